@@ -1,16 +1,15 @@
 """Heroes: a head with the gear of its stage, in layers that the game can move apart."""
 from heads import *
 from surfaces import RARITY
-from things import ball
 
 # key: drawing, rarity, colour of the headband, height of the crest, size (wide heads shrink, so that all look equal)
 HEROES = {
-    "rufo": (fox, "blue", "#2E86FF", -84, 1),
-    "morso": (walrus, "blue", "#FF4757", -88, 1),
-    "axi": (axolotl, "purp", "#19B5FE", -80, .9),
-    "knox": (ram, "purp", "#43D95B", -92, .9),
-    "tik": (robot, "red", "#FFC629", -80, 1),
-    "sola": (lion, "yellow", "#9B4DFF", -78, .86),
+    "hero_default": (fox, "blue", "#2E86FF", -84, 1),
+    "hero_morso": (walrus, "blue", "#FF4757", -88, 1),
+    "hero_axi": (axolotl, "purp", "#19B5FE", -80, .9),
+    "hero_knox": (ram, "purp", "#43D95B", -92, .9),
+    "hero_tik": (robot, "red", "#FFC629", -80, 1),
+    "hero_sola": (lion, "yellow", "#9B4DFF", -78, .86),
 }
 STAGES = {1: "1", 2: "3", 3: "6"}  # the level at which a stage begins
 
@@ -39,10 +38,10 @@ def layers(key, stage):
     draw, rarity, band, top, _ = HEROES[key]
     back, head, face, shape, shine = draw(stage)
     head += clipped(path(shape), path("M-130 30C-96 96 96 96 130 30L130 130L-130 130Z", INK, opacity(.13)))
-    gear = headband(-74 if key == "tik" else -58, band, shape) if stage > 1 and key != "knox" else ""
+    gear = headband(-74 if key == "hero_tik" else -58, band, shape) if stage > 1 and key != "hero_knox" else ""
     sign = ""
     if stage == 3:
-        paint = "" if key in ("tik", "morso") else both(path("M-92 22L-70 28M-94 38L-74 42", "none", stroke(light(band, .25), 9)))
+        paint = "" if key in ("hero_tik", "hero_morso") else both(path("M-92 22L-70 28M-94 38L-74 42", "none", stroke(light(band, .25), 9)))
         sign = paint + crest(top)
     return {"aura": aura(RARITY[rarity][0]) if stage == 3 else "", "back": back, "head": head, "headband": gear, "face": face,
             "crest": sign + shine}
@@ -99,11 +98,3 @@ def glove(c="#FFFFFF"):
     return (part("M-34 -22C-36 -48 0 -56 24 -44C46 -34 46 14 28 28C8 42 -26 36 -32 14Z", c, line=8) +
             part("M-26 -14C-48 -26 -60 -8 -46 6C-38 14 -26 12 -20 6Z", c, line=8) +
             path("M4 -44L8 -26M24 -42L24 -24", "none", stroke(INK, 6, .5)) + rect(-30, 18, 58, 18, 9, "#FFF"))
-
-
-def figure(key, x, y, r, stage=1, kit=RED):
-    """The whole hero as a menu assembles it; y is the floor."""
-    z = r / 100
-    feet = group(mirror(boot(kit)), x - 46 * z, y - 14 * z, .92 * z) + group(boot(kit), x + 46 * z, y - 14 * z, .92 * z)
-    hands = group(glove(), x - 142 * z, y - 128 * z, .82 * z, 14) + group(mirror(group(glove(), turn=14)), x + 142 * z, y - 128 * z, .82 * z)
-    return feet + hands + group(hero(key, stage), x, y - 205 * z, z)

@@ -10,10 +10,10 @@ KINDS = {
     "primary": ("#FFC629", "#C98A00"),
     "secondary": ("#19B5FE", "#0E77B3"),
     "danger": ("#FF4757", "#B3202D"),
-    "go": ("#43D95B", "#1F9138"),
+    "green": ("#43D95B", "#1F9138"),
     "dark": ("#2A4F93", "#142B57"),
-    "title": ("#2E86FF", "#12479B"),
-    "light": ("#F4F7FF", "#AAB8D6"),
+    "blue": ("#2E86FF", "#12479B"),
+    "white": ("#F4F7FF", "#AAB8D6"),
     "purple": ("#9B4DFF", "#5A1FB0"),
     "grey": ("#8A96AD", "#5B667C"),
 }
@@ -24,6 +24,7 @@ RARITY = {
     "red": ("#FF4D5E", "#A81D33"),
     "yellow": ("#FFC629", "#B87400"),
 }
+BLACK = ("#3A4968", "#1D2740")  # cards without a rarity
 
 
 def shadow(x, y, w, h, r=36, dy=10, soft=6, o=.42):
@@ -59,7 +60,7 @@ def slab(x, y, w, h, face, edge, r=36, lip=14):
 
 def frame(x, y, w, h, rarity, r=32, lip=12):
     """A card without its picture."""
-    c, e = RARITY.get(rarity, ("#3A4968", "#1D2740"))
+    c, e = RARITY[rarity] if rarity in RARITY else BLACK
     return (rect(x - 5, y - 5, w + 10, h + 10, r + 5, INK) + rect(x, y, w, h, r, e) +
             rect(x, y, w, h - lip, r, down(light(c, .18), (c, .45), mix(c, e, .75))) +
             rim(x, y, w, h - lip, r, 6, "#FFF/.75", ("#FFF/.2", .5), "#FFF/.1"))
