@@ -8,8 +8,8 @@ from svg import *
 
 MODULES = os.path.join(os.path.dirname(os.path.abspath(__file__)), "..", "..", "node_modules")
 # Lines, not surfaces: their bold weight reads better than the filled one.
-THIN = {"x", "plus", "minus", "list", "arrow-left", "arrow-right", "arrow-up", "arrow-down", "check", "caret-left",
-        "caret-right", "caret-up", "caret-down", "arrows-clockwise", "arrow-clockwise", "dots-three"}
+THIN = {"x", "plus", "minus", "list", "arrow-left", "arrow-right", "arrow-up", "arrow-down", "check", 
+        "arrows-clockwise", "arrow-clockwise", "dots-three"}
 
 
 @functools.cache
