@@ -23,10 +23,10 @@ def draw():
     for name, (c, _) in RARITY.items():
         sprite(SINGLE, "hero_aura_" + name, SIZE, SIZE, worn(aura(c), .93))
         sprite(UI, "hero_boot_" + name, 180, 140, group(boot(c), 70, 78, 1.5))
-        sprite(UI, "hero_podium_" + name, 640, 330, podium(320, 140, 270, c))
+        sprite(SINGLE, "hero_podium_" + name, 640, 330, podium(320, 140, 270, c))
     sprite(UI, "hero_glove", 180, 180, group(glove(), 96, 96, 1.5, 14))
     sprite(UI, "hero_shadow", 360, 70, ellipse(180, 35, 178, 33, "#050B1E", opacity(.45)))
-    sprite(UI, "hero_beam", 540, 760, polygon(((130, 0), (410, 0), (540, 760), (0, 760)), down("#FFF/0", ("#FFF3C4/.12", .4), "#FFF3C4/.42")))
+    sprite(SINGLE, "hero_beam", 540, 760, polygon(((130, 0), (410, 0), (540, 760), (0, 760)), down("#FFF/0", ("#FFF3C4/.12", .4), "#FFF3C4/.42")))
 
 
 def podium(x, y, r, c):

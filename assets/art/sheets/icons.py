@@ -23,7 +23,7 @@ wifi-slash wrench x x-logo youtube-logo discord-logo
 def draw():
     for name in NAMES:
         key = name.replace("-", "_")
-        sprite(UI, "icon_" + key, 80, 80, icon(name, 40, 40, 78))
+        sprite(UI, "icon_" + key, 72, 72, icon(name, 36, 36, 70))
         # The outline lets the button's colour through, and so turns into that colour's darkest tone.
-        outline = shade(icon(name, 64, 63, 96, INK, INK, 6, 5), .78)
-        sprite(UI, "sticker_" + key, 128, 128, outline + icon(name, 64, 63, 96, down(WHITE, "#CFE2FF")))
+        outline = shade(icon(name, 56, 55, 88, INK, INK, 6, 4), .78)
+        sprite(UI, "sticker_" + key, 112, 112, outline + icon(name, 56, 55, 88, down(WHITE, "#CFE2FF")))

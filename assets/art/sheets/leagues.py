@@ -61,8 +61,9 @@ def medallion(c, trim, mark):
 def draw():
     for name, (c, trim, around) in LEAGUES.items():
         art = around + shield(0, 0, 84, c, trim=trim)
-        for size in (128, 512):
-            sprite(UI, "league_%s_%d" % (name, size), size, size, group(art, size / 2, size * .53, size / 380))
+        # The large one is stretched by half at most, and the atlas is always in memory.
+        for resolution, size in ((128, 128), (512, 384)):
+            sprite(UI, "league_%s_%d" % (name, resolution), size, size, group(art, size / 2, size * .53, size / 380))
         for tier in (1, 2, 3):
             # Three is the lowest step of a league, one the highest.
             bars = "".join(path("M14 %gL40 %gL66 %g" % (y, y + 18, y), "none", stroke(INK, 20)) for y in range(20, 20 + 17 * (4 - tier), 17))

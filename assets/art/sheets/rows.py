@@ -23,14 +23,14 @@ def rows():
 
 
 def rewards():
-    """Cards of a fixed size: 300 x 380 with room for their shadow."""
-    w, h = 300, 380
+    """Cards of a fixed size: 260 x 330 with room for their shadow."""
+    w, h = 260, 330
     for name, (c, e) in RARITY.items():
         inside = lambda art: clipped(rect(ROOM + 8, ROOM + 8, w - 16, h - 30, 26), art)
         base = shadow(ROOM, ROOM, w, h, 34) + frame(ROOM, ROOM, w, h, name, 34, 14)
-        glare = ellipse(ROOM + w / 2, ROOM + 165, 150, 150, glow("#FFF/.55", "#FFF/0"))
-        rays = shade(group(sunburst(12, 0, 330, WHITE), ROOM + w / 2, ROOM + 165), .12)
-        ups = "".join(path("M%g %gl60 -50l60 50" % (ROOM + w / 2 - 60 + x, ROOM + y), "none", stroke(WHITE, 24, .13)) for x in (-130, 0, 130) for y in range(70, 460, 78))
+        glare = ellipse(ROOM + w / 2, ROOM + 143, 130, 130, glow("#FFF/.55", "#FFF/0"))
+        rays = shade(group(sunburst(12, 0, 330, WHITE), ROOM + w / 2, ROOM + 143), .12)
+        ups = "".join(path("M%g %gl60 -50l60 50" % (ROOM + w / 2 - 60 + x, ROOM + y), "none", stroke(WHITE, 24, .13)) for x in (-120, 0, 120) for y in range(64, 400, 72))
         size = w + 2 * ROOM, h + 2 * ROOM
         sprite(UI, "hero_claim_bg_" + name, *size, base + inside(rays) + glare)
         sprite(UI, "hero_upgrade_bg_" + name, *size, base + inside(ups) + glare)

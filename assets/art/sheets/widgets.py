@@ -29,8 +29,8 @@ def panels():
     for rarity in (*RARITY, "black"):
         raised(UI, "card_" + rarity, 130, 150, 36, lambda *at: shadow(*at, 36) + frame(*at, rarity))
     # What makes a card's inside lively, over any of their colours; fades before it reaches the frame.
-    sprite(UI, "card_rays", 400, 400, group(sunburst(12, 0, 200, glow(("#FFF/.35", .2), ("#FFF/.14", .6), "#FFF/0"))
-                                            + circle(0, 0, 190, glow("#FFF/.5", "#FFF/0")), 200, 200))
+    sprite(UI, "card_rays", 300, 300, group(sunburst(12, 0, 150, glow(("#FFF/.35", .2), ("#FFF/.14", .6), "#FFF/0"))
+                                            + circle(0, 0, 142, glow("#FFF/.5", "#FFF/0")), 150, 150))
 
 
 def hollows():
@@ -97,7 +97,7 @@ def plain_shapes():
     sprite(UI, "ring_dashed", 256, 256, circle(128, 128, 121, "none", stroke(WHITE, 9) + ' stroke-dasharray="34 29.35"'))
     sprite(UI, "glow", 256, 256, circle(128, 128, 128, glow("#FFF", ("#FFF/.5", .4), "#FFF/0")))
     sprite(UI, "fade", 8, 256, rect(0, 0, 8, 256, 0, down("#FFF", "#FFF/0")))
-    sprite(UI, "rays", 512, 512, group(sunburst(16, 10, 256, glow(("#FFF/.9", .1), ("#FFF/.5", .5), "#FFF/0")), 256, 256))
+    sprite(UI, "rays", 320, 320, group(sunburst(16, 8, 160, glow(("#FFF/.9", .1), ("#FFF/.5", .5), "#FFF/0")), 160, 160))
     sprite(UI, "shine", 160, 256, polygon(((90, 0), (160, 0), (70, 256), (0, 256)), across("#FFF/0", ("#FFF/.7", .5), "#FFF/0")))
     b = ROOM + 36
     sprite(UI, "shadow", 2 * b + 20, 2 * b + 20, shadow(ROOM, ROOM, 92, 92, 36), (b, b + 8, b, b))
@@ -114,7 +114,7 @@ def pickers():
         c = "#%02X%02X%02X" % tuple(round(255 * v) for v in colorsys.hsv_to_rgb((i + .5) / 180, 1, 1))
         a, b = (math.radians(-2 * q) for q in (i - .1, i + 1.1))
         wedges += polygon(((256, 256), (256 + 260 * math.cos(a), 256 + 260 * math.sin(a)), (256 + 260 * math.cos(b), 256 + 260 * math.sin(b))), c)
-    sprite(UI, "color_wheel", 512, 512, clipped(circle(256, 256, 250), wedges + circle(256, 256, 250, glow("#FFF", "#FFF/0"))) +
+    sprite(SINGLE, "color_wheel", 512, 512, clipped(circle(256, 256, 250), wedges + circle(256, 256, 250, glow("#FFF", "#FFF/0"))) +
            circle(256, 256, 250, "none", stroke(INK, 10)))
     sprite(UI, "handle", 72, 72, circle(36, 36, 30, "none", stroke(INK, 12)) + circle(36, 36, 30, "none", stroke(WHITE, 6)))
 
