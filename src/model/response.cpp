@@ -1,0 +1,5 @@
+#include "model/response.h"
+
+#include "model/record_table.h"
+
+RECORD_TABLE(BaseResponse)
