@@ -8,32 +8,40 @@ namespace {
 // Grows in big steps and is cut to length at the end, so that writing a value is little more than copying it.
 class Buffer {
  public:
-  // The place for the next `size` bytes; Advance says how many of them were used.
+  // The place for the next `size` bytes; Advance says where those that were used end.
   char* Reserve(size_t size) {
-    if (mText.size() - mUsed < size) mText.resize(2 * mText.size() + size + 256);
-    return mText.data() + mUsed;
+    if (size_t(mEnd - mAt) < size) Grow(size);
+    return mAt;
   }
-  void Advance(const char* end) { mUsed = size_t(end - mText.data()); }
+  void Advance(char* end) { mAt = end; }
 
   void Add(char c) {
     *Reserve(1) = c;
-    mUsed++;
+    mAt++;
   }
   void Add(std::string_view text) {
     std::memcpy(Reserve(text.size()), text.data(), text.size());
-    mUsed += text.size();
+    mAt += text.size();
   }
-  void DropLast() { mUsed--; }
-  char Last() const { return mText[mUsed - 1]; }
+  void DropLast() { mAt--; }
+  char Last() const { return mAt[-1]; }
 
   std::string Take() {
-    mText.resize(mUsed);
+    mText.resize(size_t(mAt - mText.data()));
     return std::move(mText);
   }
 
  private:
+  void Grow(size_t size) {
+    size_t used = size_t(mAt - mText.data());
+    mText.resize(2 * mText.size() + size + 256);
+    mAt = mText.data() + used;
+    mEnd = mText.data() + mText.size();
+  }
+
   std::string mText;
-  size_t mUsed = 0;
+  char* mAt = mText.data();
+  char* mEnd = mAt;
 };
 
 // The records from the outermost to the one being written.
