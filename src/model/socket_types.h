@@ -1,0 +1,226 @@
+#pragma once
+
+#include "model/named_enum.h"
+
+// What each message of the three sockets is: the number that travels with it, and the name that logs give it.
+
+// The game server's: one byte in front of every datagram.
+#define GAME_SOCKET_DATA_TYPES(V, T)     \
+  V(T, UNDEFINED, 0)                     \
+  V(T, PING, 1)                          \
+  V(T, PONG, 2)                          \
+  V(T, JOIN_REQUEST, 3)                  \
+  V(T, JOIN_RESPONSE, 4)                 \
+  V(T, PLAYER_JOINED, 5)                 \
+  V(T, PLAYER_LEFT, 6)                   \
+  V(T, INPUT, 7)                         \
+  V(T, SNAPSHOT, 8)                      \
+  V(T, PLAYER_INPUT_BUFFER_SIZE, 9)      \
+  V(T, GAME_STATE_CHANGED, 10)           \
+  V(T, GOAL, 11)                         \
+  V(T, SCORES, 12)                       \
+  V(T, SYNC_TIME, 13)                    \
+  V(T, CHANGE_GAME_PLAY_STATE, 14)       \
+  V(T, GAME_PLAY_STATE_CHANGED, 15)      \
+  V(T, SHOW_CARD_TO_PLAYER, 16)          \
+  V(T, FINISH_PLAYER_PENALIZATION, 17)   \
+  V(T, PLAYER_SHOWN_CARD, 18)            \
+  V(T, PLAYER_PENALIZED, 19)             \
+  V(T, PLAYER_PENALIZATION_FINISHED, 20) \
+  V(T, SHOUT, 21)                        \
+  V(T, EMOJI, 22)                        \
+  V(T, SET_PLAYER_AS_SUBSTITUTE, 23)     \
+  V(T, PLAYER_SETTED_AS_SUBSTITUTE, 24)  \
+  V(T, SET_PLAYER_AS_FIELDED, 25)        \
+  V(T, PLAYER_SETTED_AS_FIELDED, 26)     \
+  V(T, CHANGE_PLAYER_TEAM, 27)           \
+  V(T, PLAYER_TEAM_CHANGED, 28)          \
+  V(T, MAP_SIZE_CHANGED, 29)             \
+  V(T, WIN_STREAKS_UPDATED, 30)          \
+  V(T, GOAL_EMOJI, 31)                   \
+  V(T, MATCH_TEST_PANEL, 32)             \
+  V(T, UPDATE_PLAYER_POWER, 33)          \
+  V(T, PLAYER_POWER_UPDATED, 34)         \
+  V(T, SET_TIME_SCALE, 35)               \
+  V(T, GOAL_TEAM_CHANGED, 36)
+NAMED_ENUM(GameSocketDataType, GAME_SOCKET_DATA_TYPES)
+
+// The mediator's: lobbies, parties, public rooms, invitations and news.
+#define MEDIATOR_SOCKET_DATA_TYPES(V, T)                                             \
+  V(T, UNDEFINED, -1)                                                                \
+  V(T, ERROR, 9999)                                                                  \
+  V(T, JOIN_MEDIATOR_REQUEST, 1)                                                     \
+  V(T, LOBBY_INVITATION_RECEIVED, 2)                                                 \
+  V(T, ANSWER_TO_LOBBY_INVITATION, 3)                                                \
+  V(T, GET_MY_LOBBY_INVITATION_REQUEST, 4)                                           \
+  V(T, GET_MY_LOBBY_INVITATION_RESPONSE, 5)                                          \
+  V(T, PARTY_INVITATION_RECEIVED, 6)                                                 \
+  V(T, ANSWER_TO_PARTY_INVITATION, 7)                                                \
+  V(T, GET_MY_PARTY_INVITATION_REQUEST, 8)                                           \
+  V(T, GET_MY_PARTY_INVITATION_RESPONSE, 9)                                          \
+  V(T, GET_MY_ACTIVE_LOBBY_REQUEST, 10)                                              \
+  V(T, GET_MY_ACTIVE_LOBBY_RESPONSE, 11)                                             \
+  V(T, UPDATE_PLAYER, 12)                                                            \
+  V(T, PLAYER_SOCKET_DATA_UPDATED, 13)                                               \
+  V(T, OWNER_REMOVED_CLUB, 14)                                                       \
+  V(T, PLAYER_SENT_FRIEND_REQUEST, 15)                                               \
+  V(T, PLAYER_SENT_CLUB_INVITATION, 16)                                              \
+  V(T, CLUB_OWNER_SENT_MAIL, 17)                                                     \
+  V(T, ADMIN_KICKED_PLAYER_FROM_CLUB, 18)                                            \
+  V(T, INIT_CONFIG_CHANGED, 19)                                                      \
+  V(T, GET_ONLINE_COUNT_REQUEST, 20)                                                 \
+  V(T, GET_ONLINE_COUNT_RESPONSE, 21)                                                \
+  V(T, CONFIG_UPDATED, 22)                                                           \
+  V(T, CHANGE_PLAYER_BAN_TYPE, 23)                                                   \
+  V(T, PLAYER_BAN_TYPE_CHANGED, 24)                                                  \
+  V(T, SET_PLAYER_ZONE_PING_RESULTS, 26)                                             \
+  V(T, NEW_ZONE_ACTIVATED, 27)                                                       \
+  V(T, ZONE_DEACTIVATED, 28)                                                         \
+  V(T, LIVE_STREAM_UPDATED, 30)                                                      \
+  V(T, CLIENT_MATCH_RESULT, 31)                                                      \
+  V(T, PLAYER_POWER_CONFIG_UPDATED, 32)                                              \
+  V(T, CHARACTER_DATA_UPDATED, 33)                                                   \
+  V(T, GET_DAILY_LEADERBOARDS_REQUEST, 34)                                           \
+  V(T, GET_DAILY_LEADERBOARDS_RESPONSE, 35)                                          \
+  V(T, JOIN_MEDIATOR_RESPONSE, 36)                                                   \
+  V(T, GET_LOBBIES_REQUEST, 100)                                                     \
+  V(T, GET_LOBBIES_RESPONSE, 101)                                                    \
+  V(T, CREATE_LOBBY_REQUEST, 104)                                                    \
+  V(T, CREATE_LOBBY_RESPONSE, 105)                                                   \
+  V(T, JOIN_LOBBY_REQUEST, 106)                                                      \
+  V(T, JOIN_LOBBY_RESPONSE, 107)                                                     \
+  V(T, FIND_QUICK_LOBBY, 108)                                                        \
+  V(T, PLAYER_JOINED_TO_LOBBY, 200)                                                  \
+  V(T, LEAVE_FROM_LOBBY_REQUEST, 201)                                                \
+  V(T, LEAVE_FROM_LOBBY_RESPONSE, 202)                                               \
+  V(T, PLAYER_LEFT_FROM_LOBBY, 203)                                                  \
+  V(T, CHANGE_TEAM, 204)                                                             \
+  V(T, TEAM_CHANGED, 205)                                                            \
+  V(T, KICK_PLAYER_FROM_LOBBY, 206)                                                  \
+  V(T, PLAYER_KICKED_FROM_LOBBY, 207)                                                \
+  V(T, CHANGE_LOBBY_SETTINGS, 208)                                                   \
+  V(T, LOBBY_SETTINGS_CHANGED, 209)                                                  \
+  V(T, SEND_LOBBY_INVITATION, 210)                                                   \
+  V(T, PLAYER_SETTED_READY_FOR_LOBBY_MATCH, 211)                                     \
+  V(T, PLAYER_SETTED_UNREADY_FOR_LOBBY_MATCH, 212)                                   \
+  V(T, GET_ZONES_REQUEST, 213)                                                       \
+  V(T, GET_ZONES_RESPONSE, 214)                                                      \
+  V(T, CHANGE_LOBBY_ZONE, 215)                                                       \
+  V(T, LOBBY_ZONE_CHANGED, 216)                                                      \
+  V(T, INSUFFICIENT_ENERGY, 217)                                                     \
+  V(T, SET_LOBBY_PLAYER_REFEREE, 218)                                                \
+  V(T, LOBBY_PLAYER_REFEREE_CHANGED, 219)                                            \
+  V(T, ALL_PLAYERS_SETTED_UNREADY_FOR_LOBBY_MATCH, 220)                              \
+  V(T, CANCEL_LOBBY_MATCH, 221)                                                      \
+  V(T, LOBBY_MATCH_CANCELED, 222)                                                    \
+  V(T, SET_LOBBY_PLAYER_SUBSTITUDE, 223)                                             \
+  V(T, LOBBY_PLAYER_SUBSTITUTE_SETTED, 224)                                          \
+  V(T, START_LOBBY_MATCH, 225)                                                       \
+  V(T, LOBBY_MATCH_STARTING, 300)                                                    \
+  V(T, LOBBY_MATCH_STARTING_CANCELED, 301)                                           \
+  V(T, GAME_SERVER_IS_DEDICATED_FOR_LOBBY, 302)                                      \
+  V(T, GAME_SERVER_IS_RELEASED_FROM_LOBBY, 303)                                      \
+  V(T, LOBBY_PLAYER_CONNECTED_TO_GAME_SERVER, 304)                                   \
+  V(T, LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER, 305)                           \
+  V(T, LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER, 306)                              \
+  V(T, LOBBY_SOME_PLAYERS_COULD_NOT_CONNECTED_TO_GAME_SERVER, 307)                   \
+  V(T, LOBBY_MATCH_FAILED, 308)                                                      \
+  V(T, LOBBY_MATCH_END, 309)                                                         \
+  V(T, LOBBY_MATCH_STARTING_FAILED, 310)                                             \
+  V(T, PLAYER_JOINED_TO_PARTY, 403)                                                  \
+  V(T, LEAVE_FROM_PARTY_REQUEST, 404)                                                \
+  V(T, LEAVE_FROM_PARTY_RESPONSE, 405)                                               \
+  V(T, PLAYER_LEFT_FROM_PARTY, 406)                                                  \
+  V(T, KICK_PLAYER_FROM_PARTY, 407)                                                  \
+  V(T, PLAYER_KICKED_FROM_PARTY, 408)                                                \
+  V(T, SEND_PARTY_INVITATION, 409)                                                   \
+  V(T, PLAYER_SETTED_READY_FOR_PARTY, 410)                                           \
+  V(T, PLAYER_SETTED_UNREADY_FOR_PARTY, 411)                                         \
+  V(T, PARTY_MATCH_MAKING_STARTED, 412)                                              \
+  V(T, PARTY_MATCH_MAKING_CANCELED, 413)                                             \
+  V(T, PARTY_MATCH_FOUND, 414)                                                       \
+  V(T, ALL_PLAYERS_SETTED_UNREADY_FOR_PARTY, 416)                                    \
+  V(T, GET_PARTIES_REQUEST, 419)                                                     \
+  V(T, GET_PARTIES_RESPONSE, 420)                                                    \
+  V(T, CREATE_PARTY_REQUEST, 421)                                                    \
+  V(T, CREATE_PARTY_RESPONSE, 422)                                                   \
+  V(T, JOIN_PARTY_REQUEST, 423)                                                      \
+  V(T, JOIN_PARTY_RESPONSE, 424)                                                     \
+  V(T, FIND_QUICK_PARTY, 427)                                                        \
+  V(T, GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY, 500)                               \
+  V(T, GAME_SERVER_IS_RELEASED_FROM_RANKED_LOBBY, 501)                               \
+  V(T, RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER, 502)                               \
+  V(T, RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER, 503)                    \
+  V(T, RANKED_LOBBY_MATCH_MAKING_BROKEN, 504, "RANKED_LOBBY_MATCH_MAKING_IS_BROKEN") \
+  V(T, RANKED_LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER, 505)                       \
+  V(T, RANKED_LOBBY_SOME_PLAYERS_COULD_NOT_CONNECT_TO_GAME_SERVER, 506)              \
+  V(T, RANKED_LOBBY_MATCH_FAILED, 507)                                               \
+  V(T, RANKED_LOBBY_MATCH_END, 508)                                                  \
+  V(T, GET_PUBLIC_ROOMS_REQUEST, 600)                                                \
+  V(T, GET_PUBLIC_ROOMS_RESPONSE, 601)                                               \
+  V(T, JOIN_PUBLIC_ROOM_REQUEST, 602)                                                \
+  V(T, JOIN_PUBLIC_ROOM_RESPONSE, 603)                                               \
+  V(T, PUBLIC_ROOM_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER, 604)                     \
+  V(T, PUBLIC_ROOM_CLOSED, 605)                                                      \
+  V(T, LEAVE_FROM_PUBLIC_ROOM_REQUEST, 606)                                          \
+  V(T, LEAVE_FROM_PUBLIC_ROOM_RESPONSE, 607)                                         \
+  V(T, PLAYER_JOINED_TO_PUBLIC_ROOM, 608)                                            \
+  V(T, PLAYER_LEFT_FROM_PUBLIC_ROOM, 609)                                            \
+  V(T, FIND_QUICK_PUBLIC_ROOM, 610)
+NAMED_ENUM(MediatorSocketDataType, MEDIATOR_SOCKET_DATA_TYPES)
+
+// The chat server's.
+#define CHAT_SOCKET_DATA_TYPES(V, T)                                                     \
+  V(T, UNDEFINED, -1)                                                                    \
+  V(T, ERROR, 9999)                                                                      \
+  V(T, JOIN_LOBBY_CHAT_ROOM, 1)                                                          \
+  V(T, LEAVE_LOBBY_CHAT_ROOM, 3)                                                         \
+  V(T, KICK_PLAYER_FROM_LOBBY_CHAT_ROOM, 5)                                              \
+  V(T, SEND_LOBBY_CHAT_MESSAGE, 7)                                                       \
+  V(T, LOBBY_CHAT_MESSAGE_RECEIVED, 8)                                                   \
+  V(T, JOIN_GLOBAL_CHAT_ROOM_REQUEST, 9)                                                 \
+  V(T, JOIN_GLOBAL_CHAT_ROOM_RESPONSE, 10)                                               \
+  V(T, LEAVE_GLOBAL_CHAT_ROOM, 11)                                                       \
+  V(T, SEND_GLOBAL_CHAT_ROOM_MESSAGE, 12)                                                \
+  V(T, GLOBAL_CHAT_MESSAGE_RECEIVED, 13)                                                 \
+  V(T, JOIN_CLUB_CHAT_ROOM, 14)                                                          \
+  V(T, PLAYER_JOINED_TO_CLUB_CHAT_ROOM, 15)                                              \
+  V(T, LEAVE_CLUB_CHAT_ROOM, 16)                                                         \
+  V(T, PLAYER_LEFT_FROM_CLUB_CHAT_ROOM, 17)                                              \
+  V(T, KICK_PLAYER_FROM_CLUB_CHAT_ROOM, 18)                                              \
+  V(T, PLAYER_KICKED_FROM_CLUB_CHAT_ROOM, 19)                                            \
+  V(T, SEND_CLUB_CHAT_ROOM_MESSAGE, 20)                                                  \
+  V(T, CLUB_CHAT_MESSAGE_RECEIVED, 21)                                                   \
+  V(T, JOIN_SOCKET_DATA, 22)                                                             \
+  V(T, JOIN_PARTY_CHAT_ROOM, 23)                                                         \
+  V(T, LEAVE_PARTY_CHAT_ROOM, 25)                                                        \
+  V(T, KICK_PLAYER_FROM_PARTY_CHAT_ROOM, 27)                                             \
+  V(T, SEND_PARTY_CHAT_MESSAGE, 29)                                                      \
+  V(T, PARTY_CHAT_MESSAGE_RECEIVED, 30)                                                  \
+  V(T, JOIN_CLUB, 31)                                                                    \
+  V(T, PLAYER_JOINED_TO_CLUB, 32)                                                        \
+  V(T, LEAVE_FROM_CLUB, 33)                                                              \
+  V(T, PLAYER_LEFT_FROM_CLUB, 34)                                                        \
+  V(T, UPDATE_PLAYER, 35)                                                                \
+  V(T, JOIN_RANKED_LOBBY_CHAT_ROOM, 36)                                                  \
+  V(T, LEAVE_RANKED_LOBBY_CHAT_ROOM, 38)                                                 \
+  V(T, SEND_RANKED_LOBBY_CHAT_MESSAGE, 40)                                               \
+  V(T, RANKED_LOBBY_CHAT_MESSAGE_RECEIVED, 41, "RECEIVE_RANKED_LOBBY_CHAT_ROOM_MESSAGE") \
+  V(T, JOIN_COMMUNITY_CHAT_ROOM, 42)                                                     \
+  V(T, LEAVE_COMMUNITY_CHAT_ROOM, 43)                                                    \
+  V(T, SEND_COMMUNITY_MESSAGE, 44)                                                       \
+  V(T, COMMUNITY_CHAT_MESSAGE_RECEIVED, 45)                                              \
+  V(T, CHANGE_TYPING_STATUS, 46)                                                         \
+  V(T, TYPING_STATUS_CHANGED, 47)                                                        \
+  V(T, JOIN_PUBLIC_CHAT_ROOM, 48, "JOIN_PUBLIC_ROOM")                                    \
+  V(T, LEAVE_PUBLIC_ROOM, 49)                                                            \
+  V(T, SEND_PUBLIC_CHAT_MESSAGE, 50)                                                     \
+  V(T, PUBLIC_CHAT_MESSAGE_RECEIVED, 51)                                                 \
+  V(T, CHANGE_USER_MUTE_TYPE, 52, "CHANGE_PLAYER_MUTE_TYPE")                             \
+  V(T, USER_MUTE_TYPE_CHANGED, 53, "CHANGE_PLAYER_MUTE_TYPE")                            \
+  V(T, JOIN_COUNTRY_CHAT, 54)                                                            \
+  V(T, LEAVE_COUNTRY_CHAT, 55)                                                           \
+  V(T, SEND_COUNTRY_CHAT_MESSAGE, 56)                                                    \
+  V(T, COUNTRY_CHAT_MESSAGE_RECEIVED, 57)                                                \
+  V(T, REPORT_CHAT_MESSAGE, 58)
+NAMED_ENUM(ChatSocketDataType, CHAT_SOCKET_DATA_TYPES)
