@@ -14,7 +14,6 @@
 #include "model/product_types.h"
 #include "model/progression_types.h"
 #include "model/social_types.h"
-#include "model/socket_types.h"
 
 namespace {
 
@@ -47,8 +46,7 @@ TEST(EnumerationTest, EveryValueIsReachedByItsId) {
                                GameEventTargetType, GameEventType, GameMode, GamePadButtonType, GameState,
                                MapMode, MapSize, MapType, ProductType, ResolutionType, ShoutType,
                                TrophyBadgeType>();
-  ExpectNumbersLeadBackToTheirNames<Team, ApiMethodType, ApiErrorType, GameSocketDataType,
-                                    MediatorSocketDataType, ChatSocketDataType>();
+  ExpectNumbersLeadBackToTheirNames<Team, ApiMethodType, ApiErrorType>();
 }
 
 TEST(EnumerationTest, UnknownIdsGiveTheClassesFallback) {
@@ -76,7 +74,7 @@ TEST(NamedEnumTest, DescriptionsStandInForNumbersOnTheWire) {
   EXPECT_EQ(GetDescription(GamePlayState::PAUSED), "PAUSED");
   EXPECT_EQ(GetByDescription<SocialLoginType>("game_center"), SocialLoginType::GAME_CENTER);
   EXPECT_EQ(GetByDescription<SocialLoginType>("nobody"), SocialLoginType::NONE);
-  EXPECT_EQ(GetName(static_cast<MediatorSocketDataType>(777)), "");
+  EXPECT_EQ(GetName(static_cast<ApiMethodType>(41)), "");
   EXPECT_EQ(GetByName<Team>("TEAM_17"), std::nullopt);
 }
 
