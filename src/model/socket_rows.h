@@ -1,8 +1,7 @@
 #pragma once
 
 // Every message of the three sockets: its name, the id that travels with it and the class it is read into.
-// Messages without a body share the base class. Only a table of types that uses the columns needs the
-// classes.
+// Messages without a body share the base class.
 
 // How the game server's connection carries a message. SEQUENCED drops what arrives after its successor.
 enum class DeliveryMethod : int { RELIABLE_ORDERED, RELIABLE_UNORDERED, SEQUENCED, UNRELIABLE };
@@ -10,50 +9,47 @@ enum class DeliveryMethod : int { RELIABLE_ORDERED, RELIABLE_UNORDERED, SEQUENCE
 // To whom the game server passes a message on.
 enum class GameSocketAutoBroadcastType : int { NO_BROADCAST = 0, ALL = 1, EXCEPT_ITSELF = 2 };
 
-// Further columns: the delivery, whether the body is JSON, whether it is logged (else true) and who else gets
-// it (else nobody).
-#define GAME_SOCKET_ROWS(V, T)                                                                             \
-  V(T, PING, 1, Ping, DeliveryMethod::UNRELIABLE, false, false)                                            \
-  V(T, PONG, 2, Pong, DeliveryMethod::UNRELIABLE, false, false)                                            \
-  V(T, JOIN_REQUEST, 3, JoinToGameServerRequestData, DeliveryMethod::RELIABLE_ORDERED, true)               \
-  V(T, JOIN_RESPONSE, 4, JoinToGameServerResponseData, DeliveryMethod::RELIABLE_ORDERED, true)             \
-  V(T, PLAYER_JOINED, 5, PlayerJoinedToGameServerData, DeliveryMethod::RELIABLE_ORDERED, true)             \
-  V(T, PLAYER_LEFT, 6, PlayerLeftFromGameServerData, DeliveryMethod::RELIABLE_ORDERED, true)               \
-  V(T, INPUT, 7, PlayerInputData, DeliveryMethod::UNRELIABLE, false, false,                                \
-    GameSocketAutoBroadcastType::EXCEPT_ITSELF)                                                            \
-  V(T, SNAPSHOT, 8, Snapshot, DeliveryMethod::UNRELIABLE, false, false)                                    \
-  V(T, PLAYER_INPUT_BUFFER_SIZE, 9, PlayerInputBufferSizeData, DeliveryMethod::UNRELIABLE, false, false)   \
-  V(T, GAME_STATE_CHANGED, 10, GameStateChangedData, DeliveryMethod::RELIABLE_ORDERED, false)              \
-  V(T, GOAL, 11, GoalData, DeliveryMethod::RELIABLE_ORDERED, true)                                         \
-  V(T, SCORES, 12, ScoresData, DeliveryMethod::RELIABLE_ORDERED, true)                                     \
-  V(T, SYNC_TIME, 13, SyncTimeData, DeliveryMethod::SEQUENCED, false, false,                               \
-    GameSocketAutoBroadcastType::ALL)                                                                      \
-  V(T, CHANGE_GAME_PLAY_STATE, 14, ChangeGamePlayStateData, DeliveryMethod::RELIABLE_ORDERED, false)       \
-  V(T, GAME_PLAY_STATE_CHANGED, 15, GamePlayStateChangedData, DeliveryMethod::RELIABLE_ORDERED, false)     \
-  V(T, SHOW_CARD_TO_PLAYER, 16, ShowCardToPlayerData, DeliveryMethod::RELIABLE_ORDERED, false)             \
-  V(T, FINISH_PLAYER_PENALIZATION, 17, FinishPlayerPenalizationData, DeliveryMethod::RELIABLE_ORDERED,     \
-    false)                                                                                                 \
-  V(T, PLAYER_SHOWN_CARD, 18, PlayerShownCardData, DeliveryMethod::RELIABLE_ORDERED, false)                \
-  V(T, PLAYER_PENALIZED, 19, PlayerPenalizedData, DeliveryMethod::RELIABLE_ORDERED, false)                 \
-  V(T, PLAYER_PENALIZATION_FINISHED, 20, PlayerPenalizationFinishedData, DeliveryMethod::RELIABLE_ORDERED, \
-    false)                                                                                                 \
-  V(T, SHOUT, 21, ShoutData, DeliveryMethod::RELIABLE_UNORDERED, false)                                    \
-  V(T, EMOJI, 22, EmojiData, DeliveryMethod::RELIABLE_UNORDERED, false)                                    \
-  V(T, SET_PLAYER_AS_SUBSTITUTE, 23, SetPlayerAsSubstituteData, DeliveryMethod::RELIABLE_ORDERED, true)    \
-  V(T, PLAYER_SETTED_AS_SUBSTITUTE, 24, PlayerSettedAsSubstituteData, DeliveryMethod::RELIABLE_ORDERED,    \
-    true)                                                                                                  \
-  V(T, SET_PLAYER_AS_FIELDED, 25, SetPlayerAsFieldedData, DeliveryMethod::RELIABLE_ORDERED, true)          \
-  V(T, PLAYER_SETTED_AS_FIELDED, 26, PlayerSettedAsFieldedData, DeliveryMethod::RELIABLE_ORDERED, true)    \
-  V(T, CHANGE_PLAYER_TEAM, 27, ChangePlayerTeamData, DeliveryMethod::RELIABLE_ORDERED, true)               \
-  V(T, PLAYER_TEAM_CHANGED, 28, PlayerTeamChangedData, DeliveryMethod::RELIABLE_ORDERED, true)             \
-  V(T, MAP_SIZE_CHANGED, 29, MapSizeChangedData, DeliveryMethod::RELIABLE_ORDERED, true)                   \
-  V(T, WIN_STREAKS_UPDATED, 30, WinStreaksUpdatedData, DeliveryMethod::RELIABLE_ORDERED, true)             \
-  V(T, GOAL_EMOJI, 31, GoalEmojiData, DeliveryMethod::RELIABLE_UNORDERED, false)                           \
-  V(T, MATCH_TEST_PANEL, 32, MatchTestPanelData, DeliveryMethod::RELIABLE_UNORDERED, true)                 \
-  V(T, UPDATE_PLAYER_POWER, 33, UpdatePlayerPowerData, DeliveryMethod::RELIABLE_UNORDERED, true)           \
-  V(T, PLAYER_POWER_UPDATED, 34, PlayerPowerUpdatedData, DeliveryMethod::RELIABLE_UNORDERED, true)         \
-  V(T, SET_TIME_SCALE, 35, SetTimeScaleData, DeliveryMethod::RELIABLE_UNORDERED, true)                     \
-  V(T, GOAL_TEAM_CHANGED, 36, GoalTeamChangedData, DeliveryMethod::RELIABLE_UNORDERED, true)
+// Further columns: whether the body is JSON, the delivery (RELIABLE_ORDERED unless told), whether it is
+// logged (true unless told) and who else gets it (nobody unless told).
+#define GAME_SOCKET_ROWS(V, T)                                                                           \
+  V(T, PING, 1, Ping, false, DeliveryMethod::UNRELIABLE, false)                                          \
+  V(T, PONG, 2, Pong, false, DeliveryMethod::UNRELIABLE, false)                                          \
+  V(T, JOIN_REQUEST, 3, JoinToGameServerRequestData, true)                                               \
+  V(T, JOIN_RESPONSE, 4, JoinToGameServerResponseData, true)                                             \
+  V(T, PLAYER_JOINED, 5, PlayerJoinedToGameServerData, true)                                             \
+  V(T, PLAYER_LEFT, 6, PlayerLeftFromGameServerData, true)                                               \
+  V(T, INPUT, 7, PlayerInputData, false, DeliveryMethod::UNRELIABLE, false,                              \
+    GameSocketAutoBroadcastType::EXCEPT_ITSELF)                                                          \
+  V(T, SNAPSHOT, 8, Snapshot, false, DeliveryMethod::UNRELIABLE, false)                                  \
+  V(T, PLAYER_INPUT_BUFFER_SIZE, 9, PlayerInputBufferSizeData, false, DeliveryMethod::UNRELIABLE, false) \
+  V(T, GAME_STATE_CHANGED, 10, GameStateChangedData, false)                                              \
+  V(T, GOAL, 11, GoalData, true)                                                                         \
+  V(T, SCORES, 12, ScoresData, true)                                                                     \
+  V(T, SYNC_TIME, 13, SyncTimeData, false, DeliveryMethod::SEQUENCED, false,                             \
+    GameSocketAutoBroadcastType::ALL)                                                                    \
+  V(T, CHANGE_GAME_PLAY_STATE, 14, ChangeGamePlayStateData, false)                                       \
+  V(T, GAME_PLAY_STATE_CHANGED, 15, GamePlayStateChangedData, false)                                     \
+  V(T, SHOW_CARD_TO_PLAYER, 16, ShowCardToPlayerData, false)                                             \
+  V(T, FINISH_PLAYER_PENALIZATION, 17, FinishPlayerPenalizationData, false)                              \
+  V(T, PLAYER_SHOWN_CARD, 18, PlayerShownCardData, false)                                                \
+  V(T, PLAYER_PENALIZED, 19, PlayerPenalizedData, false)                                                 \
+  V(T, PLAYER_PENALIZATION_FINISHED, 20, PlayerPenalizationFinishedData, false)                          \
+  V(T, SHOUT, 21, ShoutData, false, DeliveryMethod::RELIABLE_UNORDERED)                                  \
+  V(T, EMOJI, 22, EmojiData, false, DeliveryMethod::RELIABLE_UNORDERED)                                  \
+  V(T, SET_PLAYER_AS_SUBSTITUTE, 23, SetPlayerAsSubstituteData, true)                                    \
+  V(T, PLAYER_SETTED_AS_SUBSTITUTE, 24, PlayerSettedAsSubstituteData, true)                              \
+  V(T, SET_PLAYER_AS_FIELDED, 25, SetPlayerAsFieldedData, true)                                          \
+  V(T, PLAYER_SETTED_AS_FIELDED, 26, PlayerSettedAsFieldedData, true)                                    \
+  V(T, CHANGE_PLAYER_TEAM, 27, ChangePlayerTeamData, true)                                               \
+  V(T, PLAYER_TEAM_CHANGED, 28, PlayerTeamChangedData, true)                                             \
+  V(T, MAP_SIZE_CHANGED, 29, MapSizeChangedData, true)                                                   \
+  V(T, WIN_STREAKS_UPDATED, 30, WinStreaksUpdatedData, true)                                             \
+  V(T, GOAL_EMOJI, 31, GoalEmojiData, false, DeliveryMethod::RELIABLE_UNORDERED)                         \
+  V(T, MATCH_TEST_PANEL, 32, MatchTestPanelData, true, DeliveryMethod::RELIABLE_UNORDERED)               \
+  V(T, UPDATE_PLAYER_POWER, 33, UpdatePlayerPowerData, true, DeliveryMethod::RELIABLE_UNORDERED)         \
+  V(T, PLAYER_POWER_UPDATED, 34, PlayerPowerUpdatedData, true, DeliveryMethod::RELIABLE_UNORDERED)       \
+  V(T, SET_TIME_SCALE, 35, SetTimeScaleData, true, DeliveryMethod::RELIABLE_UNORDERED)                   \
+  V(T, GOAL_TEAM_CHANGED, 36, GoalTeamChangedData, true, DeliveryMethod::RELIABLE_UNORDERED)
 
 // A last column is the name in the log where it differs.
 #define MEDIATOR_SOCKET_ROWS(V, T)                                                                           \
