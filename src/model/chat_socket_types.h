@@ -3,8 +3,8 @@
 #include "model/enumeration.h"
 #include "model/socket_data.h"
 
-// Every message of the chat socket: its name, its id and the class it is read into. Those without a body have
-// the class BaseChatSocketData.
+// The types that have records so far. CHAT_SOCKET_ROWS in socket_rows.h lists them all and takes the place
+// of this list once the records of all messages stand.
 #define CHAT_SOCKET_TYPES(V, T)           \
   V(T, UNDEFINED, -1, BaseChatSocketData) \
   V(T, ERROR, 9999, ChatSocketErrorData)

@@ -3,8 +3,8 @@
 #include "model/enumeration.h"
 #include "model/socket_data.h"
 
-// Every message of the mediator socket: its name, its id and the class it is read into. Those without a body
-// have the class BaseMediatorSocketData.
+// The types that have records so far. MEDIATOR_SOCKET_ROWS in socket_rows.h lists them all and takes the place
+// of this list once the records of all messages stand.
 #define MEDIATOR_SOCKET_TYPES(V, T)           \
   V(T, UNDEFINED, -1, BaseMediatorSocketData) \
   V(T, ERROR, 9999, MediatorSocketErrorData)

@@ -11,6 +11,7 @@ enum class ApiErrorType : int;
 class ApiResponse : public Record {
  public:
   virtual Text GetApiMessage() const { return ""; }
+  virtual Text GetErrorMessage() const { return ""; }
   virtual bool IsSuccess() const { return true; }
   virtual bool IsError() const { return false; }
   virtual void SetError(bool isError) {}
@@ -48,6 +49,8 @@ struct BaseResponse : ApiResponse {
   FIELD(bool, success)
 
   Text GetApiMessage() const override { return message; }
+  // What the player is told of a failure. Only some kinds of failure let the server's own text through.
+  Text GetErrorMessage() const override;
   bool IsSuccess() const override { return success; }
   bool IsError() const override { return !success; }
   void SetError(bool isError) override { success = !isError; }

@@ -5,13 +5,12 @@
 #include <limits>
 #include <optional>
 
+#include "model/api_types.h"
 #include "model/hooks.h"
 #include "model/match_types.h"
 #include "model/mediator_socket_types.h"
 #include "model/request_table.h"
 #include "model/response.h"
-
-enum class ApiMethodType : int { GET_CLUB = 19 };
 
 namespace {
 
@@ -352,6 +351,17 @@ TEST_F(RecordTest, ARequestIsItsBodyAndNamesItsAnswer) {
   EXPECT_EQ(ToJson(*answer), R"({"success":true,"club":{"isOpen":true,"level":3,"title":"A"}})");
   request.AddPathParameter("id", "1");
   EXPECT_THROW(request.AddPathParameter("id", "2"), std::invalid_argument);
+}
+
+TEST_F(RecordTest, OnlySomeFailuresShowTheServersOwnText) {
+  GetClubResponse answer;
+  EXPECT_EQ(answer.GetErrorMessage(), "API_ERROR_MESSAGE_NO_CONNECTION");
+  answer.SetApiErrorType(ApiErrorType::SERVER);
+  EXPECT_EQ(answer.GetErrorMessage(), "API_ERROR_MESSAGE_UNKNOWN");
+  answer.message = "Full";
+  EXPECT_EQ(answer.GetErrorMessage(), "Full");
+  answer.SetApiErrorType(ApiErrorType::PARSE);
+  EXPECT_EQ(answer.GetErrorMessage(), "API_ERROR_MESSAGE_UNKNOWN");
 }
 
 TEST_F(RecordTest, AMessageIsReadIntoTheClassOfItsType) {
