@@ -34,7 +34,8 @@ def shadow(x, y, w, h, r=36, dy=10, soft=6, o=.42):
 def rim(x, y, w, h, r, width, *colours):
     """A line along the inner edge, in a gradient from above."""
     q = width / 2
-    return rect(x + q, y + q, w - width, h - width, max(0, r - q), "none", 'stroke="%s" stroke-width="%g"' % (down(*colours), width))
+    return rect(x + q, y + q, w - width, h - width, max(0, r - q), "none",
+                'stroke="%s" stroke-width="%g"' % (down(*colours), width))
 
 
 def panel(x, y, w, h, r=36, fill=PANEL, lip=10):

@@ -20,6 +20,8 @@ def draw():
         flush(EVENT, "event_pick_the_winner_item_%s_bg" % name, 100, 120, 36, lambda *at: panel(*at, 32, c, 9))
     flush(EVENT, "event_pick_the_winner_item_bg", 100, 120, 36, lambda *at: panel(*at, 32, PANEL_LIGHT, 9))
     sprite(EVENT, "event_pick_the_winner_match_started_icon", 80, 80, icon("broadcast", 40, 39, 72, RED, INK, 4, 2))
-    sprite(EVENT, "event_pick_the_winner_match_finished_icon", 80, 80, icon("flag-checkered", 40, 39, 72, WHITE, INK, 4, 2))
+    sprite(EVENT, "event_pick_the_winner_match_finished_icon", 80, 80,
+           icon("flag-checkered", 40, 39, 72, WHITE, INK, 4, 2))
     for name, (c, trim, mark) in TEAMS_OF_THE_CUP.items():
-        sprite(SINGLE, name, 256, 256, group(shield(0, 0, 104, c, icon(mark, 0, 4, 112, WHITE, dark(c, .5), 6, 4), trim), 128, 122))
+        sprite(SINGLE, name, 256, 256, group(shield(0, 0, 104, c, icon(mark, 0, 4, 112, WHITE, dark(c, .5), 6, 4),
+                                                    trim), 128, 122))
