@@ -36,7 +36,7 @@ LEAGUES = {
     "youth": ("#7C93B5", SILVER, ""),
     "professional": ("#E0A01A", GILT, both(laurel())),
     "super": ("#2E86FF", SILVER, both(wing(("#FFFFFF", "#A9C1EE")))),
-    "champions": ("#8A3BF0", GILT, both(wing(("#FFF3C4", "#E59A12"))) + crown(-104, ("#FFF2A8", "#E59A12"))),
+    "champions": ("#8A3BF0", GILT, both(wing(("#FFF3C4", "#E59A12"))) + crown(-90, ("#FFF2A8", "#E59A12"))),
 }
 
 # family: colour, trim, mark

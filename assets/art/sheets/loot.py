@@ -106,8 +106,8 @@ def chest(body, edge, metal, metal_edge, is_open):
 
 def draw():
     for name, look in PACKS.items():
-        sprite(PACK, name, 360, 460, pack(180, 230, 320, *look))
-        sprite(SINGLE, "attractor_" + name, 128, 160, pack(64, 80, 110, *look))
+        sprite(PACK, name, 360, 484, pack(180, 242, 320, *look))
+        sprite(SINGLE, "attractor_" + name, 128, 172, pack(64, 86, 110, *look))
     for name in RARITY:
         card = shadow(ROOM, ROOM, 320, 420, 36) + frame(ROOM, ROOM, 320, 420, name, 36, 14)
         rays = clipped(rect(ROOM + 8, ROOM + 8, 304, 390, 28),

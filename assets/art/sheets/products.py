@@ -11,7 +11,8 @@ from things import *
 
 def pile(thing, n, widest, seed):
     """n things in a heap within 320 x 300, each up to that radius."""
-    rnd, rows, many = random.Random(seed), [], min(n, 2 + n // 3)
+    rnd, rows = random.Random(seed), []
+    many = math.ceil((math.sqrt(8 * n + 1) - 1) / 2)  # the foot of a full triangle
     while sum(rows) < n:
         rows.append(min(n - sum(rows), many))
         many = max(1, many - 1)
