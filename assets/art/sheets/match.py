@@ -28,8 +28,8 @@ def players():
                                                      circle(0, 0, r * 1.07, "none", stroke(WHITE, r * .12)), 160, 160,
                                                      96 / 85))
     d = "M-15 -20L15 0L-15 20Z"
-    sprite(GAME, "player_arrow", 56, 64, group(path(d, INK, stroke(INK, 14)) + path(d, WHITE, stroke(WHITE, 3)), 28,
-                                               32))
+    arrow = path(d, INK, stroke(INK, 14)) + path(d, WHITE, stroke(WHITE, 3))
+    sprite(GAME, "player_arrow", 56, 64, group(arrow, 28, 32))
     sprite(GAME, "player_start_arrow", 96, 110, icon("arrow-fat-down", 48, 52, 96, down("#FFF3A6", GOLD), INK, 7, 4))
     for name, c in (("yellow", "#FFD21F"), ("red", "#FF3A4B")):
         sprite(GAME, "player_card_" + name, 72, 96,

@@ -16,12 +16,10 @@ def rows():
         c, e = RARITY.get(name, BLACK)
         raised(UI, "character_list_item_bg_" + name, 130, 150, 36, lambda *at: shadow(*at, 36) + frame(*at, name))
         flush(UI, "list_item_character_bg_" + name, 120, 120, 30, lambda x, y, w, h: rect(x, y, w, h, 28, INK) +
-              rect(x + 4, y + 4, w - 8, h - 8, 24, down(light(c, .25), mix(c, e, .6)))
-              + rim(x + 4, y + 4, w - 8, h - 8, 24, 4, "#FFF/.6", ("#FFF/.1", .5), "#FFF/0"))
-        flush(UI, "lobby_fragment_team_list_item_bg_" + name, 240, 110, 34, lambda x, y, w,
-              h: rect(x, y, w, h, 30, dark(e, .4)) +
-              rect(x, y, w, h - 8, 30, across(light(c, .1), (mix(c, e, .5), .45), mix(e, PANEL, .55))) +
-              rim(x, y, w, h - 8, 30, 4, "#FFF/.5", ("#FFF/.08", .3), "#FFF/0"))
+              plate(x + 4, y + 4, w - 8, h - 8, 24, e, down(light(c, .25), mix(c, e, .6)), 0, .6))
+        across_row = across(light(c, .1), (mix(c, e, .5), .45), mix(e, PANEL, .55))
+        flush(UI, "lobby_fragment_team_list_item_bg_" + name, 240, 110, 34,
+              lambda *at: plate(*at, 30, dark(e, .4), across_row, shine=.5))
     for name, c in (("mail_list_item_bg", PANEL_LIGHT), ("mail_list_item_bg_unread", PANEL_MINE)):
         flush(UI, name, 90, 110, 34, lambda x, y, w, h: panel(x, y, w, h, 30, c, 8) +
               (rim(x, y, w, h, 30, 5, GOLD, GOLD) if "unread" in name else ""))
@@ -40,9 +38,8 @@ def rewards():
         size = w + 2 * ROOM, h + 2 * ROOM
         sprite(UI, "hero_claim_bg_" + name, *size, base + inside(rays) + glare)
         sprite(UI, "hero_upgrade_bg_" + name, *size, base + inside(ups) + glare)
-        stack = (group(frame(-34, -44, 68, 88, name, 12, 6), 44, 66, 1, -14) +
-                 group(frame(-34, -44, 68, 88, name, 12, 6) + star(0, -4, 20, WHITE, more=stroke(WHITE, 5)), 76, 64, 1,
-                       6))
+        card = frame(-34, -44, 68, 88, name, 12, 6)
+        stack = group(card, 44, 66, 1, -14) + group(card + star(0, -4, 20, WHITE, more=stroke(WHITE, 5)), 76, 64, 1, 6)
         sprite(UI, "character_page_card_collection_" + name, 128, 128, stack)
         sprite(UI, "pack_reward_progress_fill_" + name, 72, 56, bar_fill(0, 0, 72, 56, c), (28, 0, 28, 0))
 
@@ -73,18 +70,15 @@ def inventory():
             raised(UI, "inventory_item_bg_%s_wide" % name, 110, 120, 32, draw_it)
     for name in ("green", "blue", "purp", "yellow"):
         c, e = more.get(name) or RARITY[name]
-        flush(UI, "inventory_category_title_" + name, 90, 76, 30, lambda x, y, w,
-              h: rect(x, y, w, h, 26, dark(e, .45)) + rect(x, y, w, h - 7, 26, down(light(c, .15), mix(c, e, .45))) +
-              rim(x, y, w, h - 7, 26, 4, "#FFF/.55", ("#FFF/.08", .5), "#FFF/0"))
+        flush(UI, "inventory_category_title_" + name, 90, 76, 30,
+              lambda *at: plate(*at, 26, dark(e, .45), down(light(c, .15), mix(c, e, .45)), 7, .55))
 
 
 def profile():
     for name, c in (("bronze", "#9A5B43"), ("grey", "#64799A"), ("yellow", "#A87A10"), ("blue", "#1F63C4"),
                     ("purp", "#6A35BF"), ("black", "#26324F")):
-        flush(UI, "profile_dialog_panel_bg_" + name, 100, 130, 40, lambda x, y, w,
-              h: rect(x, y, w, h, 36, dark(c, .5)) +
-              rect(x, y, w, h - 10, 36, down(light(c, .12), (c, .4), mix(c, PANEL, .6))) +
-              rim(x, y, w, h - 10, 36, 4, "#FFF/.4", ("#FFF/.06", .3), "#FFF/0"))
+        flush(UI, "profile_dialog_panel_bg_" + name, 100, 130, 40,
+              lambda *at: plate(*at, 36, dark(c, .5), down(light(c, .12), (c, .4), mix(c, PANEL, .6)), 10, .4))
     for name, c in (("active", "#7A2BE0"), ("inactive", "#3A4968")):
         sprite(UI, "profile_dialog_streaming_item_%s_bg" % name, 120, 120, slab(6, 6, 108, 106, c, dark(c, .45), 28, 9))
     for name, logo, c in (("youtube", "youtube-logo", "#FF3B3B"), ("twitch", "twitch-logo", "#A970FF"),

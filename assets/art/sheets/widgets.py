@@ -29,13 +29,13 @@ def panels():
           rect(x + 7, y + 7, w - 14, h - 14, 25, PANEL_MINE))
     # Over pictures: chat lines, names, toasts.
     for name, r, fill, o in (("veil", 28, "#0B1B3B", .72), ("toast", 52, INK, .94), ("name_plate", 46, "#0B1B3B", .86)):
-        flush(UI, name, 2 * r + 12, 2 * r, r, lambda x, y, w, h: rect(x, y, w, h, r, fill, opacity(o)) +
+        flush(UI, name, 2 * r + 12, 2 * r + 8, r, lambda x, y, w, h: rect(x, y, w, h, r, fill, opacity(o)) +
               rim(x, y, w, h, r, 3, "#FFF/.2", "#FFF/.2"))
     for rarity in (*RARITY, "black"):
         raised(UI, "card_" + rarity, 130, 150, 36, lambda *at: shadow(*at, 36) + frame(*at, rarity))
     # What makes a card's inside lively, over any of their colours; fades before it reaches the frame.
-    sprite(UI, "card_rays", 300, 300, group(sunburst(12, 0, 150, glow(("#FFF/.35", .2), ("#FFF/.14", .6), "#FFF/0"))
-                                            + circle(0, 0, 142, glow("#FFF/.5", "#FFF/0")), 150, 150))
+    rays = sunburst(12, 0, 150, glow(("#FFF/.35", .2), ("#FFF/.14", .6), "#FFF/0"))
+    sprite(UI, "card_rays", 300, 300, group(rays + circle(0, 0, 142, glow("#FFF/.5", "#FFF/0")), 150, 150))
 
 
 def hollows():
@@ -46,9 +46,8 @@ def hollows():
                              ("field_disabled", INK, "#3A4968")):
         flush(UI, name, 90, 110, 38, field(edge, fill))
     flush(UI, "hollow", 76, 90, 30, lambda *at: hollow(*at, 24))
-    flush(UI, "counter", 112, 100, 50, lambda x, y, w, h: rect(x, y, w, h, 50, INK) +
-          rect(x + 4, y + 4, w - 8, h - 12, 44, "#12274F")
-          + rect(x + 4, y + 4, w - 8, 42, 38, "#FFF", opacity(.06)))
+    flush(UI, "counter", 112, 104, 50, lambda x, y, w, h: rect(x, y, w, h, 50, INK) +
+          rect(x + 4, y + 4, w - 8, h - 12, 44, "#12274F") + rect(x + 4, y + 4, w - 8, 42, 38, "#FFF", opacity(.06)))
     # The fill lies 4 inside its track. Both are as high as they are drawn: the small ones are for heights up to 36.
     for suffix, h in (("", 64), ("_small", 34)):
         ends = (h // 2, 0, h // 2, 0)
@@ -114,8 +113,8 @@ def plain_shapes():
            circle(128, 128, 121, "none", stroke(WHITE, 9) + ' stroke-dasharray="34 29.35"'))
     sprite(UI, "glow", 256, 256, circle(128, 128, 128, glow("#FFF", ("#FFF/.5", .4), "#FFF/0")))
     sprite(UI, "fade", 8, 256, rect(0, 0, 8, 256, 0, down("#FFF", "#FFF/0")))
-    sprite(UI, "rays", 320, 320, group(sunburst(16, 8, 160, glow(("#FFF/.9", .1), ("#FFF/.5", .5), "#FFF/0")), 160,
-                                       160))
+    rays = sunburst(16, 8, 160, glow(("#FFF/.9", .1), ("#FFF/.5", .5), "#FFF/0"))
+    sprite(UI, "rays", 320, 320, group(rays, 160, 160))
     sprite(UI, "shine", 160, 256, polygon(((90, 0), (160, 0), (70, 256), (0, 256)),
                                           across("#FFF/0", ("#FFF/.7", .5), "#FFF/0")))
     b = ROOM + 36
