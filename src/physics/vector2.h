@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cmath>
+
+// A point or a direction in the plane, y up.
+struct Vector2 {
+  float x = 0, y = 0;
+
+  constexpr Vector2 operator+(Vector2 other) const { return {x + other.x, y + other.y}; }
+  constexpr Vector2 operator-(Vector2 other) const { return {x - other.x, y - other.y}; }
+  constexpr Vector2 operator-() const { return {-x, -y}; }
+  constexpr Vector2 operator*(float factor) const { return {x * factor, y * factor}; }
+  constexpr Vector2& operator+=(Vector2 other) { return *this = *this + other; }
+  constexpr bool operator==(const Vector2&) const = default;
+
+  float GetLength() const { return std::sqrt(x * x + y * y); }
+};
+
+constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
+// Positive when b points to the left of a.
+constexpr float Cross(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }
