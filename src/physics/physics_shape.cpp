@@ -1,13 +1,9 @@
 #include "physics/physics_shape.h"
 
 #include <algorithm>
-#include <numbers>
 #include <utility>
 
 namespace {
-
-// Sine and cosine may differ in the last bits from one C library to the next. On this grid they don't.
-float SnapToGrid(double value) { return float(std::round(value * 4096) / 4096); }
 
 Vector2 GetNearestOnEdge(Vector2 a, Vector2 b, Vector2 point) {
   const Vector2 edge = b - a;
@@ -67,13 +63,8 @@ PhysicsShape PhysicsShape::Circle(float radius) {
 PhysicsShape PhysicsShape::Box(Vector2 size, float degrees, Vector2 centre) {
   PhysicsShape shape;
   shape.form = Form::BOX;
-  const double angle = degrees * std::numbers::pi / 180;
-  const double cosine = std::cos(angle), sine = std::sin(angle);
-  for (auto [x, y] : {std::pair{-0.5, -0.5}, {0.5, -0.5}, {0.5, 0.5}, {-0.5, 0.5}}) {
-    x *= size.x;
-    y *= size.y;
-    shape.points.push_back(centre +
-                           Vector2{SnapToGrid(x * cosine - y * sine), SnapToGrid(x * sine + y * cosine)});
+  for (Vector2 corner : {Vector2{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, 0.5f}}) {
+    shape.points.push_back(centre + Rotate({corner.x * size.x, corner.y * size.y}, degrees));
   }
   return shape;
 }
