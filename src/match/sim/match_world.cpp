@@ -82,7 +82,7 @@ void MatchWorld::FreePinnedPlayers() {
     const Vector2 end = mPitch.playerAreaSize * 0.5f - Vector2{player.GetRadius(), player.GetRadius()};
     const Vector2 place = ball.position + way;
     const bool isBeyondX = std::abs(place.x) > end.x, isBeyondY = std::abs(place.y) > end.y;
-    if (!isBeyondX && !isBeyondY) continue;
+    if (distance > 0 && !isBeyondX && !isBeyondY) continue;
     if (isBeyondX) way.x = -way.x;
     if (isBeyondY) way.y = -way.y;
     player.position = ball.position + way;
