@@ -11,6 +11,7 @@ struct User;
 struct ModelHooks {
   static std::string (*sText)(std::string_view key, std::span<const std::string> parameters);
   static User* (*sSignedInUser)();
+  static void (*sLogError)(const std::string& message);  // also called by network threads
 };
 
 inline std::string GetText(std::string_view key, std::span<const std::string> parameters = {}) {

@@ -1,10 +1,5 @@
 #include "model/map_types.h"
 
-#include "model/hooks.h"
-
-std::string GameMode::GetDisplayName() const { return GetText(displayNameKey); }
-std::vector<std::string> GameMode::GetAllDisplayNames() { return DisplayNamesOf<GameMode>(); }
-
 std::vector<std::string> MapSize::GetAllDisplayNames(int idLimit) {
   std::vector<std::string> names;
   for (const MapSize* size : ALL) {

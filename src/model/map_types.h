@@ -1,6 +1,7 @@
 #pragma once
 
 #include "model/enumeration.h"
+#include "model/hooks.h"
 
 // The rules: in EQUAL every player has the same strengths, whatever their hero.
 #define GAME_MODES(V, T)                           \
@@ -14,8 +15,8 @@ struct GameMode {
   const char* analyticsKey;
 
   static const GameMode* GetById(int id) { return FindBy(&GameMode::id, id); }
-  std::string GetDisplayName() const;
-  static std::vector<std::string> GetAllDisplayNames();
+  std::string GetDisplayName() const { return GetText(displayNameKey); }
+  static std::vector<std::string> GetAllDisplayNames() { return DisplayNamesOf<GameMode>(); }
 };
 ENUMERATION_ROWS(GameMode, GAME_MODES)
 
@@ -149,7 +150,7 @@ struct MapType {
   const GameMode* gameMode;
   const char* prefabName;  // the pitch's template
 
-  static const MapType* Get(int id) { return FindBy(&MapType::id, id, STREETBALL_CLASSIC_1V1); }
+  static const MapType* GetById(int id) { return FindBy(&MapType::id, id, STREETBALL_CLASSIC_1V1); }
   // None when the combination is not offered.
   static const MapType* Get(const MapSize* mapSize, const MapMode* mapMode, const GameMode* gameMode);
   static std::vector<const MapType*> GetAllByMapMode(const MapMode* mapMode);

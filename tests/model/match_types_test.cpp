@@ -16,13 +16,12 @@ TEST(GameStateTest, UnknownIdIsIdle) {
   EXPECT_STREQ(GameState::SANTRA->displayName, "SANTRA");
 }
 
-TEST(MapTypeTest, EveryMapIsReachedByItsIdAndByItsChoices) {
+TEST(MapTypeTest, EveryMapIsReachedByItsChoices) {
   ASSERT_EQ(MapType::ALL.size(), 66U);
   for (const MapType* map : MapType::ALL) {
-    EXPECT_EQ(MapType::Get(map->id), map) << map->name;
     EXPECT_EQ(MapType::Get(map->mapSize, map->mapMode, map->gameMode), map) << map->name;
   }
-  EXPECT_EQ(MapType::Get(130), MapType::STREETBALL_CLASSIC_1V1);
+  EXPECT_EQ(MapType::GetById(130), MapType::STREETBALL_CLASSIC_1V1);
   EXPECT_EQ(MapType::Get(MapSize::X1, MapMode::REAL_SOCCER, GameMode::CLASSIC), nullptr);
 }
 

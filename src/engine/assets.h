@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+// The files that the game ships with, below one folder (build/assets on a desk). Names are keys such as
+// "layouts/AlertDialog.xml"; one that tries to leave the folder is refused.
+class Assets {
+ public:
+  static void SetFolder(const std::string& folder);
+  static const std::string& GetFolder();
+  static bool Exists(const std::string& name);
+  static std::string Read(const std::string& name);  // throws when there is no such file
+  static std::string GetPath(const std::string& name);
+};

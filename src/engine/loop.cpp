@@ -1,0 +1,177 @@
+#include "engine/loop.h"
+
+#include <algorithm>
+#include <chrono>
+#include <set>
+
+#include "engine/clock.h"
+#include "engine/component.h"
+#include "engine/log.h"
+#include "engine/node.h"
+#include "engine/scene.h"
+
+namespace {
+
+// A game that was held up (a debugger, a slow load) goes on from there instead of catching up step by step.
+const float LONGEST_FRAME = 0.25f;
+
+struct State {
+  std::vector<Component*> fixed, frame, late, application;  // those that override the callback, in order of addition
+  std::vector<Component*> starting;
+  std::vector<Node*> doomedNodes;
+  std::vector<Component*> doomedComponents;
+  std::vector<Action> endOfFrame;
+  bool isQuitting = false;
+
+  double time = 0, unscaledTime = 0, fixedTime = 0;
+  float delta = 0, unscaledDelta = 0, scale = 1, fixedDelta = 1 / 60.f;
+  long frameCount = 0;
+  int targetFrameRate = 60;
+};
+
+State s;
+
+}  // namespace
+
+double Clock::GetTime() { return s.time; }
+float Clock::GetDelta() { return s.delta; }
+double Clock::GetUnscaledTime() { return s.unscaledTime; }
+float Clock::GetUnscaledDelta() { return s.unscaledDelta; }
+long Clock::GetFrameCount() { return s.frameCount; }
+float Clock::GetScale() { return s.scale; }
+void Clock::SetScale(float scale) { s.scale = scale; }
+float Clock::GetFixedDelta() { return s.fixedDelta; }
+void Clock::SetFixedDelta(float seconds) { s.fixedDelta = seconds; }
+int Clock::GetTargetFrameRate() { return s.targetFrameRate; }
+void Clock::SetTargetFrameRate(int rate) { s.targetFrameRate = rate; }
+
+double Clock::GetRealTime() {
+  using namespace std::chrono;
+  return duration<double>(steady_clock::now().time_since_epoch()).count();
+}
+
+void Loop::Frame(float seconds) {
+  auto visit = [](std::vector<Component*>& list, const char* name, void (Component::*callback)()) {
+    for (size_t i = 0, count = list.size(); i < count; i++) {
+      Component& component = *list[i];
+      if (component.mIsOn && component.mIsStarted) component.Call(name, callback);
+    }
+  };
+
+  s.unscaledDelta = std::min(seconds, LONGEST_FRAME);
+  s.delta = s.unscaledDelta * s.scale;
+  s.unscaledTime += s.unscaledDelta;
+  s.time += s.delta;
+  s.frameCount++;
+
+  Scenes::RunPending();
+  while (s.fixedTime + s.fixedDelta <= s.time) {
+    s.fixedTime += s.fixedDelta;
+    visit(s.fixed, "FixedStep", &Component::FixedStep);
+  }
+
+  for (size_t i = 0; i < s.starting.size(); i++) {
+    Component& component = *s.starting[i];
+    if (!component.mIsOn || component.mIsStarted) continue;
+    component.mIsStarted = true;
+    component.Call("Started", &Component::Started);
+  }
+  s.starting.clear();
+
+  visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
+  visit(s.late, "LateUpdate", &Component::LateUpdate);
+
+  std::vector<Action> actions;
+  actions.swap(s.endOfFrame);
+  for (const Action& action : actions) Guarded("an action at the end of a frame", action);
+  Bury();
+}
+
+void Loop::AtEndOfFrame(Action action) { s.endOfFrame.push_back(std::move(action)); }
+
+void Loop::SetFocus(bool hasFocus) {
+  for (size_t i = 0, count = s.application.size(); i < count; i++) {
+    s.application[i]->Call("FocusChanged", &Component::FocusChanged, hasFocus);
+  }
+}
+
+void Loop::SetPaused(bool isPaused) {
+  for (size_t i = 0, count = s.application.size(); i < count; i++) {
+    s.application[i]->Call("PauseChanged", &Component::PauseChanged, isPaused);
+  }
+}
+
+void Loop::Quit() { s.isQuitting = true; }
+bool Loop::IsQuitting() { return s.isQuitting; }
+
+void Loop::Shutdown() {
+  for (size_t i = 0, count = s.application.size(); i < count; i++) {
+    s.application[i]->Call("Quitting", &Component::Quitting);
+  }
+  Scenes::Clear();
+  s = State();
+}
+
+void Loop::Add(Component& component) {
+  const ClassInfo::Overrides& overrides = component.GetClass().GetOverrides();
+  if (overrides.fixedStep) s.fixed.push_back(&component);
+  if (overrides.frameUpdate) s.frame.push_back(&component);
+  if (overrides.lateUpdate) s.late.push_back(&component);
+  if (overrides.application) s.application.push_back(&component);
+}
+
+void Loop::AddStart(Component& component) { s.starting.push_back(&component); }
+void Loop::AddDoomed(Node& node) { s.doomedNodes.push_back(&node); }
+void Loop::AddDoomed(Component& component) { s.doomedComponents.push_back(&component); }
+
+void Loop::Bury() {
+  std::vector<Node*> nodes;            // each the top of a tree that goes
+  std::vector<Component*> components;  // all that go, in those trees and alone
+  auto end = [&](Component& component) {
+    component.mIsGone = true;
+    if (component.mIsOn) {
+      component.mIsOn = false;
+      component.Call("Disabled", &Component::Disabled);
+    }
+    if (component.mIsCreated) component.Call("Destroyed", &Component::Destroyed);
+    components.push_back(&component);
+  };
+
+  // The callbacks may destroy more: it goes in the same frame.
+  for (size_t n = 0, c = 0; n < s.doomedNodes.size() || c < s.doomedComponents.size();) {
+    if (c < s.doomedComponents.size()) {
+      Component& component = *s.doomedComponents[c++];
+      if (!component.mIsBuried) component.mIsBuried = true, end(component);
+      continue;
+    }
+    Node& top = *s.doomedNodes[n++];
+    if (top.mIsBuried) continue;  // went with a node above it
+    nodes.push_back(&top);
+    top.Walk([&](Node& node) {
+      node.mIsGone = node.mIsBuried = true;
+      for (size_t i = 0; i < node.mComponents.size(); i++) {
+        Component& component = *node.mComponents[i];
+        if (!component.mIsBuried) component.mIsBuried = true, end(component);
+      }
+    });
+  }
+  if (nodes.empty() && components.empty()) return;
+  s.doomedNodes.clear();
+  s.doomedComponents.clear();
+
+  auto isBuried = [](const auto* object) { return object->mIsBuried; };
+  for (auto* list : {&s.fixed, &s.frame, &s.late, &s.application, &s.starting}) std::erase_if(*list, isBuried);
+  for (Component* component : components) component->Forget();
+  std::set<std::vector<Node*>*> families;
+  for (Node* top : nodes) {
+    top->Walk([](Node& node) { node.Forget(); });
+    top->mIsLoose = true;
+    families.insert(top->mParent ? &top->mParent->mChildren : &top->mScene->roots);
+  }
+  for (auto* siblings : families) std::erase_if(*siblings, [](Node* node) { return node->mIsLoose; });
+  for (Component* component : components) {
+    Node& node = *component->mNode;
+    if (!node.mIsBuried) std::erase_if(node.mComponents, [&](const auto& c) { return c.get() == component; });
+  }
+  for (Node* top : nodes) delete top;
+}

@@ -1,0 +1,132 @@
+#include "engine/scene.h"
+
+#include <algorithm>
+#include <list>
+
+#include "engine/log.h"
+#include "engine/loop.h"
+#include "engine/node.h"
+#include "engine/template.h"
+
+namespace {
+
+struct State {
+  std::list<SceneData> scenes;  // in the order of loading; nodes point to them
+  SceneData survivors{"(survivors)"};
+  int active = 0, nextId = 1;
+  std::vector<Action> requests;  // loads and unloads asked for since the last frame
+  std::vector<Scenes::Listener> loaded, unloaded;
+};
+
+State s;
+
+void Tell(const std::vector<Scenes::Listener>& listeners, Scene scene) {
+  for (const Scenes::Listener& listener : std::vector(listeners)) {
+    Guarded("a listener of scenes", [&] { listener(scene); });
+  }
+}
+
+}  // namespace
+
+bool Scene::IsValid() const { return Scenes::Find(mId); }
+
+std::string Scene::GetName() const {
+  const SceneData* data = Scenes::Find(mId);
+  return data ? data->name : "";
+}
+
+std::vector<Node*> Scene::GetRoots() const {
+  const SceneData* data = Scenes::Find(mId);
+  return data ? data->roots : std::vector<Node*>();
+}
+
+void Scene::SetActive(bool isActive) const {
+  for (Node* root : GetRoots()) root->SetActive(isActive);
+}
+
+void Scenes::Load(const std::string& name, SceneMode mode, std::function<void(Scene)> done) {
+  s.requests.push_back([name, mode, done = std::move(done)] {
+    Scene scene;
+    Guarded("loading a scene", [&] { scene = LoadNow(name, mode); });
+    if (done) done(scene);
+  });
+}
+
+void Scenes::Unload(Scene scene, Action done) {
+  for (Node* root : scene.GetRoots()) root->Destroy();
+  s.requests.push_back([scene, done] {
+    Forget(scene);
+    done();
+  });
+}
+
+Scene Scenes::LoadNow(const std::string& name, SceneMode mode) {
+  if (!Templates::Exists(name)) throw std::runtime_error("there is no scene " + name);
+  if (mode == SceneMode::SINGLE) {
+    std::vector<Scene> old;
+    for (const SceneData& data : s.scenes) old.push_back(Scene(data.id));
+    for (Scene scene : old) {
+      for (Node* root : scene.GetRoots()) root->Destroy();
+    }
+    Loop::Bury();
+    for (Scene scene : old) Forget(scene);
+  }
+  Scene before = GetActive(), scene = Create(name);
+  Templates::InstantiateScene(name);
+  if (mode == SceneMode::ADDITIVE && before.IsValid()) SetActive(before);
+  Tell(s.loaded, scene);
+  return scene;
+}
+
+void Scenes::Forget(Scene scene) {
+  Tell(s.unloaded, scene);
+  s.scenes.remove_if([scene](const SceneData& data) { return data.id == scene.mId; });
+}
+
+Scene Scenes::GetActive() { return Scene(s.active); }
+void Scenes::SetActive(Scene scene) { s.active = scene.mId; }
+int Scenes::GetCount() { return int(s.scenes.size()); }
+Scene Scenes::GetAt(int index) { return Scene(std::next(s.scenes.begin(), index)->id); }
+
+Scene Scenes::Of(const Node& node) {
+  SceneData* data = node.GetScene();
+  return Scene(data == &s.survivors ? 0 : data->id);
+}
+
+void Scenes::OnLoaded(Listener listener) { s.loaded.push_back(std::move(listener)); }
+void Scenes::OnUnloaded(Listener listener) { s.unloaded.push_back(std::move(listener)); }
+
+Scene Scenes::Create(const std::string& name) {
+  s.scenes.push_back({name, s.nextId++, {}});
+  s.active = s.scenes.back().id;
+  return Scene(s.active);
+}
+
+SceneData* Scenes::Find(int id) {
+  auto found = std::find_if(s.scenes.begin(), s.scenes.end(), [id](const SceneData& scene) { return scene.id == id; });
+  return found == s.scenes.end() ? nullptr : &*found;
+}
+
+SceneData& Scenes::GetActiveData() {
+  if (SceneData* data = Find(s.active)) return *data;
+  Create("");
+  return s.scenes.back();
+}
+
+SceneData& Scenes::GetSurvivors() { return s.survivors; }
+
+void Scenes::RunPending() {
+  std::vector<Action> requests;
+  requests.swap(s.requests);
+  for (const Action& request : requests) Guarded("the answer to a scene's loading", request);
+}
+
+void Scenes::Clear() {
+  for (SceneData& scene : s.scenes) {
+    for (Node* root : std::vector<Node*>(scene.roots)) root->Destroy();
+  }
+  for (Node* root : std::vector<Node*>(s.survivors.roots)) root->Destroy();
+  Loop::Bury();
+  s.scenes.clear();
+  s = State();
+}
