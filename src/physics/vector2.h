@@ -21,8 +21,8 @@ constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 // Positive when b points to the left of a.
 constexpr float Cross(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }
 
-// Turned anticlockwise around the origin. Sines may differ in their last bits from one C library to the next; on
-// the grid of the result they don't, so that all machines build the same shapes.
+// Turned anticlockwise around the origin. Sines may differ in their last bits from one C library to the next;
+// on the grid of the result they don't, so that all machines build the same shapes.
 inline Vector2 Rotate(Vector2 v, double degrees) {
   const double angle = degrees * std::numbers::pi / 180, cosine = std::cos(angle), sine = std::sin(angle);
   auto snap = [](double value) { return float(std::round(value * 4096) / 4096); };

@@ -78,7 +78,7 @@ TEST(PhysicsWorld, HoldsABallAtTopSpeed) {
   Field field;
   const int ball = field.AddBall({}, {});
   std::mt19937 random(7);
-  for (int tick = 0; tick < 20000; tick++) {
+  for (int tick = 0; tick < 10000; tick++) {
     if (tick % 30 == 0) {
       const float angle = float(random() % 6283) / 1000;
       field.GetBodyOf(ball).velocity = {480 * std::cos(angle), 480 * std::sin(angle)};

@@ -13,7 +13,7 @@ struct ArcCollider2D {
   bool pizzaSlice = false;  // starts and ends in the middle, unless it is a full circle
   bool advanced = false;
   Vector2 origin;  // where its node stands
-  Vector2 center;
+  Vector2 center;  // of the points, which are relative to the node
 
   // The offset is without effect.
   std::vector<Vector2> getPoints(Vector2 off = {});

@@ -71,7 +71,7 @@ std::vector<PitchBuilder::Side> PitchBuilder::GetOutline(float growth) const {
     sides.push_back({width, degrees, i + 1});
     if (mRow.height > 0) sides.push_back({height, degrees - turn / 2, 0});
   }
-  // Neighbours meet where both are at their distance; sides with their likes on both hands are symmetric.
+  // Neighbours meet in a corner. Both corners of a side are as far from its middle, so one tells its length.
   for (size_t i = 0; i < sides.size(); i++) {
     const Side& next = sides[(i + 1) % sides.size()];
     const double angle = (sides[i].degrees - next.degrees) * std::numbers::pi / 180;

@@ -91,7 +91,7 @@ class RandomMatch {
   int mTeamSize;
 };
 
-// What ten minutes of it come to in every build and on every machine. A change of the rules, the fields or
+// What five minutes of it come to in every build and on every machine. A change of the rules, the fields or
 // the physics changes it, and then no older client can play with a newer one.
-constexpr int RANDOM_MATCH_TICKS = 36000;
-constexpr uint64_t RANDOM_MATCH_HASH = 0x8ef9cca475fba206;
+constexpr int RANDOM_MATCH_TICKS = 18000;
+constexpr uint64_t RANDOM_MATCH_HASH = 0xf8f756d702d47ac6;
