@@ -100,7 +100,7 @@ struct GetClubBadgeItemsRequest : BaseRequest {
 // The store items of the parts, and the badge that they make up as JSON.
 struct BuyClubBadgeRequest : BaseBuyRequest {
   REQUEST(BuyClubBadgeRequest, "store/buyCustomClubBadge", BUY_CLUB_BADGE, BuyClubBadgeResponse)
-  FIELD(List<int>, productIds, std::vector<int>())
+  FIELD(List<int>, productIds, EMPTY)
   FIELD(Text, property)
 };
 
@@ -113,7 +113,7 @@ struct ChangeClubBadgeRequest : BaseRequest {
 // The store items of the parts, and the skin that they make up as JSON.
 struct BuySkinRequest : BaseBuyRequest {
   REQUEST(BuySkinRequest, "store/buyCustomSkin", BUY_SKIN, BuySkinResponse)
-  FIELD(List<int>, productIds, std::vector<int>())
+  FIELD(List<int>, productIds, EMPTY)
   FIELD(Text, property)
 };
 

@@ -65,7 +65,7 @@ struct SetMatchReplayExistsRequest : BaseRequest {
 struct AddVexoAnalyticsEventRequest : BaseRequest {
   REQUEST(AddVexoAnalyticsEventRequest, ModelHooks::sServerUrl(ApiServer::ANALYTICS) + "/gameEvent/add",
           ADD_VEXO_ANALYTICS_EVENT, BaseResponse)
-  FIELD(List<Ref<VexoAnalyticsEvent>>, events, std::vector<Ref<VexoAnalyticsEvent>>())
+  FIELD(List<Ref<VexoAnalyticsEvent>>, events, EMPTY)
   bool IsAutoShowError() const override { return false; }
   bool IsLoggable() const override { return false; }
 };
