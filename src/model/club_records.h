@@ -5,6 +5,7 @@
 #include "model/record.h"
 #include "model/social_types.h"
 
+struct ClubBadge;
 struct ClubLeaderboard;
 struct ClubMember;
 struct ClubRequest;
@@ -33,6 +34,10 @@ struct Club : Record {
   FIELD(Ref<ClubLeaderboard>, clubLeaderboard)
   FIELD(int, countryId)
   FIELD(std::optional<bool>, isRequestExists)  // the viewer has asked to join; absent when not told
+
+  Ref<ClubMember> GetClubMember(int userId) const;
+  // A plain badge for a club that has no design of its own; none when the design can't be read.
+  Ref<ClubBadge> GetClubBadge() const;
 };
 
 struct ClubMember : Record {

@@ -187,60 +187,27 @@ struct Config : Record {
   FIELD(Text, lobbyTimes, "[60, 90, 120, 180, 240, 300, 360, 420]")
 };
 
-// How a hero's strength, agility and flair become what a player can do in a match. A value has the range Min
-// to Max, which the stats cover along a curve, and a weight for each stat.
+// How a hero's strength, agility and flair become what a player can do in a match. A value has a range, which
+// the stats cover along a curve (an exponent), and a weight for each stat.
+#define POWER(name, min, max, str, agi, fla) \
+  FIELD(float, name##Min, min)               \
+  FIELD(float, name##Max, max)               \
+  FIELD(float, name##Curve, 2)               \
+  FIELD(float, name##Str, str)               \
+  FIELD(float, name##Agi, agi)               \
+  FIELD(float, name##Fla, fla)
+
 struct PlayerPowerConfig : Record {
   RECORD(PlayerPowerConfig)
   FIELD(float, minPower, 10)  // the stat that gives the minimum of every value
   FIELD(float, maxPower, 1000)
   FIELD(float, maxPowerForVisual, 500)  // fills the bars of the hero screens
-
-  FIELD(float, kickMin, 250)
-  FIELD(float, kickMax, 500)
-  FIELD(float, kickCurve, 2)
-  FIELD(float, kickStr, 0.2)
-  FIELD(float, kickAgi, -0.2)
-  FIELD(float, kickFla, 0.8)
-
-  FIELD(float, powerKickMin, 500)
-  FIELD(float, powerKickMax, 750)
-  FIELD(float, powerKickCurve, 2)
-  FIELD(float, powerKickStr, 0.2)
-  FIELD(float, powerKickAgi, -0.2)
-  FIELD(float, powerKickFla, 0.8)
-
-  FIELD(float, speedMin, 10)
-  FIELD(float, speedMax, 20)
-  FIELD(float, speedCurve, 2)
-  FIELD(float, speedStr, -0.2)
-  FIELD(float, speedAgi, 0.8)
-  FIELD(float, speedFla, 0.2)
-
-  FIELD(float, sprintSpeedMin, 20)
-  FIELD(float, sprintSpeedMax, 35)
-  FIELD(float, sprintSpeedCurve, 2)
-  FIELD(float, sprintSpeedStr, -0.2)
-  FIELD(float, sprintSpeedAgi, 0.8)
-  FIELD(float, sprintSpeedFla, 0.2)
-
-  FIELD(float, sprintDurationMin, 15)  // ticks
-  FIELD(float, sprintDurationMax, 30)
-  FIELD(float, sprintDurationCurve, 2)
-  FIELD(float, sprintDurationStr, -0.2)
-  FIELD(float, sprintDurationAgi, 0.8)
-  FIELD(float, sprintDurationFla, 0.2)
-
-  FIELD(float, massMin, 1.25)
-  FIELD(float, massMax, 2.5)
-  FIELD(float, massCurve, 2)
-  FIELD(float, massStr, 0.8)
-  FIELD(float, massAgi, 0.2)
-  FIELD(float, massFla, -0.2)
-
-  FIELD(float, sizeMin, 0.9)
-  FIELD(float, sizeMax, 1.5)
-  FIELD(float, sizeCurve, 2)
-  FIELD(float, sizeStr, 0.8)
-  FIELD(float, sizeAgi, 0.2)
-  FIELD(float, sizeFla, -0.2)
+  POWER(kick, 250, 500, 0.2, -0.2, 0.8)
+  POWER(powerKick, 500, 750, 0.2, -0.2, 0.8)
+  POWER(speed, 10, 20, -0.2, 0.8, 0.2)
+  POWER(sprintSpeed, 20, 35, -0.2, 0.8, 0.2)
+  POWER(sprintDuration, 15, 30, -0.2, 0.8, 0.2)  // ticks
+  POWER(mass, 1.25, 2.5, 0.8, 0.2, -0.2)
+  POWER(size, 0.9, 1.5, 0.8, 0.2, -0.2)
 };
+#undef POWER

@@ -20,6 +20,9 @@ struct Hero : Record {
   FIELD(int, sortOrder)    // among the heroes of one unlock level
   FIELD(Text, key)
   FIELD(bool, isCardRequiredForListing)  // shown only to players who own it or hold a card of it
+
+  int GetFirstLevelRequiredCardCount() const;  // to claim the hero
+  int GetMaxCardCount() const;                 // for all its levels
 };
 
 struct HeroLevel : Record {

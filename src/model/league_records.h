@@ -1,9 +1,14 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
+#include "model/manager_hooks.h"
 #include "model/record.h"
 
+struct CheckSeasonResponse;
+struct LeagueType;
+struct Offer;
 struct User;
 
 // The league ladder, its seasons and the players' leaderboards.
@@ -14,6 +19,13 @@ struct LeagueSeasonReward : Record {
   FIELD(int, count)
   FIELD(std::optional<int>, itemId)
   FIELD(std::optional<int>, offerId)
+
+  Ref<Item> GetItem() const { return mItem.Get(itemId); }
+  Ref<Offer> GetOffer() const { return mOffer.Get(offerId); }
+
+ private:
+  CatalogueEntry<Item> mItem;
+  CatalogueEntry<Offer> mOffer;
 };
 
 struct League : Record {
@@ -24,6 +36,18 @@ struct League : Record {
   FIELD(int, maxTrophy)
   FIELD(bool, isSubLeague)
   FIELD(List<Ref<LeagueSeasonReward>>, leagueSeasonRewards)
+
+  const LeagueType* GetLeagueType() const;
+  const LeagueType* GetMainLeagueType() const;
+  std::string GetName() const;
+  std::string GetIconName(bool isHighRes) const;
+  std::string GetNameColor() const;  // "#RRGGBB"
+  int GetSubLeagueIndex() const;     // 1 to 3; 0 without one
+
+  // What the end of a season brings.
+  int GetGemRewardCount() const;
+  int GetCoinRewardCount() const;
+  int GetCardPackRewardCount() const;
 };
 
 struct Season : Record {
@@ -44,6 +68,15 @@ struct UserLeague : Record {
   RECORD(UserLeague)
   FIELD(int, id)
   FIELD(Ref<League>, league)
+};
+
+// The end of a season, as its dialog shows it.
+struct SeasonOverData {
+  Ref<League> oldLeague;
+  Ref<League> newLeague;
+  int oldTrophy = 0;
+  int newTrophy = 0;
+  Ref<CheckSeasonResponse> checkSeasonResponse;
 };
 
 struct UserLeaderboard : Record {

@@ -1,7 +1,16 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "model/record.h"
 
+struct ClubBadge;
+struct GameMode;
+struct GameState;
+struct MapMode;
+struct MapSize;
+struct MapType;
 struct Player;
 enum class GamePlayState : int;
 enum class Team : int;
@@ -33,6 +42,8 @@ struct MatchPlayer : Record {
   FIELD(bool, isSubstitute)
   FIELD(Ref<PlayerPower>, playerPower)
   Ref<Player> player;  // the member of the room; none until they are there
+
+  bool IsMe() const;
 };
 
 // A goal.
@@ -47,6 +58,8 @@ struct Score : Record {
   FIELD(Team, goalTeam)   // whose goal it was
   FIELD(int, time)        // seconds of the match
   FIELD(bool, isOwnGoal)
+
+  std::string GetTimeDisplayText() const;  // "01:05"
 };
 
 struct RefereeCard : Record {
@@ -54,6 +67,8 @@ struct RefereeCard : Record {
   FIELD(Ref<Player>, player)
   FIELD(bool, isRedCard)
   FIELD(int, time)  // seconds of the match
+
+  std::string GetTimeDisplayText() const;  // "01:05"
 };
 
 struct MatchOptions : Record {
@@ -66,6 +81,11 @@ struct MatchOptions : Record {
   FIELD(int, mapSizeId)
   FIELD(int, mapModeId)
   FIELD(int, gameModeId)
+
+  const MapSize* GetMapSize() const;
+  const MapMode* GetMapMode() const;
+  const GameMode* GetGameMode() const;
+  const MapType* GetMapType() const;
 };
 
 struct Match : Record {
@@ -85,6 +105,45 @@ struct Match : Record {
   FIELD(int, startCountdown)  // seconds
   FIELD(Team, winStreakTeam)
   FIELD(int, winStreakCount)
+
+  using Players = std::vector<Ref<MatchPlayer>>;
+
+  // Back to the kick-off of a match without goals; who takes part stays.
+  void Reset();
+
+  const GameState* GetGameState() const;
+  void SetGameState(const GameState* state, Team team);
+  bool IsFinished() const;
+
+  int GetTimeLimit() const { return options->time; }  // seconds
+  bool IsTimeOver() const { return currentTime >= options->time; }
+  int GetRemainingTime() const { return options->time - currentTime; }  // seconds; negative in overtime
+  // Minutes and seconds of the clock, which counts up in overtime.
+  int GetRemainingTimeMinutes() const;
+  int GetRemainingTimeSeconds() const;
+
+  Ref<MatchPlayer> GetMatchPlayerById(int playerId) const;
+  Ref<MatchPlayer> GetMyMatchPlayer() const;
+
+  // Only those who are in the room count from here on.
+  Players GetTeamPlayers(Team team) const;  // the bench last
+  Players GetTeamFieldedPlayers(Team team) const;
+  Players GetTeamedPlayers() const;
+  int GetPlayerIndexInTeam(const MatchPlayer& matchPlayer) const;  // in GetTeamPlayers; -1 when not there
+  bool IsAllTeamPlayersInSameClub(Team team) const;                // for teams of two and more
+  Text GetTeamClubName(Team team) const;                           // that of the first player, if any
+  Ref<ClubBadge> GetTeamClubBadge(Team team) const;
+
+  int GetTeamScore(Team team) const;
+  // `assistPlayer` may be null.
+  Ref<Score> AddScore(Team scoreTeam, Team goalTeam, const MatchPlayer& scorePlayer,
+                      const MatchPlayer* assistPlayer);
+  void AddScore(const Ref<Score>& score);
+  void PrepareTeamRanks();
+  Team GetWinnerTeam();  // NONE for a draw; ranks the teams first
+
+  Team GetGoalTeam(int goalId) const;
+  void SetGoalTeam(int goalId, Team team) { goalTeams[goalId] = team; }
 };
 
 // A stream that the main screen points to.

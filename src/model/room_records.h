@@ -20,6 +20,13 @@ struct Zone : Record {
   FIELD(List<int>, pings, EMPTY)  // ms
   FIELD(int, avgPing, -1)         // ms; -1 until measured
   FIELD(int, distance, -1)        // km; -1 until computed
+
+  bool operator==(const Zone& other) const { return id == other.id; }
+
+  // Takes the measurements that succeeded; a failed one is -1.
+  void SetPings(const std::vector<int>& measured);
+  int CalculateAvgPing() const;
+  int GetDistance();  // from the signed-in user; -1 while that is unknown
 };
 
 struct GameServer : Record {

@@ -4,6 +4,8 @@
 
 #include "model/record.h"
 
+struct EmojiType;
+struct ProductType;
 enum class CurrencyPackType : int;
 enum class OfferType : int;
 enum class PriceType : int;
@@ -31,6 +33,10 @@ struct Offer : Record {
   FIELD(List<Ref<OfferItem>>, offerItems)
   FIELD(Text, analyticsKey)
   FIELD(int, minPlayerLevel)  // hidden from players below it
+
+  const ProductType* GetProductType() const;
+  // The family of an emoji pack, box or collection.
+  const EmojiType* GetEmojiType() const;
 };
 
 struct PackItem : Record {
@@ -81,6 +87,8 @@ struct Box : Record {
   FIELD(float, price)
   FIELD(int, type)  // a BoxType
   FIELD(Text, analyticsKey)
+
+  const ProductType* GetProductType() const;
 };
 
 // One catalogue item on sale.

@@ -1,11 +1,16 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "model/manager_hooks.h"
 #include "model/record.h"
 
-struct Club;
 struct ClubMember;
 struct Inventory;
-struct Item;
+struct League;
+struct PlayerPower;
+struct Skin;
 struct UserLeaderboard;
 struct UserSeason;
 enum class ClubMembershipStatus : int;
@@ -26,6 +31,9 @@ struct Country : Record {
   FIELD(double, lat)  // degrees
   FIELD(double, lon)
   bool isSelected = false;  // in the country picker
+
+  // Whether the country shares the chat room of Europe.
+  bool IsEuCountry() const;
 };
 
 struct UserLocation : Record {
@@ -52,6 +60,9 @@ struct UserStatistics : Record {
 struct Role : Record {
   RECORD(Role)
   FIELD(RoleType, type)
+
+  // Users may only act on those whose weight is below their own.
+  int GetRoleWeight() const;
 };
 
 // A kind of streamer badge, and one that a user holds.
@@ -115,6 +126,38 @@ struct User : Record {
   FIELD(List<Ref<UserStreamerBadge>>, userStreamerBadges)
   bool isPartyInvitationSent = false;
   bool isLobbyInvitationSent = false;
+
+  bool IsMe() const;
+  Ref<Country> GetCountry() const { return mCountry.Get(countryId); }
+  std::string GetFlagName() const;
+  // No league when the user's own is of a season that has ended.
+  Ref<League> GetLeague() const;
+
+  // The signed-in user's club is the one that the club manager keeps, whatever the record says.
+  bool IsMemberOfAnyClub() const;
+  bool IsMemberOfMyClub() const;
+  Ref<Club> GetClub() const;
+  Ref<ClubMember> GetClubMember() const;
+  std::string GetClubName() const;
+
+  float GetLevelRatio() const;  // how much of the current level is done, from 0 to 1
+  int GetDaysSinceCreation() const;
+  bool IsUsernameChanged() const;  // since the account was made
+  bool IsUserStreamerBadgeFound() const { return !userStreamerBadges.empty(); }
+
+  bool IsCanMuteUsers() const;
+  bool IsCanBanUsers() const { return IsCanMuteUsers(); }
+  bool IsCanSetModerator() const;
+  bool IsCanSetAdmin() const;
+
+  // The levels of the players whom the user may invite to a party.
+  int GetMinInvitationLevel() const;
+  int GetMaxInvitationLevel() const;
+  bool IsLevelOkForInvitation(int level) const;
+
+ private:
+  CatalogueEntry<Country> mCountry;
+  CatalogueEntry<League> mLeague;
 };
 
 // A member of a room or a match, which may be a bot.
@@ -137,6 +180,36 @@ struct Player : Record {
   FIELD(Ref<Club>, club)
   FIELD(List<Ref<Item>>, items)  // what the player wears and has equipped
   FIELD(List<Ref<UserStreamerBadge>>, userStreamerBadges)
+
+  // The same participant, whatever else has changed.
+  bool operator==(const Player& other) const { return id == other.id; }
+
+  bool IsMe() const;
+  bool IsDeveloper() const { return ManagerHooks::sIsDeveloper(id); }
+  Ref<Country> GetCountry() const { return mCountry.Get(countryId); }
+  std::string GetFlagName() const;
+  std::string GetClubName() const;
+  // No league when the signed-in user's own is of a season that has ended: others are told of the same one.
+  Ref<League> GetLeague() const;
+
+  Ref<Item> GetEquippedGoalCelebrationItem() const;
+  Ref<Item> GetEquippedGoalExplosionItem() const;
+  Ref<Item> GetEquippedScoreBannerItem() const;
+  Ref<Item> GetEquippedBallTrailItem() const;
+  Ref<Skin> GetSkin() const;
+  Ref<Character> GetCharacter() const;
+  Ref<PlayerPower> GetPlayerPower() const;
+
+  // Takes what an update of the player tells; null means unchanged.
+  template <class Update>
+  void MergeItems(const Update& update) {
+    if (!update.username.IsNull()) username = update.username;
+    if (!update.items.IsNull()) items = update.items;
+  }
+
+ private:
+  CatalogueEntry<Country> mCountry;
+  CatalogueEntry<League> mLeague;
 };
 
 // An account of the test list, with what signs it in.
