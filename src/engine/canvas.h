@@ -27,14 +27,18 @@ class Canvas final : public Component {
   static float GetScaleFactor();  // screen pixels in a canvas unit
   // Those that sort by themselves, from back to front.
   static std::vector<Canvas*> GetSorted();
-  static const Canvas* Of(const Node& node);  // the nearest, the node's own included
+  static const Canvas* Of(const Node& node);     // the nearest, the node's own included
+  static const Canvas* Above(const Node& node);  // the same without its own
+  // Fits every root canvas to the screen as it is now. The loop calls it before layout.
+  static void FitScreens();
 
   void Created() override;
   void Destroyed() override;
   void CopyFrom(const Component& other) override;
-  void FitScreen();
 
  private:
+  void FitScreen();
+
   int mSortingOrder = 0;
   bool mIsOverridingSorting = false, mIsTouchable = true;
 };

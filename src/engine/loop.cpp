@@ -9,6 +9,7 @@
 #include "engine/log.h"
 #include "engine/node.h"
 #include "engine/scene.h"
+#include "engine/screen.h"
 
 namespace {
 
@@ -80,6 +81,8 @@ void Loop::Frame(float seconds) {
 
   visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
   visit(s.late, "LateUpdate", &Component::LateUpdate);
+
+  if (Screen::IsWatched()) Screen::Draw();
 
   std::vector<Action> actions;
   actions.swap(s.endOfFrame);
