@@ -9,6 +9,7 @@
 #include "engine/log.h"
 #include "engine/node.h"
 #include "engine/scene.h"
+#include "engine/tween.h"
 
 namespace {
 
@@ -79,6 +80,7 @@ void Loop::Frame(float seconds) {
   s.starting.clear();
 
   visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
+  Tween::Update(s.delta, s.unscaledDelta);
   visit(s.late, "LateUpdate", &Component::LateUpdate);
 
   std::vector<Action> actions;
@@ -109,6 +111,7 @@ void Loop::Shutdown() {
     s.application[i]->Call("Quitting", &Component::Quitting);
   }
   Scenes::Clear();
+  Tween::Clear();
   s = State();
 }
 
