@@ -80,8 +80,8 @@ bool Blueprint::ReadNodeAttribute(const LayoutElement::Attribute& attribute) {
   return true;
 }
 
-// An attribute belongs to the component that its dotted name gives; otherwise to the tag's class, else to what that one needs,
-// else to the node's rectangle.
+// An attribute belongs to the component that its dotted name gives; otherwise to the tag's class, else to
+// what that one needs, else to the node's rectangle.
 void Blueprint::AddSetting(const LayoutElement::Attribute& attribute, size_t ownParts) {
   std::string_view name = attribute.name;
   size_t dot = name.find('.');
@@ -96,7 +96,8 @@ void Blueprint::AddSetting(const LayoutElement::Attribute& attribute, size_t own
     }
     Part rectangle{&ClassInfo::Of<Rectangle>(), {}};
     if (AddSetting(rectangle, name, attribute)) {
-      auto same = std::find_if(mParts.begin(), mParts.end(), [&](const Part& part) { return part.type == rectangle.type; });
+      auto same = std::find_if(mParts.begin(), mParts.end(),
+                               [&](const Part& part) { return part.type == rectangle.type; });
       if (same == mParts.end()) same = mParts.insert(same, {rectangle.type, {}});
       same->settings.push_back(rectangle.settings[0]);
       return;
@@ -137,7 +138,8 @@ void Blueprint::Fill(Node& node) const {
   for (const Part& part : mParts) {
     Component& component = node.AddComponent(*part.type);
     for (const Setting& setting : part.settings) {
-      WithPlace(setting.place, setting.attribute->name, [&] { setting.attribute->set(component, setting.value); });
+      WithPlace(setting.place, setting.attribute->name,
+                [&] { setting.attribute->set(component, setting.value); });
     }
   }
   // What stands in a rectangle is one, so that the anchors of its own children have something to hang on.

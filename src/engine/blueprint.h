@@ -10,15 +10,16 @@
 
 class Node;
 
-// A node as a layout describes it, with its classes and attributes looked up: ready to be built any number of times.
+// A node as a layout describes it, with its classes and attributes looked up: ready to be built any number of
+// times.
 class Blueprint {
  public:
   // Throws LayoutError, with file and line, for classes and attributes that don't exist.
   explicit Blueprint(const LayoutElement& element);
 
-  // Makes the node and all below it, last below the parent, and sets up their components. The node is left inactive, so that
-  // nobody wakes before everything is there; Wake gives it the activity that the layout asks for.
-  // Throws LayoutError for values that don't fit; nothing is left behind then.
+  // Makes the node and all below it, last below the parent, and sets up their components. The node is left
+  // inactive, so that nobody wakes before everything is there; Wake gives it the activity that the layout
+  // asks for. Throws LayoutError for values that don't fit; nothing is left behind then.
   Node& Build(Node* parent) const;
   void Wake(Node& node) const;
 

@@ -65,7 +65,8 @@ std::vector<const ClassInfo::Attribute*> ClassInfo::GetAttributes() const {
   std::vector<const Attribute*> all;
   if (const ClassInfo* base = GetBase()) all = base->GetAttributes();
   for (const Attribute& own : mAttributes) {
-    auto same = std::find_if(all.begin(), all.end(), [&own](const Attribute* other) { return other->name == own.name; });
+    auto same = std::find_if(all.begin(), all.end(),
+                             [&own](const Attribute* other) { return other->name == own.name; });
     if (same == all.end()) {
       all.push_back(&own);
     } else {

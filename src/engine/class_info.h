@@ -12,14 +12,16 @@
 
 class Component;
 
-// What the engine knows of a component class at run time: its name (also the name of its template, its node and its log
-// lines), its base, how to make one, what a layout may set on it, and which frame callbacks it overrides.
+// What the engine knows of a component class at run time: its name (also the name of its template, its node
+// and its log lines), its base, how to make one, what a layout may set on it, and which frame callbacks it
+// overrides.
 //
 // A class enters the table with one line in its .cpp file:
 //
 //   REGISTER(Image, Graphic).Set("sprite", &Image::SetSpriteName).Set("fill", &Image::SetFillAmount);
 //
-// Set takes a setter with one parameter or a public field. Needs<Rectangle>() puts a Rectangle on the same node first.
+// Set takes a setter with one parameter or a public field. Needs<Rectangle>() puts a Rectangle on the same
+// node first.
 class ClassInfo {
  public:
   // What a layout can set on a component.
@@ -32,10 +34,10 @@ class ClassInfo {
   const ClassInfo* GetBase() const;
   bool DerivesFrom(const ClassInfo& other) const;
   std::vector<const ClassInfo*> GetNeeds() const;  // its own and its bases'
-  std::unique_ptr<Component> Create() const;             // throws for an abstract class
+  std::unique_ptr<Component> Create() const;       // throws for an abstract class
   bool IsAbstract() const { return !mCreate; }
-  // Its bases' attributes first, then its own, in the order of registration. Layouts apply them in this order, whatever the
-  // order in the file.
+  // Its bases' attributes first, then its own, in the order of registration. Layouts apply them in this
+  // order, whatever the order in the file.
   std::vector<const Attribute*> GetAttributes() const;
 
   // Which callbacks the class or one of its bases overrides, so that a frame visits only those who listen.
@@ -108,13 +110,14 @@ class Registration {
 
   template <class C, class R, class V>
   Registration& Set(const char* attribute, R (C::*setter)(V)) {
-    return Set(attribute, [setter](T& object, const std::remove_cvref_t<V>& value) { (object.*setter)(value); },
-               static_cast<std::remove_cvref_t<V>*>(nullptr));
+    return Set(
+        attribute, [setter](T& object, const std::remove_cvref_t<V>& value) { (object.*setter)(value); },
+        static_cast<std::remove_cvref_t<V>*>(nullptr));
   }
   template <class C, class V>
-    requires(!std::is_function_v<V>)
-  Registration& Set(const char* attribute, V C::*field) {
-    return Set(attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
+  requires(!std::is_function_v<V>) Registration& Set(const char* attribute, V C::*field) {
+    return Set(
+        attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
   }
   template <class Needed>
   Registration& Needs() {

@@ -55,8 +55,11 @@ void LayoutPlace::Fail(const std::string& message) const {
 }
 
 const LayoutElement::Attribute* LayoutElement::Find(std::string_view name) const {
-  auto found = std::find_if(attributes.begin(), attributes.end(), [name](const Attribute& a) { return a.name == name; });
+  auto found = std::find_if(attributes.begin(), attributes.end(),
+                            [name](const Attribute& a) { return a.name == name; });
   return found == attributes.end() ? nullptr : &*found;
 }
 
-LayoutElement ParseLayout(const std::string& xml, const std::string& file) { return Reader(xml, file).Read(); }
+LayoutElement ParseLayout(const std::string& xml, const std::string& file) {
+  return Reader(xml, file).Read();
+}

@@ -4,15 +4,18 @@
 
 class Node;
 
-// Node trees from layout files (assets/layouts/NAME.xml) and from living nodes. See docs/layouts.md for the format.
+// Node trees from layout files (assets/layouts/NAME.xml) and from living nodes. See docs/layouts.md for the
+// format.
 class Templates {
  public:
-  // A new copy of the template, last below the parent (or a root of the active scene), named like the template. Its components
-  // are set up before the first of them is Created. Throws LayoutError with file and line when the file is faulty.
+  // A new copy of the template, last below the parent (or a root of the active scene), named like the
+  // template. Its components are set up before the first of them is Created. Throws LayoutError with file and
+  // line when the file is faulty.
   static Node& Instantiate(const std::string& name, Node* parent = nullptr);
   static bool Exists(const std::string& name);
 
-  // A copy of a living node with the present settings of its components (Component::CopyFrom), last below `parent`.
+  // A copy of a living node with the present settings of its components (Component::CopyFrom), last below
+  // `parent`.
   static Node& Copy(Node& original, Node* parent);
 
   // Makes the roots of a scene's layout in the active scene and wakes them in order.
