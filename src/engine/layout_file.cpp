@@ -1,6 +1,7 @@
 #include "engine/layout_file.h"
 
 #include <algorithm>
+#include <cstring>
 #include <pugixml.hpp>
 #include <set>
 
@@ -36,7 +37,9 @@ class Reader {
       element.attributes.push_back({attribute.name(), attribute.value(), place});
     }
     for (const pugi::xml_node& child : node.children()) {
-      if (child.type() != pugi::node_element) PlaceOf(child.value()).Fail("a text outside of an attribute");
+      if (child.type() != pugi::node_element) {
+        PlaceOf(child.value() + std::strspn(child.value(), " \t\r\n")).Fail("a text outside of an attribute");
+      }
       element.children.push_back(Read(child));
     }
     return element;

@@ -1,44 +1,79 @@
 #include "engine/template.h"
 
 #include <map>
+#include <vector>
 
 #include "engine/assets.h"
-#include "engine/attribute.h"
 #include "engine/blueprint.h"
-#include "engine/layout_file.h"
+#include "engine/layout_source.h"
 #include "engine/node.h"
+#include "engine/rectangle.h"
 
 namespace {
 
-std::string FileOf(const std::string& name) { return "layouts/" + name + ".xml"; }
-
 const Blueprint& Load(const std::string& name) {
   static std::map<std::string, Blueprint> sKept;
-  std::string file = FileOf(name), path = Assets::GetPath(file);
+  std::string path = Assets::GetPath(LayoutFileOf(name));
   auto found = sKept.find(path);
-  if (found != sKept.end()) return found->second;
-  return sKept.emplace(path, Blueprint(ParseLayout(Assets::Read(file), file))).first->second;
+  return found != sKept.end() ? found->second
+                              : sKept.emplace(path, Blueprint(LoadLayout(name))).first->second;
+}
+
+Node& Make(const Blueprint& blueprint, Node* parent) {
+  Node& node = blueprint.Build(parent);
+  blueprint.Wake(node);
+  return node;
+}
+
+void CopyInto(Node& copy, const Node& original) {
+  copy.SetTag(original.GetTag());
+  copy.SetScale(original.GetScale());
+  copy.SetRotation(original.GetRotation());
+  copy.SetLocalPosition(original.GetLocalPosition());
+  for (const auto& component : original.GetComponents()) {
+    if (component->IsGone()) continue;
+    Component& twin = copy.AddComponent(component->GetClass());
+    twin.CopyFrom(*component);
+    twin.SetEnabled(component->IsEnabled());
+  }
+  for (const Node* child : original.GetChildren()) {
+    if (child->IsGone()) continue;
+    Node& twin = Node::Create(child->GetName(), &copy);
+    CopyInto(twin, *child);
+    twin.SetActive(child->IsActive());
+  }
 }
 
 }  // namespace
 
-Node& Templates::Instantiate(const std::string& name, Node* parent) {
-  const Blueprint& blueprint = Load(name);
-  Node& node = blueprint.Build(parent);
-  node.SetName(name);
-  blueprint.Wake(node);
-  return node;
+Node& Templates::Instantiate(const std::string& name, Node* parent) { return Make(Load(name), parent); }
+
+bool Templates::Exists(const std::string& name) { return Assets::Exists(LayoutFileOf(name)); }
+
+Node& Templates::Copy(Node& original, Node* parent) {
+  if (parent && parent->IsBelow(original)) throw std::logic_error("a copy can't go into its original");
+  Node& copy = Node::Create(original.GetName(), parent);
+  copy.SetActive(false);
+  CopyInto(copy, original);
+  copy.SetActive(original.IsActive());
+  return copy;
 }
 
-bool Templates::Exists(const std::string& name) { return Assets::Exists(FileOf(name)); }
-
-Node& Templates::Copy(Node& original, Node* parent) { throw LayoutError("no copies yet"); }
-
-void Templates::InstantiateScene(const std::string& name) { throw LayoutError("no scenes yet: " + name); }
+void Templates::InstantiateScene(const std::string& name, const std::function<void()>& beforeWaking) {
+  LayoutElement scene = LoadLayout(name);
+  if (scene.tag != "Scene") scene.place.Fail("a scene begins with <Scene>");
+  std::vector<Blueprint> blueprints(scene.children.begin(), scene.children.end());
+  std::vector<Node*> roots;
+  try {
+    for (const Blueprint& blueprint : blueprints) roots.push_back(&blueprint.Build(nullptr));
+  } catch (...) {
+    for (Node* root : roots) root->Destroy();
+    throw;
+  }
+  beforeWaking();
+  for (size_t i = 0; i < roots.size(); i++) blueprints[i].Wake(*roots[i]);
+}
 
 Node& Templates::FromText(const std::string& xml, const std::string& file, Node* parent) {
-  Blueprint blueprint(ParseLayout(xml, file));
-  Node& node = blueprint.Build(parent);
-  blueprint.Wake(node);
-  return node;
+  return Make(Blueprint(ExpandLayout(ParseLayout(xml, file))), parent);
 }
