@@ -11,6 +11,7 @@
 #include "engine/log.h"
 #include "engine/node.h"
 #include "engine/scene.h"
+#include "engine/screen.h"
 
 namespace {
 
@@ -85,6 +86,7 @@ void Loop::Frame(float seconds) {
 
   Canvas::FitScreens();
   Layout::Update();
+  if (Screen::IsWatched()) Screen::Draw();
 
   std::vector<Action> actions;
   actions.swap(s.endOfFrame);
