@@ -4,11 +4,14 @@
 #include <chrono>
 #include <set>
 
+#include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/component.h"
+#include "engine/layout.h"
 #include "engine/log.h"
 #include "engine/node.h"
 #include "engine/scene.h"
+#include "engine/screen.h"
 #include "engine/tween.h"
 
 namespace {
@@ -82,6 +85,10 @@ void Loop::Frame(float seconds) {
   visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
   Tween::Update(s.delta, s.unscaledDelta);
   visit(s.late, "LateUpdate", &Component::LateUpdate);
+
+  Canvas::FitScreens();
+  Layout::Update();
+  if (Screen::IsWatched()) Screen::Draw();
 
   std::vector<Action> actions;
   actions.swap(s.endOfFrame);
