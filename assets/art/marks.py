@@ -28,14 +28,17 @@ def icon(name, cx, cy, size, fill=WHITE, outline=None, width=0, drop=0):
     return out + group(path(d, fill), cx - size / 2, cy - size / 2, s)
 
 
+def picture_of_flag(code, shape, x, y, w, h):
+    with open("%s/flag-icons/flags/%s/%s.svg" % (MODULES, shape, code), "rb") as file:
+        data = base64.b64encode(file.read()).decode()
+    return '<image x="%g" y="%g" width="%g" height="%g" xlink:href="data:image/svg+xml;base64,%s"/>' % (x, y, w, h, data)
+
+
 def flag(code, x, y, w, r=10):
     """A flag of 4 to 3 with round corners, a shine and an ink line."""
-    with open("%s/flag-icons/flags/4x3/%s.svg" % (MODULES, code), "rb") as file:
-        data = base64.b64encode(file.read()).decode()
     h = w * .75
-    picture = '<image x="%g" y="%g" width="%g" height="%g" xlink:href="data:image/svg+xml;base64,%s"/>' % (x, y, w, h, data)
-    return (clipped(rect(x, y, w, h, r), picture + rect(x, y, w, h * .45, 0, down("#FFF/.28", "#FFF/0"))) +
-            rect(x, y, w, h, r, "none", stroke(INK, max(3, w * .03))))
+    shine = rect(x, y, w, h * .45, 0, down("#FFF/.28", "#FFF/0"))
+    return clipped(rect(x, y, w, h, r), picture_of_flag(code, "4x3", x, y, w, h) + shine) + rect(x, y, w, h, r, "none", stroke(INK, max(3, w * .03)))
 
 
 class Letters:

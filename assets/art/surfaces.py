@@ -58,9 +58,9 @@ def slab(x, y, w, h, face, edge, r=36, lip=14):
             rim(x, y, w, top, r, 4, "#FFF/.7", ("#FFF/.1", .4), "#FFF/0"))
 
 
-def frame(x, y, w, h, rarity, r=32, lip=12):
-    """A card without its picture."""
-    c, e = RARITY[rarity] if rarity in RARITY else BLACK
+def frame(x, y, w, h, colours, r=32, lip=12):
+    """A card without its picture. colours: a rarity's name or face and edge."""
+    c, e = RARITY.get(colours, BLACK) if isinstance(colours, str) else colours
     return (rect(x - 5, y - 5, w + 10, h + 10, r + 5, INK) + rect(x, y, w, h, r, e) +
             rect(x, y, w, h - lip, r, down(light(c, .18), (c, .45), mix(c, e, .75))) +
             rim(x, y, w, h - lip, r, 6, "#FFF/.75", ("#FFF/.2", .5), "#FFF/.1"))

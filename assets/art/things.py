@@ -1,6 +1,5 @@
 """What can be owned or won, drawn in colour."""
-from marks import *
-from surfaces import RARITY
+from svg import *
 
 
 def gold_star(cx, cy, r):
@@ -63,49 +62,3 @@ def shield(cx, cy, r, c, mark=None, trim=("#FFF3C4", "#E59A12")):
     return (path(shield_path(cx, cy, r), INK, stroke(INK, r * .2)) + path(shield_path(cx, cy, r), down(*trim)) +
             path(shield_path(cx, cy, r * .8), down(light(c, .25), dark(c, .2))) +
             path(shield_path(cx, cy, r * .8), across("#FFF/.22", ("#FFF/.22", .5), ("#FFF/0", .5), "#FFF/0")) + inner)
-
-
-# key: ground, chevrons, second thin chevron
-BALLS = {
-    "ball_default": ("#FFFFFF", "#1D2A4D", None),
-    "ball_frost": ("#CDE7FF", "#1E6BE0", "#FFF"),
-    "ball_comet": ("#FFE9F0", "#8B2BE0", "#FFC629"),
-    "ball_ember": ("#FFE07A", "#C23A12", "#FFF6C2"),
-}
-
-
-def ball_skin(marks, trim):
-    d = star(0, 0, 29, marks, 5, .82, 36)
-    for i in range(5):
-        v = path("M-29 -84L0 -58L29 -84", "none", 'stroke="%s" stroke-width="20" stroke-linejoin="miter"' % marks)
-        d += group(v + (path("M-14 -96L0 -84L14 -96", "none", stroke(trim, 9)) if trim else ""), turn=i * 72)
-    return d
-
-
-def ball(cx, cy, r, key="ball_default", turn=0):
-    """Five chevrons that point at a small pentagon."""
-    base, marks, trim = BALLS[key]
-    body = circle(0, 0, 100, glow(base, (base, .55), (mix(base, "#5A75B5", .55), 1), cx=.4, cy=.3, r=.75))
-    dusk = path("M-100 0A100 100 0 0 0 100 0A112 100 0 0 1 -100 0Z", "#14224A", opacity(.28))
-    shine = ellipse(-34, -50, 30, 17, "#FFF", opacity(.85) + ' transform="rotate(-35 -34 -50)"')
-    return group(circle(0, 0, 108, INK) + body + clipped(circle(0, 0, 100), group(ball_skin(marks, trim), turn=turn) + dusk) + shine,
-                 cx, cy, r / 100)
-
-
-def foil(cx, cy, w, h):
-    """The outline of a sealed bag with teeth above and below."""
-    x, y, n = cx - w / 2, cy - h / 2, 16
-    teeth = lambda side: "".join("l%g %g" % (side * w / n, (-1 if i % 2 == 0 else 1) * side * w * .05) for i in range(n))
-    return "M%g %g%sL%g %g%sZ" % (x, y, teeth(1), x + w, y + h, teeth(-1))
-
-
-def pack(cx, cy, w, colours, mark=None):
-    """A foil pack; its mark stands on a white disc and defaults to the chevron."""
-    c, e = colours
-    h = w * 1.3
-    x, y, d = cx - w / 2, cy - h / 2, foil(cx, cy, w, h)
-    chevron = path("M%g %gL%g %gL%g %g" % (cx - w * .14, cy - w * .11, cx, cy + w * .13, cx + w * .14, cy - w * .11), "none", stroke(c, w * .1))
-    return (path(d, INK, stroke(INK, w * .09)) + path(d, across(dark(c, .15), (light(c, .35), .3), (c, .55), e)) +
-            rect(x, y + h * .1, w, h * .035, 0, "#FFF", opacity(.5)) + rect(x, y + h * .86, w, h * .035, 0, INK, opacity(.25)) +
-            circle(cx, cy, w * .33, INK) + circle(cx, cy, w * .29, down("#FFF", "#D5E4FF")) + (mark or chevron) +
-            path("M%g %gL%g %g" % (x + w * .16, y + h * .2, x + w * .16, y + h * .5), "none", stroke("#FFF", w * .06, .6)))

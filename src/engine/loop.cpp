@@ -4,12 +4,15 @@
 #include <chrono>
 #include <set>
 
+#include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/component.h"
+#include "engine/layout.h"
 #include "engine/log.h"
 #include "engine/node.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
+#include "engine/tween.h"
 
 namespace {
 
@@ -80,8 +83,11 @@ void Loop::Frame(float seconds) {
   s.starting.clear();
 
   visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
+  Tween::Update(s.delta, s.unscaledDelta);
   visit(s.late, "LateUpdate", &Component::LateUpdate);
 
+  Canvas::FitScreens();
+  Layout::Update();
   if (Screen::IsWatched()) Screen::Draw();
 
   std::vector<Action> actions;
@@ -112,6 +118,7 @@ void Loop::Shutdown() {
     s.application[i]->Call("Quitting", &Component::Quitting);
   }
   Scenes::Clear();
+  Tween::Clear();
   s = State();
 }
 

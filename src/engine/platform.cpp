@@ -32,7 +32,7 @@ const Pulse PULSES[] = {
 struct State {
   Device device = OWN_DEVICE;
   std::optional<Connection> connection;
-  std::function<bool(const std::string&)> opener;
+  Platform::UrlOpener opener;
   std::string clipboard;  // where there is no window, and so no system's one
   int played[std::size(PULSES)] = {};
 };
@@ -106,7 +106,7 @@ bool Platform::OpenUrl(const std::string& url) {
   return s.opener ? s.opener(url) : SDL_OpenURL(url.c_str()) == 0;
 }
 
-void Platform::SetUrlOpener(std::function<bool(const std::string&)> opener) { s.opener = std::move(opener); }
+void Platform::SetUrlOpener(UrlOpener opener) { s.opener = std::move(opener); }
 
 std::string Platform::GetLanguage() {
   SDL_Locale* locales = SDL_GetPreferredLocales();

@@ -1,9 +1,9 @@
 """The name of the game: the logo whole and in letters, the app's icon, boards for stands."""
+from balls import ball
 from heroes import hero
 from marks import head_font
 from sprites import *
 from svg import *
-from things import ball
 
 WORD, SIZE, NIGHT = "VEXOKICK", 390, "#06122F"
 WIDTH, HEIGHT = 2140, 540

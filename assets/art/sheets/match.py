@@ -1,8 +1,8 @@
 """What moves on the pitch and what lies over it. In the world 48 pixels are one unit."""
+from balls import BALLS, ball, ball_light, skin
 from marks import *
 from sprites import *
 from surfaces import *
-from things import BALLS, ball_skin, star
 
 # By team number; the later ones play where everybody is a team.
 TEAM_COLOURS = (RED, BLUE, "#FFD848", "#5AFF48", "#F248FF", "#48E9FF", "#FF9D48", "#E8EEF9")
@@ -38,13 +38,11 @@ def annulus(outer, inner):
 
 
 def balls():
-    """The skin rolls; outline, light and shadow stay: they are the same for every ball."""
-    for key, (base, marks, trim) in BALLS.items():
-        sprite(GAME, key, 128, 128, group(clipped(circle(0, 0, 100), circle(0, 0, 101, base) + ball_skin(marks, trim)), 64, 64, .56))
-    dusk = path("M-100 0A100 100 0 0 0 100 0A112 100 0 0 1 -100 0Z", "#14224A", opacity(.28))
-    light_side = circle(0, 0, 100, glow("#5A75B5/0", ("#5A75B5/0", .55), ("#4A659F/.6", 1), cx=.4, cy=.3, r=.75))
-    shine = ellipse(-34, -50, 30, 17, "#FFF", opacity(.85) + ' transform="rotate(-35 -34 -50)"')
-    sprite(GAME, "ball_light", 128, 128, group(light_side + dusk + shine + circle(0, 0, 103, "none", stroke(INK, 9)), 64, 64, .56))
+    """The skin rolls; light and outline stay."""
+    for key in BALLS:
+        sprite(GAME, key, 128, 128, group(skin(key), 64, 64, .56))
+        sprite(SINGLE, key + "_ui", 256, 256, ball(128, 128, 112, key, 12))
+    sprite(GAME, "ball_light", 128, 128, group(ball_light(), 64, 64, .56))
     sprite(GAME, "ball_shadow", 128, 128, ellipse(64, 64, 60, 52, "#06301A", opacity(.4)))
     for team, c in TEAMS.items():
         zone = circle(256, 256, 246, c, opacity(.16)) + circle(256, 256, 246, "none", stroke(c, 12, .9) + ' stroke-dasharray="40 37.28"')
@@ -124,8 +122,9 @@ def announcements():
         face = down("#FFF", (light(c, .45), .45), c)
         for letter, turn in zip("GOAL!", (-9, -5, 0, 4, 10)):
             sprite(GAME, "goal_text_%s_%d" % (letter.lower(), team), 200, 216, group(thick(letter, 190, face, dark(c, .75), 30, 12, turn), 100, 102))
-    both_letters = group(thick("V", 330, down(WHITE, ("#FFE98C", .45), "#FFB21A"), INK, 54, 22), 150, 200) + group(thick("S", 330, down(WHITE, ("#FFE98C", .45), "#FFB21A"), INK, 54, 22), 348, 200)
-    sprite(GAME, "versus", 500, 400, group(both_letters, -250, -200) and group(group(both_letters, -250, -200), 250, 200, 1, -6))
+    light_gold = down(WHITE, ("#FFE98C", .45), "#FFB21A")
+    pair = "".join(group(thick(c, 330, light_gold, INK, 54, 22), x) for c, x in (("V", -100), ("S", 98)))
+    sprite(GAME, "versus", 520, 420, group(pair, 260, 200, 1, -6))
 
 
 def chat():

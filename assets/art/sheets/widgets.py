@@ -2,7 +2,7 @@
 import colorsys
 from sprites import *
 from surfaces import *
-from things import icon
+from marks import icon
 
 
 def buttons():
