@@ -4,8 +4,10 @@
 #include <chrono>
 #include <set>
 
+#include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/component.h"
+#include "engine/layout.h"
 #include "engine/log.h"
 #include "engine/node.h"
 #include "engine/scene.h"
@@ -82,6 +84,8 @@ void Loop::Frame(float seconds) {
   visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
   visit(s.late, "LateUpdate", &Component::LateUpdate);
 
+  Canvas::FitScreens();
+  Layout::Update();
   if (Screen::IsWatched()) Screen::Draw();
 
   std::vector<Action> actions;
