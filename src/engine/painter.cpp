@@ -5,6 +5,8 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/geometry.h"
+
 namespace {
 
 const int COLUMNS = 64, ROWS = 36;
@@ -25,6 +27,7 @@ void Painter::Begin(Vec2 screenSize) {
   mBackground = {0, 0, 0, 1};
   mTransform = {};
   mAlpha = 1;
+  mBand.reset();
   SetEffect({});
   mClips.assign(1, {0, 0, screenSize.x, screenSize.y});
   mMasks.clear();
@@ -35,8 +38,14 @@ void Painter::Begin(Vec2 screenSize) {
 }
 
 void Painter::SetEffect(const Effect& effect) {
+  if (mBand) return;
   mKey = {Byte(effect.key.r), Byte(effect.key.g), Byte(effect.key.b), Byte(effect.key.a)};
   mEffect = {Byte(effect.grey), Byte(effect.flash), uint8_t(effect.isAdditive ? 255 : 0), 0};
+}
+
+float Painter::GetPixelSize() const {
+  float area = std::abs(mTransform.xx * mTransform.yy - mTransform.xy * mTransform.yx);
+  return area > 0 ? 1 / std::sqrt(area) : 0;
 }
 
 // ---- Drawing
@@ -51,6 +60,11 @@ void Painter::AddVertex(Vec2 position, Vec2 uv, const Color& color, bool isTextu
 
 void Painter::Quad(const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv,
                    const Color& color) {
+  if (mBand) {
+    Geometry geometry;
+    geometry.AddQuad(place, uv, color);
+    return AddBand(texture, geometry);
+  }
   size_t first = mVertices.size();
   bool isTextured = texture != nullptr;
   AddVertex(place.Min(), {uv.x, uv.y + uv.height}, color, isTextured);
@@ -68,12 +82,35 @@ void Painter::Fill(const Rect& place, const Color& color) { Quad(nullptr, place,
 void Painter::Mesh(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
                    std::span<const uint16_t> indices) {
   if (indices.empty()) return;
+  if (mBand) return AddBand(texture, {{vertices.begin(), vertices.end()}, {indices.begin(), indices.end()}});
   size_t first = mVertices.size();
   for (const Vertex& vertex : vertices)
     AddVertex(vertex.position, vertex.uv, vertex.color, texture != nullptr);
   if (Batch* batch = FindBatch(texture, first)) {
     for (uint16_t index : indices) batch->indices.push_back(uint32_t(first + index));
   }
+}
+
+void Painter::SetBand(const Band* band) {
+  mBand.reset();
+  SetEffect({.flash = 1, .isAdditive = true});
+  if (band) mBand = *band;
+}
+
+void Painter::AddBand(const std::shared_ptr<Texture>& texture, const Geometry& geometry) {
+  Band band = *std::exchange(mBand, std::nullopt);
+  for (float side : {-1.f, 1.f}) {
+    Geometry half = geometry;
+    Vec2 outwards = band.across * side;
+    half.Cut(outwards, band.middle * side);
+    half.Cut(-outwards, -(band.middle * side + band.halfWidth));
+    for (Vertex& vertex : half.vertices) {
+      float distance = Dot(vertex.position, outwards) - band.middle * side;
+      vertex.color.a *= band.brightness * std::clamp(1 - distance / band.halfWidth, 0.f, 1.f);
+    }
+    Mesh(texture, half.vertices, half.indices);
+  }
+  mBand = band;
 }
 
 Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size_t first) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -23,6 +24,8 @@ struct Vertex {
   Vec2 uv;  // 0 to 1, from the texture's upper left corner
   Color color;
 };
+
+struct Geometry;
 
 // Where things show, seen from the innermost mask.
 enum class MaskUse { IGNORED, INSIDE, OUTSIDE };
@@ -52,12 +55,21 @@ class Painter {
             std::span<const uint16_t> indices);
   void Fill(const Rect& place, const Color& color);  // without a texture
   void SetEffect(const Effect& effect);              // for what follows in this drawable
+  float GetPixelSize() const;                        // of a screen pixel, in the drawable's space
 
   // ---- For what walks the hierarchy
   // Screen pixels, origin at the lower left.
   void SetTransform(const Affine& toScreen) { mTransform = toScreen; }
   const Affine& GetTransform() const { return mTransform; }
   void SetAlpha(float alpha) { mAlpha = alpha; }  // multiplies into every colour
+  // Until it is called with null, only light shows: white, in the shape of what is drawn, brightest at the
+  // band's middle.
+  struct Band {
+    Vec2 across;              // a unit vector in the drawable's space
+    float middle, halfWidth;  // along it
+    float brightness;         // of the middle; the edges have none
+  };
+  void SetBand(const Band* band);
   // Nothing outside the rectangle, and of the outer clips, is drawn until PopClip. Turned ones clip to their
   // upright bounds.
   void PushClip(const Rect& place);
@@ -100,6 +112,7 @@ class Painter {
 
   // The batch for the last vertices, from `first` on; null when they can't be seen.
   Batch* FindBatch(const std::shared_ptr<Texture>& texture, size_t first);
+  void AddBand(const std::shared_ptr<Texture>& texture, const Geometry& geometry);
   void AddVertex(Vec2 position, Vec2 uv, const Color& color, bool isTextured);
   void StartBatch();
 
@@ -108,6 +121,7 @@ class Painter {
   Affine mTransform;
   float mAlpha = 1;
   std::array<uint8_t, 4> mKey{}, mEffect{};
+  std::optional<Band> mBand;
   std::vector<Rect> mClips;
   std::vector<Mask> mMasks;
   Stencil mStencil;

@@ -53,12 +53,12 @@ bool IsCellular(const std::string& interface) {
 }
 
 bool ShakeController(const Pulse& pulse) {
-  if (!SDL_WasInit(SDL_INIT_GAMECONTROLLER)) return false;
-  for (int i = 0; i < SDL_NumJoysticks(); i++) {
+  static const bool isReady = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0;
+  for (int i = 0; isReady && i < SDL_NumJoysticks(); i++) {
     SDL_GameController* controller = SDL_GameControllerFromInstanceID(SDL_JoystickGetDeviceInstanceID(i));
+    if (!controller && SDL_IsGameController(i)) controller = SDL_GameControllerOpen(i);
     Uint16 strength = Uint16(pulse.strength * 0xFFFF);
-    if (controller &&
-        SDL_GameControllerRumble(controller, strength, strength, Uint32(pulse.milliseconds)) == 0)
+    if (controller && SDL_GameControllerRumble(controller, strength, strength, Uint32(pulse.milliseconds)) == 0)
       return true;
   }
   return false;

@@ -28,3 +28,13 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
   mStaleFrom = mStaleFrom == mStaleTo ? y : std::min(mStaleFrom, y);
   mStaleTo = std::max(mStaleTo, y + height);
 }
+
+void Texture::SetRepeated(bool isRepeated) {
+  mAreSettingsStale |= mIsRepeated != isRepeated;
+  mIsRepeated = isRepeated;
+}
+
+void Texture::SetShrinkable(bool isShrinkable) {
+  mAreSettingsStale |= mIsShrinkable != isShrinkable;
+  mIsShrinkable = isShrinkable;
+}

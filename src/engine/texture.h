@@ -24,14 +24,13 @@ class Texture {
   const Picture& GetPicture() const { return mPicture; }
   // Replaces a part: for glyphs that join a page as they are first needed.
   void Update(int x, int y, int width, int height, const uint8_t* pixels);
-  void SetRepeated(bool isRepeated) { mIsRepeated = isRepeated; }  // pictures that tile; before the first use
-  // For pictures that are shown much smaller than they are.
-  void SetShrinkable(bool isShrinkable) { mIsShrinkable = isShrinkable; }  // before the first use
+  void SetRepeated(bool isRepeated);      // pictures that tile
+  void SetShrinkable(bool isShrinkable);  // pictures that are shown much smaller than they are
 
  private:
   friend class Renderer;
   Picture mPicture;
-  bool mIsRepeated = false, mIsShrinkable = false;
+  bool mIsRepeated = false, mIsShrinkable = false, mAreSettingsStale = true;
   unsigned mName = 0;                // on the graphics processor; 0: not there yet
   int mRenderer = 0;                 // whose name that is
   int mStaleFrom = 0, mStaleTo = 0;  // the rows that changed since they went up
