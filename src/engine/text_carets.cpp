@@ -98,7 +98,7 @@ int TextCarets::FindInLine(int line, float x) const {
 std::vector<Rect> TextCarets::GetSelection(int begin, int end) const {
   std::vector<Rect> places;
   for (const Cell& cell : mCells) {
-    if (cell.begin < begin || cell.end > end || cell.left == cell.right) continue;
+    if (cell.end <= begin || cell.begin >= end || cell.left == cell.right) continue;
     Rect place = GetPlace(cell.line, cell.left);
     place.width = cell.right - cell.left;
     places.push_back(place);
