@@ -31,6 +31,6 @@ class Atlas {
   std::shared_ptr<Content> mContent;
 };
 
-// The engine's own short way to a sprite for layouts: "name" of the UI atlas, "Atlas/name", or sprites/name.png. Loaded once
-// and kept. Null, with one line in the log, when there is none.
+// The engine's own short way to a sprite for layouts: "name" of the UI atlas, "Atlas/name", or
+// sprites/name.png. Loaded once and kept. Null, with one line in the log, when there is none.
 SpritePtr FindSprite(const std::string& name);
