@@ -7,8 +7,8 @@ class ApiRequest;
 class ApiResponse;
 enum class ApiMethodType : int;
 
-#define API_HOOKS(V)                                                                     \
-  V(OnApiRequestSend, ApiMethodType methodType, const Ref<ApiRequest>& request)          \
+#define API_HOOKS(V)                                                            \
+  V(OnApiRequestSend, ApiMethodType methodType, const Ref<ApiRequest>& request) \
   V(OnApiResponseReceive, ApiMethodType methodType, const Ref<ApiResponse>& apiResponse, bool isSuccess)
 
 // Hears of the requests that go out to the backend and of their results.
@@ -20,8 +20,8 @@ class ApiListener {
 #undef DECLARE_HOOK
 };
 
-// The listeners of the backend's answers: the application object first, managers next, so that what screens ask them is up to
-// date, then all others; each group in the order of registration.
+// The listeners of the backend's answers: the application object first, managers next, so that what screens
+// ask them is up to date, then all others; each group in the order of registration.
 class ApiListenerList {
  public:
   enum Rank { APP, MANAGER, OTHER };

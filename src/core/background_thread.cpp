@@ -82,7 +82,8 @@ void BackgroundThread::InvokeDelayed(float delayTime, Action action) {
 
 void BackgroundThread::CancelInvokeDelayed(const Action& action) {
   std::lock_guard lock(sLock);
-  std::erase_if(sDelayedActions, [&](const DelayedBackgroundAction& entry) { return entry.action == action; });
+  std::erase_if(sDelayedActions,
+                [&](const DelayedBackgroundAction& entry) { return entry.action == action; });
 }
 
 void BackgroundThread::OnAwake() {

@@ -29,7 +29,8 @@ void BaseController::OnAwake() {
   if (ApiListenerList::sCurrent && Hears(Hearing::API) && IsApiListenerRegistrationEnabled()) {
     ApiListenerList::sCurrent->Add(*this, RankOf(GetKind()));
   }
-  if (Hears(Hearing::EVENTS) && IsEventListenerRegistrationEnabled()) EventManager::GetInstance().AddListener(*this);
+  if (Hears(Hearing::EVENTS) && IsEventListenerRegistrationEnabled())
+    EventManager::GetInstance().AddListener(*this);
   JoinManagers();
 }
 

@@ -24,9 +24,9 @@ enum : uint32_t {
 };
 }
 
-// The end of the chain that every activity, fragment, layer, dialog, view, manager and match object derives from: it makes each of
-// them a listener of all that can happen (see listeners.h), from its creation to its end. A manager that is created
-// later than the controller is joined when the controller starts.
+// The end of the chain that every activity, fragment, layer, dialog, view, manager and match object derives
+// from: it makes each of them a listener of all that can happen (see listeners.h), from its creation to its
+// end. A manager that is created later than the controller is joined when the controller starts.
 class BaseController : public BaseUtilityController,
                        public ApiListener,
                        public EventListener,
@@ -46,7 +46,9 @@ class BaseController : public BaseUtilityController,
   virtual bool IsApiListenerRegistrationEnabled() const { return true; }
   virtual bool IsEventListenerRegistrationEnabled() const { return true; }
 
-  static void SendEvent(int e, EventData datas = {}) { EventManager::GetInstance().SendEvent(e, std::move(datas)); }
+  static void SendEvent(int e, EventData datas = {}) {
+    EventManager::GetInstance().SendEvent(e, std::move(datas));
+  }
 
   void OnAwake() override;
   void OnStart() override;
@@ -59,13 +61,12 @@ class BaseController : public BaseUtilityController,
 
 #define IS_HOOK_OVERRIDDEN(name, ...) || IS_OVERRIDDEN<&T::name, Declaring>
 template <class T>
-  requires std::derived_from<T, BaseController>
-uint32_t OtherOverrides(const T*) {
+requires std::derived_from<T, BaseController> uint32_t OtherOverrides(const T*) {
   uint32_t heard = 0;
-#define HEAR(bit, Interface, HOOKS)                                          \
-  {                                                                          \
-    using Declaring = Interface;                                             \
-    if constexpr (false HOOKS(IS_HOOK_OVERRIDDEN)) heard |= Hearing::bit;    \
+#define HEAR(bit, Interface, HOOKS)                                       \
+  {                                                                       \
+    using Declaring = Interface;                                          \
+    if constexpr (false HOOKS(IS_HOOK_OVERRIDDEN)) heard |= Hearing::bit; \
   }
   HEAR(LIFECYCLE, LifecycleListener, LIFECYCLE_HOOKS)
   HEAR(PUSH, PushNotificationListener, PUSH_HOOKS)

@@ -3,7 +3,9 @@
 #include "engine/log.h"
 #include "engine/node.h"
 
-bool (*BaseTemplateController::sIsCreationAllowed)(BaseTemplateController&) = [](BaseTemplateController&) { return true; };
+bool (*BaseTemplateController::sIsCreationAllowed)(BaseTemplateController&) = [](BaseTemplateController&) {
+  return true;
+};
 std::atomic<bool> BaseTemplateController::sIsAppInBackground{false};
 
 void BaseTemplateController::Destroy() {

@@ -4,7 +4,8 @@
 
 #include "engine/component.h"
 
-// The root of every screen, manager and match object. It turns the engine's callbacks into hooks with a fixed order:
+// The root of every screen, manager and match object. It turns the engine's callbacks into hooks with a fixed
+// order:
 //
 //   created             OnAwake, BindViews, AssignObjects
 //   started             SetListeners, PrepareUi, OnStart, OnResume
@@ -12,8 +13,8 @@
 //   every step, frame   OnFixedUpdate, OnUpdate, OnLateUpdate
 //   destroyed           OnPause, OnDestroyed
 //
-// An override calls the base class's version first. Hooks stay public: which of them a class overrides decides what it is
-// called for.
+// An override calls the base class's version first. Hooks stay public: which of them a class overrides
+// decides what it is called for.
 class BaseTemplateController : public Component {
  public:
   virtual void BindViews() {}      // look up child views
@@ -22,10 +23,11 @@ class BaseTemplateController : public Component {
   virtual void PrepareUi() {}      // fill texts and the first looks
   virtual void OnAwake() {}
   virtual void OnStart() {}
-  virtual void OnEnabled() {}   // each time it becomes enabled, from the creation on
+  virtual void OnEnabled() {}  // each time it becomes enabled, from the creation on
   virtual void OnDisabled() {}
-  virtual void OnResume() {}    // at start, and whenever the owning screen is uncovered
-  virtual void OnPause() {}     // whenever the owning screen is covered, and at destruction, then perhaps once more
+  virtual void OnResume() {}  // at start, and whenever the owning screen is uncovered
+  virtual void OnPause() {
+  }  // whenever the owning screen is covered, and at destruction, then perhaps once more
   virtual void OnLayoutReady() {}
   virtual void OnApplicationFocused() {}
   virtual void OnApplicationForeground() {}
@@ -47,8 +49,8 @@ class BaseTemplateController : public Component {
   static bool IsApplicationInBackground() { return sIsAppInBackground; }
   static bool IsApplicationInForeground() { return !sIsAppInBackground; }
 
-  // Says whether a controller may come to life. While the answer is no it gets no hook, for good: a run that begins in
-  // another than the first scene keeps that scene's screens inert. The activity stack sets it.
+  // Says whether a controller may come to life. While the answer is no it gets no hook, for good: a run that
+  // begins in another than the first scene keeps that scene's screens inert. The activity stack sets it.
   static bool (*sIsCreationAllowed)(BaseTemplateController& controller);
 
   void Created() final;

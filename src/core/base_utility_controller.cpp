@@ -9,13 +9,15 @@ ListenerList<BaseController> BaseUtilityController::sSingletonControllers;
 
 namespace {
 
-ListenerList<LifecycleListener> sLifecycleListeners;  // those of all controllers that override one of its hooks
+ListenerList<LifecycleListener>
+    sLifecycleListeners;  // those of all controllers that override one of its hooks
 
 }  // namespace
 
 BaseController& BaseUtilityController::Self() { return static_cast<BaseController&>(*this); }
 
-void BaseUtilityController::InvokeDelayedAction(float delayTime, Action action, bool isCancelPreviousTrigger) {
+void BaseUtilityController::InvokeDelayedAction(float delayTime, Action action,
+                                                bool isCancelPreviousTrigger) {
   mDelayedActionHelper.InvokeDelayedAction(delayTime, std::move(action), isCancelPreviousTrigger);
 }
 
@@ -23,9 +25,12 @@ void BaseUtilityController::InvokeActionInNextFrame(Action action, bool isCancel
   InvokeDelayedAction(0, std::move(action), isCancelPreviousTrigger);
 }
 
-void BaseUtilityController::CancelDelayedAction(const Action& action) { mDelayedActionHelper.CancelDelayedAction(action); }
+void BaseUtilityController::CancelDelayedAction(const Action& action) {
+  mDelayedActionHelper.CancelDelayedAction(action);
+}
 
-void BaseUtilityController::InvokeRepeatingAction(float repeatTime, Action action, bool isTriggerImmediately) {
+void BaseUtilityController::InvokeRepeatingAction(float repeatTime, Action action,
+                                                  bool isTriggerImmediately) {
   mDelayedActionHelper.InvokeRepeatingAction(repeatTime, std::move(action), isTriggerImmediately);
 }
 
@@ -43,7 +48,9 @@ void BaseUtilityController::Post(Action action, bool isCallAfterPrepareUI) {
 }
 
 void BaseUtilityController::InvokeOnMainThread(Action action) { MainThread::Invoke(std::move(action)); }
-void BaseUtilityController::InvokeOnBackgroundThread(Action action) { BackgroundThread::Invoke(std::move(action)); }
+void BaseUtilityController::InvokeOnBackgroundThread(Action action) {
+  BackgroundThread::Invoke(std::move(action));
+}
 
 void BaseUtilityController::ThrowMissing(std::string_view name, const std::string& type) const {
   throw LayoutError("there is no " + type + " at \"" + std::string(name) + "\" below " + GetNode().GetPath());
@@ -62,7 +69,8 @@ void BaseUtilityController::FindOwners() {
   if (GetKind() == ControllerKind::ACTIVITY || GetKind() == ControllerKind::FRAGMENT) return;
   for (Node* node = GetNode().GetParent(); node && !mFragment; node = node->GetParent()) {
     auto* controller = node->GetComponent<BaseUtilityController>();
-    if (controller && controller->GetKind() == ControllerKind::FRAGMENT) mFragment = node->GetComponent<ControllerOwner>();
+    if (controller && controller->GetKind() == ControllerKind::FRAGMENT)
+      mFragment = node->GetComponent<ControllerOwner>();
   }
   if (mFragment) mFragment->mSubControllers.Add(Self());
 }

@@ -17,9 +17,11 @@ struct ControllerOwner {
   ListenerList<BaseController> mSubControllers;  // oldest first
 };
 
-// The second layer: the registry of living controllers, their owners, and what every controller can do with a short word:
-// timers, work on other threads, looking up its views.
-class BaseUtilityController : public BaseTemplateController, public LifecycleListener, public PushNotificationListener {
+// The second layer: the registry of living controllers, their owners, and what every controller can do with a
+// short word: timers, work on other threads, looking up its views.
+class BaseUtilityController : public BaseTemplateController,
+                              public LifecycleListener,
+                              public PushNotificationListener {
  public:
   virtual ControllerKind GetKind() const { return ControllerKind::OTHER; }
 
@@ -34,8 +36,8 @@ class BaseUtilityController : public BaseTemplateController, public LifecycleLis
   void CancelDelayedAction(const Action& action);
   void InvokeRepeatingAction(float repeatTime, Action action, bool isTriggerImmediately = false);
   void CancelRepeatingAction(const Action& action);
-  // Runs the action now if this controller is active and has started, or else as soon as it is: a screen may fill views that
-  // aren't there yet. Without `isCallAfterPrepareUI` it only waits for the creation.
+  // Runs the action now if this controller is active and has started, or else as soon as it is: a screen may
+  // fill views that aren't there yet. Without `isCallAfterPrepareUI` it only waits for the creation.
   void Post(Action action, bool isCallAfterPrepareUI = true);
 
   static void InvokeOnMainThread(Action action);

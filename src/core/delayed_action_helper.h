@@ -4,9 +4,10 @@
 
 #include "engine/action.h"
 
-// The timers of one controller, in game time: they run on the main thread, in the controller's frame update and when it is enabled
-// again, so they wait while it is disabled or the clock stands still. One that is added while a pass runs is left to the next
-// pass; one that is cancelled by another of the same pass still runs.
+// The timers of one controller, in game time: they run on the main thread, in the controller's frame update
+// and when it is enabled again, so they wait while it is disabled or the clock stands still. One that is
+// added while a pass runs is left to the next pass; one that is cancelled by another of the same pass still
+// runs.
 class DelayedActionHelper {
  public:
   void InvokeDelayedAction(float delayTime, Action action, bool isCancelPreviousTrigger);

@@ -35,8 +35,8 @@ class EventListener {
   virtual void OnEventReceive(int e, const EventData& datas) {}
 };
 
-// The in-app news: a class announces something by id, every listener hears it, on the main thread and in the order of
-// registration. A class draws its ids once and keeps them in its EVENT_ fields:
+// The in-app news: a class announces something by id, every listener hears it, on the main thread and in the
+// order of registration. A class draws its ids once and keeps them in its EVENT_ fields:
 //   inline const int ConfigManager::EVENT_CONFIG_RECEIVED = EventManager::GetNewEventId();
 class EventManager {
  public:

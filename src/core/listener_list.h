@@ -4,11 +4,11 @@
 #include <unordered_map>
 #include <vector>
 
-// Listeners in the order of their registration, each once. Adding, removing and asking take the same short time however many
-// there are: every view and list row is a listener of something.
+// Listeners in the order of their registration, each once. Adding, removing and asking take the same short
+// time however many there are: every view and list row is a listener of something.
 //
-// A round calls those who were registered when it began: one that is added meanwhile is left out, one that is removed is still
-// called. That is safe because nothing is freed before the frame ends.
+// A round calls those who were registered when it began: one that is added meanwhile is left out, one that is
+// removed is still called. That is safe because nothing is freed before the frame ends.
 template <class T>
 class ListenerList {
  public:
@@ -49,7 +49,8 @@ class ListenerList {
   template <class F>
   bool AnyFromNewest(F&& call) {
     std::vector<T*> round = mListeners;
-    return std::any_of(round.rbegin(), round.rend(), [&](T* listener) { return listener && call(*listener); });
+    return std::any_of(round.rbegin(), round.rend(),
+                       [&](T* listener) { return listener && call(*listener); });
   }
 
  private:

@@ -22,8 +22,8 @@ std::string TimePrefix() {
   using namespace std::chrono;
   auto ms = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() % 86400000;
   char text[20];
-  std::snprintf(text, sizeof text, "[%02d:%02d:%02d.%03d] ", int(ms / 3600000), int(ms / 60000 % 60), int(ms / 1000 % 60),
-                int(ms % 1000));
+  std::snprintf(text, sizeof text, "[%02d:%02d:%02d.%03d] ", int(ms / 3600000), int(ms / 60000 % 60),
+                int(ms / 1000 % 60), int(ms % 1000));
   return text;
 }
 

@@ -3,9 +3,10 @@
 #include <string>
 #include <string_view>
 
-// The game's log. A line goes to the engine's log when the build allows it (and the switch of its area, given as isEnabled),
-// and into a record of the last 200 lines, which error reports carry, when the server's configuration asks for it.
-// When neither is on, a call builds no text. Values of password, token and key fields are masked. From any thread.
+// The game's log. A line goes to the engine's log when the build allows it (and the switch of its area, given
+// as isEnabled), and into a record of the last 200 lines, which error reports carry, when the server's
+// configuration asks for it. When neither is on, a call builds no text. Values of password, token and key
+// fields are masked. From any thread.
 class L {
  public:
   template <class... T>
@@ -30,11 +31,10 @@ class L {
   static void Write(bool isEnabled, std::string text);
   static void Append(std::string& text, std::string_view message) { text += message; }
   template <class T>
-    requires std::is_arithmetic_v<T>
-  static void Append(std::string& text, T number) {
-    text += std::to_string(number);
-  }
+  requires std::is_arithmetic_v<T>
+  static void Append(std::string& text, T number) { text += std::to_string(number); }
 };
 
-// `text` with the values of JSON fields whose name speaks of a password, token, secret or key replaced by ***.
+// `text` with the values of JSON fields whose name speaks of a password, token, secret or key replaced by
+// ***.
 std::string MaskSecrets(std::string text);

@@ -21,10 +21,11 @@ struct QueuedAction {
 // Outlives the manager, since other threads may hand over while the game ends.
 std::atomic<std::thread::id> sThread{};
 std::mutex sLock;
-bool sIsOpen = false;                       // these three under the lock
+bool sIsOpen = false;  // these three under the lock
 std::vector<Action> sPendingActions;
 std::deque<QueuedAction> sQueuedActions;
-std::atomic<bool> sIsPendingActionExists{false}, sIsQueuedActionExists{false};  // spare an idle drain the lock
+std::atomic<bool> sIsPendingActionExists{false},
+    sIsQueuedActionExists{false};  // spare an idle drain the lock
 
 }  // namespace
 

@@ -2,8 +2,8 @@
 
 #include "core/base_manager.h"
 
-// The way of every other thread to the game's. What is handed over runs in order at the next drain: there is one in each
-// fixed step, frame update and late update. An action that throws costs the others nothing.
+// The way of every other thread to the game's. What is handed over runs in order at the next drain: there is
+// one in each fixed step, frame update and late update. An action that throws costs the others nothing.
 class MainThread final : public BaseManager<MainThread> {
  public:
   // On the main thread at once, from another at the next drain. Dropped while there is no dispatcher.

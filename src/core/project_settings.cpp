@@ -38,13 +38,18 @@ void ProjectSettings::Load(const std::string& path) {
 
 std::string ProjectSettings::GetStoreUrl() {
   switch (Platform::GetDevice()) {
-    case Device::IOS: return APP_STORE_URL;
-    case Device::ANDROID: return PLAY_STORE_URL;
-    default: return "";
+    case Device::IOS:
+      return APP_STORE_URL;
+    case Device::ANDROID:
+      return PLAY_STORE_URL;
+    default:
+      return "";
   }
 }
 
-int ProjectSettings::GetVersion() { return Platform::GetDevice() == Device::IOS ? IOS_VERSION : ANDROID_VERSION; }
+int ProjectSettings::GetVersion() {
+  return Platform::GetDevice() == Device::IOS ? IOS_VERSION : ANDROID_VERSION;
+}
 
 bool ProjectSettings::IsAnalyticsDisabled() { return !Platform::IsPhone(); }
 

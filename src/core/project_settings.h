@@ -5,9 +5,9 @@
 #include "engine/math.h"
 #include "model/app_types.h"
 
-// The fixed choices of a build, in one place. Switches are variables, so that developer options and tests can turn them.
-// Keys, secrets and addresses are no part of the program: Load reads them from a settings file of lines NAME=value, and
-// settings/local.conf has those for playing on one machine.
+// The fixed choices of a build, in one place. Switches are variables, so that developer options and tests can
+// turn them. Keys, secrets and addresses are no part of the program: Load reads them from a settings file of
+// lines NAME=value, and settings/local.conf has those for playing on one machine.
 class ProjectSettings {
  public:
   static constexpr EnvType API_ENV_TYPE = EnvType::PROD;
@@ -70,7 +70,8 @@ class ProjectSettings {
   static inline std::string MEDIATOR_SOCKET_URL;
   static inline std::string CHAT_SOCKET_URL;
 
-  // Throws when the file is missing, or a line names no setting. The environment wins over the file: VEXO_ + name.
+  // Throws when the file is missing, or a line names no setting. The environment wins over the file: VEXO_ +
+  // name.
   static void Load(const std::string& path);
 
   static std::string GetInitApiBaseUrl() { return INIT_API_URL_PROD; }

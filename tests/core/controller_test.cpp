@@ -83,7 +83,9 @@ TEST_F(ControllerTest, BeforeTheFirstSceneOnlyTheAppAndManagersLive) {
 // A dialog that says when it is one, and a watcher who hears of dialogs.
 struct Announcer : BaseController {
   ControllerKind GetKind() const override { return ControllerKind::DIALOG; }
-  void OnAControllerAwake(BaseController& other) override { Note(&other == this ? "own awake" : "other awake"); }
+  void OnAControllerAwake(BaseController& other) override {
+    Note(&other == this ? "own awake" : "other awake");
+  }
   void OnAControllerDestroy(BaseController&) override { Note("heard an end"); }
 };
 
