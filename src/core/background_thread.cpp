@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <condition_variable>
+#include <deque>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -9,7 +10,7 @@
 #include "core/logger.h"
 #include "engine/log.h"
 
-REGISTER(BackgroundThread, BaseController);
+REGISTER_MANAGER(BackgroundThread);
 
 namespace {
 
@@ -24,33 +25,35 @@ std::mutex sLock;
 std::condition_variable sWake;
 std::thread sThread;
 bool sIsRunning = false;  // these three under the lock
-std::vector<Action> sPendingActions;
+std::deque<Action> sPendingActions;
 std::vector<DelayedBackgroundAction> sDelayedActions;  // in the order they were added
 
-// Waits for something to do and takes it; false when the worker is to end.
-bool Take(std::vector<Action>& due) {
+// Waits for something to do and takes it; false when the worker is to end. One at a time: what is cancelled
+// while another action runs doesn't run any more.
+bool Take(Action& next) {
   std::unique_lock lock(sLock);
   while (sIsRunning) {
-    due.swap(sPendingActions);
-    Time now = std::chrono::system_clock::now(), next = now + std::chrono::hours(1);
-    std::erase_if(sDelayedActions, [&](DelayedBackgroundAction& entry) {
-      if (entry.executeTime > now) {
-        next = std::min(next, entry.executeTime);
-        return false;
-      }
-      due.push_back(std::move(entry.action));
+    if (!sPendingActions.empty()) {
+      next = std::move(sPendingActions.front());
+      sPendingActions.pop_front();
       return true;
-    });
-    if (!due.empty()) return true;
-    sWake.wait_until(lock, next);
+    }
+    Time now = std::chrono::system_clock::now(), wakeTime = now + std::chrono::hours(1);
+    for (auto entry = sDelayedActions.begin(); entry != sDelayedActions.end(); ++entry) {
+      if (entry->executeTime <= now) {
+        next = std::move(entry->action);
+        sDelayedActions.erase(entry);
+        return true;
+      }
+      wakeTime = std::min(wakeTime, entry->executeTime);
+    }
+    sWake.wait_until(lock, wakeTime);
   }
   return false;
 }
 
 void Work() {
-  for (std::vector<Action> due; Take(due); due.clear()) {
-    for (const Action& action : due) Guarded("an action in the background", action);
-  }
+  for (Action action; Take(action); action = nullptr) Guarded("an action in the background", action);
 }
 
 // Adds by `add` under the lock, or runs the action here when there is no worker or this is it.

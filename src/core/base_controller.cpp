@@ -19,9 +19,11 @@ ApiListenerList::Rank RankOf(ControllerKind kind) {
 
 }  // namespace
 
-// A subclass whose OnDestroyed forgot the base class must not leave itself in the lists.
+// Also when its own OnDestroyed threw or forgot the base class: no list may keep what is freed.
 BaseController::~BaseController() {
-  if (sAllControllers.Contains(*this)) LeaveEverything();
+  if (!IsOnAwakeCalled()) return;
+  LeaveRegistry();
+  LeaveManagers();
 }
 
 void BaseController::OnAwake() {
@@ -41,7 +43,7 @@ void BaseController::OnStart() {
 
 void BaseController::OnDestroyed() {
   BaseUtilityController::OnDestroyed();
-  LeaveEverything();
+  LeaveManagers();
 }
 
 void BaseController::JoinManagers() {
@@ -55,7 +57,7 @@ void BaseController::JoinManagers() {
   Join<GameListener>(*this, Hearing::GAME);
 }
 
-void BaseController::LeaveEverything() {
+void BaseController::LeaveManagers() {
   if (ApiListenerList::sCurrent) ApiListenerList::sCurrent->Remove(*this);
   EventManager::GetInstance().RemoveListener(*this);
   Leave<PushNotificationListener>(*this);

@@ -56,7 +56,7 @@ class BaseController : public BaseUtilityController,
 
  private:
   void JoinManagers();
-  void LeaveEverything();
+  void LeaveManagers();
 };
 
 #define IS_HOOK_OVERRIDDEN(name, ...) || IS_OVERRIDDEN<&T::name, Declaring>

@@ -63,14 +63,18 @@ void BaseUtilityController::Announce(void (LifecycleListener::*hook)(BaseControl
 
 void BaseUtilityController::FindOwners() {
   if (GetKind() == ControllerKind::APP) return;
-  Node* activity = GetNode().GetRoot().FindChild("Activity");
-  mActivity = activity ? activity->GetComponent<ControllerOwner>() : nullptr;
+  if (GetKind() == ControllerKind::ACTIVITY) {
+    mActivity = dynamic_cast<ControllerOwner*>(this);
+  } else if (Node* activity = GetNode().GetRoot().FindChild("Activity")) {
+    mActivity = activity->GetComponent<ControllerOwner>();
+  }
   (mActivity ? mActivity->mSubControllers : sSingletonControllers).Add(Self());
   if (GetKind() == ControllerKind::ACTIVITY || GetKind() == ControllerKind::FRAGMENT) return;
   for (Node* node = GetNode().GetParent(); node && !mFragment; node = node->GetParent()) {
-    auto* controller = node->GetComponent<BaseUtilityController>();
-    if (controller && controller->GetKind() == ControllerKind::FRAGMENT)
-      mFragment = node->GetComponent<ControllerOwner>();
+    auto* owner = node->GetComponent<ControllerOwner>();
+    if (owner && dynamic_cast<BaseUtilityController&>(*owner).GetKind() == ControllerKind::FRAGMENT) {
+      mFragment = owner;
+    }
   }
   if (mFragment) mFragment->mSubControllers.Add(Self());
 }
@@ -89,10 +93,14 @@ void BaseUtilityController::OnEnabled() { mDelayedActionHelper.Execute(); }
 void BaseUtilityController::OnUpdate() { mDelayedActionHelper.Execute(); }
 
 void BaseUtilityController::OnDestroyed() {
+  LeaveRegistry();
+  Announce(&LifecycleListener::OnAControllerDestroy);
+}
+
+void BaseUtilityController::LeaveRegistry() {
   sAllControllers.Remove(Self());
   sSingletonControllers.Remove(Self());
   sLifecycleListeners.Remove(*this);
   if (mActivity) mActivity->mSubControllers.Remove(Self());
   if (mFragment) mFragment->mSubControllers.Remove(Self());
-  Announce(&LifecycleListener::OnAControllerDestroy);
 }

@@ -68,6 +68,7 @@ class BaseUtilityController : public BaseTemplateController,
   ControllerOwner* GetOwnerActivity() const { return mActivity.Get(); }
   ControllerOwner* GetOwnerFragment() const { return mFragment.Get(); }
   BaseController& Self();
+  void LeaveRegistry();
 
  private:
   bool IsAnnounced() const { return GetKind() >= ControllerKind::ACTIVITY; }

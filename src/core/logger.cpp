@@ -3,10 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <cctype>
-#include <chrono>
-#include <cstdio>
 #include <mutex>
 
+#include "core/date_utils.h"
 #include "core/project_settings.h"
 #include "engine/log.h"
 
@@ -17,15 +16,6 @@ const size_t LONGEST_LINE = 10000;
 std::mutex sLock;
 std::array<std::string, 200> sBuffer;
 size_t sIndex = 0;  // where the next line goes
-
-std::string TimePrefix() {
-  using namespace std::chrono;
-  auto ms = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count() % 86400000;
-  char text[20];
-  std::snprintf(text, sizeof text, "[%02d:%02d:%02d.%03d] ", int(ms / 3600000), int(ms / 60000 % 60),
-                int(ms / 1000 % 60), int(ms % 1000));
-  return text;
-}
 
 bool IsSecret(std::string name) {
   std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
@@ -52,7 +42,7 @@ bool L::IsNeeded() { return ProjectSettings::LOG_ENABLED || sIsRecordEnabled(); 
 void L::Write(bool isEnabled, std::string text) {
   text = MaskSecrets(std::move(text));
   for (size_t from = 0; from < text.size() || from == 0;) {
-    std::string line = TimePrefix();
+    std::string line = "[" + DateUtils::GetUtcNowTimeString() + "] ";
     size_t count = LONGEST_LINE - line.size();
     line += text.substr(from, count);
     from += count;

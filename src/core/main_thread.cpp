@@ -9,7 +9,7 @@
 #include "engine/clock.h"
 #include "engine/log.h"
 
-REGISTER(MainThread, BaseController);
+REGISTER_MANAGER(MainThread);
 
 namespace {
 
@@ -88,13 +88,13 @@ void MainThread::OnLateUpdate() {
 
 void MainThread::Drain() {
   if (sIsPendingActionExists) {
-    std::vector<Action> batch;
     {
       std::lock_guard lock(sLock);
-      batch.swap(sPendingActions);
+      mBatch.swap(sPendingActions);
       sIsPendingActionExists = false;
     }
-    for (const Action& action : batch) Guarded("an action on the main thread", action);
+    for (const Action& action : mBatch) Guarded("an action on the main thread", action);
+    mBatch.clear();
   }
   if (sIsQueuedActionExists) DrainQueued();
 }

@@ -24,5 +24,6 @@ class MainThread final : public BaseManager<MainThread> {
   void Drain();
   void DrainQueued();
 
+  std::vector<Action> mBatch;  // kept, so that handing over allocates nothing after a while
   double mLastQueuedActionInvokeTime = 0;
 };

@@ -34,6 +34,14 @@ void ProjectSettings::Load(const std::string& path) {
   for (const auto& [name, value] : settings) {
     if (const char* text = std::getenv(("VEXO_" + name).c_str())) *value = text;
   }
+  for (const char* name : {"API_ENCRYPTION_SECRET_KEY", "PREFERENCE_ENCRYPTION_SECRET_KEY"}) {
+    if (settings.at(name)->size() != 16)
+      throw std::runtime_error(std::string(name) + " must have 16 characters");
+  }
+  if (GetConfigApiAccessToken().empty() || GetGameSocketSecretKey().empty()) {
+    throw std::runtime_error("the secrets in " + path +
+                             " aren't enciphered under its API_ENCRYPTION_SECRET_KEY");
+  }
 }
 
 std::string ProjectSettings::GetStoreUrl() {
@@ -48,7 +56,7 @@ std::string ProjectSettings::GetStoreUrl() {
 }
 
 int ProjectSettings::GetVersion() {
-  return Platform::GetDevice() == Device::IOS ? IOS_VERSION : ANDROID_VERSION;
+  return Platform::GetDevice() == Device::ANDROID ? ANDROID_VERSION : IOS_VERSION;
 }
 
 bool ProjectSettings::IsAnalyticsDisabled() { return !Platform::IsPhone(); }

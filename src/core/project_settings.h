@@ -70,11 +70,14 @@ class ProjectSettings {
   static inline std::string MEDIATOR_SOCKET_URL;
   static inline std::string CHAT_SOCKET_URL;
 
-  // Throws when the file is missing, or a line names no setting. The environment wins over the file: VEXO_ +
-  // name.
+  static inline bool IS_TEST_ENV_FORCED = false;  // this version takes its assets from the test catalogue
+
+  // Throws when the file is missing, a line names no setting, or a key can't be one. The environment wins
+  // over the file: VEXO_ + name.
   static void Load(const std::string& path);
 
   static std::string GetInitApiBaseUrl() { return INIT_API_URL_PROD; }
+  static EnvType GetAddressableEnvType() { return IS_TEST_ENV_FORCED ? EnvType::TEST : ADDRESSABLE_ENV_TYPE; }
   static std::string GetStoreUrl();  // empty where there is no store
   static int GetVersion();           // of the running platform
   static bool IsAnalyticsDisabled();
