@@ -5,9 +5,10 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/geometry.h"
+
 namespace {
 
-const int COLUMNS = 64, ROWS = 36;
 const size_t LONGEST_SEARCH = 24;  // batches looked at for one to join
 
 uint8_t Byte(float value) { return uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); }
@@ -25,6 +26,7 @@ void Painter::Begin(Vec2 screenSize) {
   mBackground = {0, 0, 0, 1};
   mTransform = {};
   mAlpha = 1;
+  mBand.reset();
   SetEffect({});
   mClips.assign(1, {0, 0, screenSize.x, screenSize.y});
   mMasks.clear();
@@ -35,8 +37,14 @@ void Painter::Begin(Vec2 screenSize) {
 }
 
 void Painter::SetEffect(const Effect& effect) {
+  if (mBand) return;
   mKey = {Byte(effect.key.r), Byte(effect.key.g), Byte(effect.key.b), Byte(effect.key.a)};
   mEffect = {Byte(effect.grey), Byte(effect.flash), uint8_t(effect.isAdditive ? 255 : 0), 0};
+}
+
+float Painter::GetPixelSize() const {
+  float area = std::abs(mTransform.xx * mTransform.yy - mTransform.xy * mTransform.yx);
+  return area > 0 ? 1 / std::sqrt(area) : 0;
 }
 
 // ---- Drawing
@@ -51,6 +59,11 @@ void Painter::AddVertex(Vec2 position, Vec2 uv, const Color& color, bool isTextu
 
 void Painter::Quad(const std::shared_ptr<Texture>& texture, const Rect& place, const Rect& uv,
                    const Color& color) {
+  if (mBand) {
+    Geometry geometry;
+    geometry.AddQuad(place, uv, color);
+    return AddBand(texture, geometry);
+  }
   size_t first = mVertices.size();
   bool isTextured = texture != nullptr;
   AddVertex(place.Min(), {uv.x, uv.y + uv.height}, color, isTextured);
@@ -68,6 +81,7 @@ void Painter::Fill(const Rect& place, const Color& color) { Quad(nullptr, place,
 void Painter::Mesh(const std::shared_ptr<Texture>& texture, std::span<const Vertex> vertices,
                    std::span<const uint16_t> indices) {
   if (indices.empty()) return;
+  if (mBand) return AddBand(texture, {{vertices.begin(), vertices.end()}, {indices.begin(), indices.end()}});
   size_t first = mVertices.size();
   for (const Vertex& vertex : vertices)
     AddVertex(vertex.position, vertex.uv, vertex.color, texture != nullptr);
@@ -76,29 +90,44 @@ void Painter::Mesh(const std::shared_ptr<Texture>& texture, std::span<const Vert
   }
 }
 
+void Painter::SetBand(const Band* band) {
+  mBand.reset();
+  SetEffect({.flash = 1, .isAdditive = true});
+  if (band) mBand = *band;
+}
+
+void Painter::AddBand(const std::shared_ptr<Texture>& texture, const Geometry& geometry) {
+  Band band = *std::exchange(mBand, std::nullopt);
+  for (float side : {-1.f, 1.f}) {
+    Geometry half = geometry;
+    Vec2 outwards = band.across * side;
+    half.Cut(outwards, band.middle * side);
+    half.Cut(-outwards, -(band.middle * side + band.halfWidth));
+    for (Vertex& vertex : half.vertices) {
+      float distance = Dot(vertex.position, outwards) - band.middle * side;
+      vertex.color.a *= band.brightness * std::clamp(1 - distance / band.halfWidth, 0.f, 1.f);
+    }
+    Mesh(texture, half.vertices, half.indices);
+  }
+  mBand = band;
+}
+
 Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size_t first) {
-  Vec2 min = mVertices[first].position, max = min;
+  Bounds bounds{mVertices[first].position, mVertices[first].position};
   bool isVisible = false;
   for (size_t i = first; i < mVertices.size(); i++) {
     Vec2 p = mVertices[i].position;
-    min = {std::min(min.x, p.x), std::min(min.y, p.y)};
-    max = {std::max(max.x, p.x), std::max(max.y, p.y)};
+    bounds.min = {std::min(bounds.min.x, p.x), std::min(bounds.min.y, p.y)};
+    bounds.max = {std::max(bounds.max.x, p.x), std::max(bounds.max.y, p.y)};
     isVisible |= mVertices[i].color[3] != 0;
   }
   const Rect& clip = mClips.back();
-  min = {std::max(min.x, clip.x), std::max(min.y, clip.y)};
-  max = {std::min(max.x, clip.Max().x), std::min(max.y, clip.Max().y)};
-  if (!isVisible || !(min.x < max.x && min.y < max.y)) {
+  bounds.min = {std::max(bounds.min.x, clip.x), std::max(bounds.min.y, clip.y)};
+  bounds.max = {std::min(bounds.max.x, clip.Max().x), std::min(bounds.max.y, clip.Max().y)};
+  if (!isVisible || bounds.IsEmpty()) {
     mVertices.resize(first);
     return nullptr;
   }
-
-  auto tile = [](float at, float size, int count) {
-    return std::clamp(int(at / size * float(count)), 0, count - 1);
-  };
-  int left = tile(min.x, mScreenSize.x, COLUMNS), right = tile(max.x, mScreenSize.x, COLUMNS);
-  int bottom = tile(min.y, mScreenSize.y, ROWS), top = tile(max.y, mScreenSize.y, ROWS);
-  uint64_t columns = ~uint64_t(0) >> (COLUMNS - 1 - (right - left)) << left;
 
   Batch* found = nullptr;
   for (size_t i = mBatchCount; i > mFirstOpen && mBatchCount - i < LONGEST_SEARCH && !found; i--) {
@@ -107,8 +136,7 @@ Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size
                       (batch.texture == texture || !batch.texture || !texture);
     if (isSameKind) {
       found = &batch;
-    } else if (std::any_of(&batch.tiles[bottom], &batch.tiles[top] + 1,
-                           [&](uint64_t row) { return row & columns; })) {
+    } else if (batch.coverage.Touches(bounds, mScreenSize)) {
       break;
     }
   }
@@ -117,9 +145,7 @@ Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size
     found = &mBatches[mBatchCount - 1];
   }
   if (texture && !found->texture) found->texture = texture;
-  if (!mStencil.written) {
-    for (int row = bottom; row <= top; row++) found->tiles[row] |= columns;
-  }
+  if (!mStencil.written) found->coverage.Add(bounds, mScreenSize);
   return found;
 }
 
@@ -132,7 +158,7 @@ void Painter::StartBatch() {
   batch.cleared = std::exchange(mToBeCleared, 0);
   if (batch.cleared) mFirstOpen = mBatchCount - 1;
   batch.indices.clear();
-  batch.tiles = {};
+  batch.coverage.Clear();
 }
 
 // ---- Clips and masks

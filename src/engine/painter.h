@@ -3,9 +3,11 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <vector>
 
+#include "engine/coverage.h"
 #include "engine/math.h"
 #include "engine/texture.h"
 
@@ -24,6 +26,8 @@ struct Vertex {
   Color color;
 };
 
+struct Geometry;
+
 // Where things show, seen from the innermost mask.
 enum class MaskUse { IGNORED, INSIDE, OUTSIDE };
 
@@ -35,9 +39,9 @@ enum class MaskUse { IGNORED, INSIDE, OUTSIDE };
 //   1. All that differs between drawables travels with their vertices: colour, effect, additive or not,
 //   textured or not.
 //   2. Only the texture, the clip and the mask make a batch.
-//   3. Each batch remembers which tiles of the screen it covers. What comes next joins an older batch of its
-//   kind, unless a
-//      batch in between covers one of its tiles: a list's texts thus join one batch, and its rows another.
+//   3. Each batch remembers the places that it covers. What comes next joins an older batch of its kind,
+//   unless a batch in
+//      between covers its place: a list's texts thus join one batch, and its rows another.
 class Painter {
  public:
   // Empties it for a frame of that many pixels.
@@ -52,12 +56,21 @@ class Painter {
             std::span<const uint16_t> indices);
   void Fill(const Rect& place, const Color& color);  // without a texture
   void SetEffect(const Effect& effect);              // for what follows in this drawable
+  float GetPixelSize() const;                        // of a screen pixel, in the drawable's space
 
   // ---- For what walks the hierarchy
   // Screen pixels, origin at the lower left.
   void SetTransform(const Affine& toScreen) { mTransform = toScreen; }
   const Affine& GetTransform() const { return mTransform; }
   void SetAlpha(float alpha) { mAlpha = alpha; }  // multiplies into every colour
+  // Until it is called with null, only light shows: white, in the shape of what is drawn, brightest at the
+  // band's middle.
+  struct Band {
+    Vec2 across;              // a unit vector in the drawable's space
+    float middle, halfWidth;  // along it
+    float brightness;         // of the middle; the edges have none
+  };
+  void SetBand(const Band* band);
   // Nothing outside the rectangle, and of the outer clips, is drawn until PopClip. Turned ones clip to their
   // upright bounds.
   void PushClip(const Rect& place);
@@ -87,7 +100,7 @@ class Painter {
     Stencil stencil;
     uint8_t cleared = 0;  // the stencil's bits to clear before it
     std::vector<uint32_t> indices;
-    std::array<uint64_t, 36> tiles{};  // those it covers: a row of 64 each
+    Coverage coverage;
   };
   std::span<const Batch> GetBatches() const { return {mBatches.data(), mBatchCount}; }
   std::span<const PackedVertex> GetVertices() const { return mVertices; }
@@ -100,6 +113,7 @@ class Painter {
 
   // The batch for the last vertices, from `first` on; null when they can't be seen.
   Batch* FindBatch(const std::shared_ptr<Texture>& texture, size_t first);
+  void AddBand(const std::shared_ptr<Texture>& texture, const Geometry& geometry);
   void AddVertex(Vec2 position, Vec2 uv, const Color& color, bool isTextured);
   void StartBatch();
 
@@ -108,6 +122,7 @@ class Painter {
   Affine mTransform;
   float mAlpha = 1;
   std::array<uint8_t, 4> mKey{}, mEffect{};
+  std::optional<Band> mBand;
   std::vector<Rect> mClips;
   std::vector<Mask> mMasks;
   Stencil mStencil;

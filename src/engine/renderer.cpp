@@ -193,27 +193,32 @@ void Renderer::Use(Texture& texture) {
     texture.mRenderer = mId;
     texture.mStaleFrom = 0;
     texture.mStaleTo = texture.GetHeight();
+    texture.mAreSettingsStale = true;
   }
   glBindTexture(GL_TEXTURE_2D, texture.mName);
-  if (texture.mStaleFrom == texture.mStaleTo) return;
 
-  int width = texture.GetWidth(), from = texture.mStaleFrom, rows = texture.mStaleTo - from;
-  std::vector<uint8_t> pixels = Premultiplied(texture.GetPicture().At(0, from), size_t(width) * rows);
-  if (isNew) {
-    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, rows, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+  bool hasNewPixels = texture.mStaleFrom != texture.mStaleTo;
+  if (hasNewPixels) {
+    int width = texture.GetWidth(), from = texture.mStaleFrom, rows = texture.mStaleTo - from;
+    std::vector<uint8_t> pixels = Premultiplied(texture.GetPicture().At(0, from), size_t(width) * rows);
+    if (isNew) {
+      glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, rows, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    } else {
+      glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    }
+    texture.mStaleFrom = texture.mStaleTo = 0;
+  }
+  if (texture.mHalvings > 0 && (hasNewPixels || texture.mAreSettingsStale)) glGenerateMipmap(GL_TEXTURE_2D);
+  if (texture.mAreSettingsStale) {
     int wrap = texture.mIsRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    texture.mIsShrinkable ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-    // An atlas extrudes its sprites' edges by two pixels: smaller levels would mix neighbours.
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
-  } else {
-    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+                    texture.mHalvings > 0 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, texture.mHalvings);
+    texture.mAreSettingsStale = false;
   }
-  if (texture.mIsShrinkable) glGenerateMipmap(GL_TEXTURE_2D);
-  texture.mStaleFrom = texture.mStaleTo = 0;
 }
 
 Picture Renderer::ReadBack(int width, int height) const {

@@ -1,51 +1,61 @@
 #include "engine/stage.h"
 
+#include "engine/camera.h"
 #include "engine/canvas.h"
 #include "engine/graphic.h"
+#include "engine/line.h"
 #include "engine/log.h"
 #include "engine/mask.h"
 #include "engine/node.h"
 #include "engine/painter.h"
 #include "engine/rectangle.h"
+#include "engine/shine.h"
+#include "engine/world_canvas.h"
 
 namespace {
 
 // What a node's components do to its drawing and to that of the nodes below.
 struct Parts {
   const Canvas* canvas = nullptr;
+  const WorldCanvas* worldCanvas = nullptr;
   const GroupFader* fader = nullptr;
   const RectangleMask* rectangleMask = nullptr;
   const ShapeMask* shapeMask = nullptr;
-  bool hasGraphics = false;
+  const Shine* shine = nullptr;
 
   explicit Parts(const Node& node) {
-    static const ClassInfo &canvasClass = ClassInfo::Of<Canvas>(), &faderClass = ClassInfo::Of<GroupFader>(),
-                           &rectangleMaskClass = ClassInfo::Of<RectangleMask>(),
-                           &shapeMaskClass = ClassInfo::Of<ShapeMask>();
     for (const auto& component : node.GetComponents()) {
-      const ClassInfo* type = &component->GetClass();
-      if (type == &canvasClass) {
-        canvas = static_cast<const Canvas*>(component.get());
-      } else if (!component->IsEnabled() || component->IsGone()) {
-        continue;
-      } else if (type == &faderClass) {
-        fader = static_cast<const GroupFader*>(component.get());
-      } else if (type == &rectangleMaskClass) {
-        rectangleMask = static_cast<const RectangleMask*>(component.get());
-      } else if (type == &shapeMaskClass) {
-        shapeMask = static_cast<const ShapeMask*>(component.get());
-      }
+      if (component->IsGone()) continue;
+      auto take = [&]<class T>(const T*& part) {
+        bool isIt = &component->GetClass() ==
+                    &ClassInfo::Of<T>();  // much faster than a cast: these classes are final
+        if (isIt) part = static_cast<const T*>(component.get());
+        return isIt;
+      };
+      if (take(canvas) || !component->IsEnabled()) continue;
+      take(fader) || take(rectangleMask) || take(shapeMask) || take(shine) || take(worldCanvas);
     }
+  }
+
+  // Canvases that are hidden, sort by themselves or belong to the world have no part in the tree that they
+  // stand in.
+  bool IsApart() const {
+    return worldCanvas || (canvas && (!canvas->IsEnabled() || canvas->IsOverridingSorting()));
   }
 };
 
-void PaintGraphics(Painter& painter, const Node& node) {
+void PaintGraphics(Painter& painter, const Node& node, const Shine* shine) {
   for (const auto& component : node.GetComponents()) {
     if (!component->IsEnabled() || component->IsGone()) continue;
     auto* graphic = dynamic_cast<Graphic*>(component.get());
     if (!graphic) continue;
     painter.SetEffect(graphic->GetEffect());
     Guarded("Draw", [&] { graphic->Draw(painter); });
+    if (Painter::Band band; shine && shine->GetBand(band)) {
+      painter.SetBand(&band);
+      Guarded("Draw", [&] { graphic->Draw(painter); });
+      painter.SetBand(nullptr);
+    }
   }
 }
 
@@ -58,47 +68,52 @@ float GetAlphaAbove(const Node& node) {
   return alpha;
 }
 
+void PaintNode(Painter& painter, const Node& node, const Affine& toScreen, float alpha, bool isTop) {
+  Parts parts(node);
+  if (!isTop && parts.IsApart()) return;
+  if (parts.fader) alpha *= parts.fader->alpha;
+  if (alpha <= 0) return;
+
+  auto paintOwn = [&] {
+    painter.SetTransform(toScreen);
+    painter.SetAlpha(alpha);
+    PaintGraphics(painter, node, parts.shine);
+  };
+  if (parts.shapeMask) {
+    if (parts.shapeMask->isShown) paintOwn();
+    painter.BeginMask();
+    paintOwn();
+    painter.EndMask(parts.shapeMask->isInverted ? MaskUse::OUTSIDE : MaskUse::INSIDE);
+  } else {
+    paintOwn();
+  }
+  if (parts.rectangleMask) {
+    painter.SetTransform(toScreen);
+    painter.PushClip(node.GetRectangle()->GetRect());
+  }
+  for (Node* child : node.GetChildren()) {
+    if (child->IsActive()) PaintNode(painter, *child, toScreen * child->GetLocalTransform(), alpha, false);
+  }
+  if (parts.rectangleMask) painter.PopClip();
+  if (parts.shapeMask) painter.PopMask();
+}
+
 }  // namespace
 
 void Stage::Paint(Painter& painter, Vec2 screenSize) {
   painter.Begin(screenSize);
+  if (const Camera* camera = Camera::GetMain()) {
+    painter.SetBackground(camera->GetBackground());
+    Affine worldToScreen = camera->GetTransform();
+    WorldGraphic::PaintAll(painter, worldToScreen);
+    PaintDebugLines(painter, worldToScreen);
+  }
   for (Canvas* canvas : Canvas::GetSorted()) {
     Node& node = canvas->GetNode();
-    Affine parentToScreen = node.GetParent() ? node.GetParent()->GetTransform() : Affine();
-    PaintTree(painter, node, parentToScreen, GetAlphaAbove(node));
+    PaintTree(painter, node, node.GetTransform(), GetAlphaAbove(node));
   }
 }
 
-void Stage::PaintTree(Painter& painter, Node& top, const Affine& aboveTop, float alphaAbove) {
-  auto paint = [&](auto& self, Node& node, const Affine& parentToScreen, float alpha) -> void {
-    if (!node.IsActive()) return;
-    Parts parts(node);
-    if (parts.canvas && &node != &top && (parts.canvas->IsOverridingSorting() || !parts.canvas->IsEnabled()))
-      return;
-    if (parts.fader) alpha *= parts.fader->alpha;
-    if (alpha <= 0) return;
-
-    Affine toScreen = parentToScreen * node.GetLocalTransform();
-    auto paintOwn = [&] {
-      painter.SetTransform(toScreen);
-      painter.SetAlpha(alpha);
-      PaintGraphics(painter, node);
-    };
-    if (parts.shapeMask) {
-      if (parts.shapeMask->isShown) paintOwn();
-      painter.BeginMask();
-      paintOwn();
-      painter.EndMask(parts.shapeMask->isInverted ? MaskUse::OUTSIDE : MaskUse::INSIDE);
-    } else {
-      paintOwn();
-    }
-    if (parts.rectangleMask) {
-      painter.SetTransform(toScreen);
-      painter.PushClip(node.GetRectangle()->GetRect());
-    }
-    for (Node* child : node.GetChildren()) self(self, *child, toScreen, alpha);
-    if (parts.rectangleMask) painter.PopClip();
-    if (parts.shapeMask) painter.PopMask();
-  };
-  paint(paint, top, aboveTop, alphaAbove);
+void Stage::PaintTree(Painter& painter, const Node& node, const Affine& toScreen, float alpha) {
+  PaintNode(painter, node, toScreen, alpha, true);
 }

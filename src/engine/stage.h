@@ -15,5 +15,5 @@ class Stage {
  public:
   static void Paint(Painter& painter, Vec2 screenSize);
   // The graphics of one node and all below it.
-  static void PaintTree(Painter& painter, Node& node, const Affine& parentToScreen, float alpha);
+  static void PaintTree(Painter& painter, const Node& node, const Affine& toScreen, float alpha);
 };

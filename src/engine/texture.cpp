@@ -6,10 +6,10 @@
 #include "engine/assets.h"
 #include "engine/renderer.h"
 
-std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName) {
+std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName, int halvings) {
   try {
     auto texture = std::make_shared<Texture>(Picture::FromPng(Assets::Read(assetName)));
-    texture->SetShrinkable(true);
+    texture->SetHalvings(halvings);
     return texture;
   } catch (const std::exception& error) {
     throw std::runtime_error(assetName + ": " + error.what());
@@ -27,4 +27,14 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
   }
   mStaleFrom = mStaleFrom == mStaleTo ? y : std::min(mStaleFrom, y);
   mStaleTo = std::max(mStaleTo, y + height);
+}
+
+void Texture::SetRepeated(bool isRepeated) {
+  mAreSettingsStale |= mIsRepeated != isRepeated;
+  mIsRepeated = isRepeated;
+}
+
+void Texture::SetHalvings(int count) {
+  mAreSettingsStale |= mHalvings != count;
+  mHalvings = count;
 }
