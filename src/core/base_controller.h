@@ -7,6 +7,16 @@
 #include "core/event_manager.h"
 #include "core/listeners.h"
 
+struct AppSettings;
+struct Club;
+struct Config;
+struct InitConfig;
+struct Inventory;
+struct PlayerPowerConfig;
+struct User;
+struct UserPrefs;
+struct UserSettings;
+
 // What a controller's class listens to, as bits. A class hears what it overrides a hook of.
 namespace Hearing {
 enum : uint32_t {
@@ -49,6 +59,32 @@ class BaseController : public BaseUtilityController,
   static void SendEvent(int e, EventData datas = {}) {
     EventManager::GetInstance().SendEvent(e, std::move(datas));
   }
+
+  static int GetNewEventId() { return EventManager::GetNewEventId(); }
+
+  // ---- What the managers hold at the moment; null when there is none (app/controller_services.cpp)
+  static User* GetUser();  // signed in
+  static bool IsLoggedIn() { return GetUser(); }
+  static int GetMyPlayerId();            // throws when nobody is signed in
+  static Ref<Inventory> GetInventory();  // the same
+  static const Config& GetConfig();      // the defaults until it arrives
+  static const PlayerPowerConfig& GetPlayerPowerConfig();
+  static Ref<InitConfig> GetInitConfig();
+  static Ref<UserSettings> GetUserSettings();
+  static Ref<AppSettings> GetAppSettings();
+  static Ref<UserPrefs> GetUserPrefs();
+  static Ref<Club> GetClub();
+  static Ref<Lobby> GetLobby();
+  static bool IsLobbyExists() { return GetLobby() != nullptr; }
+  static Ref<Party> GetParty();
+  static bool IsPartyExists() { return GetParty() != nullptr; }
+  static Ref<RankedLobby> GetRankedLobby();
+  static Ref<PublicRoom> GetPublicRoom();
+  static bool IsPublicRoomExists() { return GetPublicRoom() != nullptr; }
+  // Of the lobby; without one of the ranked lobby; without both of the public room.
+  static Ref<Player> GetPlayerById(int playerId);
+  static Ref<Match> GetMatch();
+  static Ref<MatchPlayer> GetMyMatchPlayer();
 
   void OnAwake() override;
   void OnStart() override;

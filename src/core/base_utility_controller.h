@@ -6,7 +6,9 @@
 #include "core/base_template_controller.h"
 #include "core/delayed_action_helper.h"
 #include "core/listeners.h"
-#include "engine/node.h"
+#include "core/texts.h"
+#include "core/view_utils.h"
+#include "engine/tween.h"
 
 // What a controller is to the others: screens announce their lives, managers hear answers first.
 enum class ControllerKind { OTHER, APP, MANAGER, ACTIVITY, FRAGMENT, DIALOG };
@@ -43,17 +45,27 @@ class BaseUtilityController : public BaseTemplateController,
   static void InvokeOnMainThread(Action action);
   static void InvokeOnBackgroundThread(Action action);
 
-  // ---- Looking up views below this node, by name or path: all children before any grandchild
+  // A sequence of tweens that ends, unfinished, with this controller.
+  Tween CreateSequence() { return Tween::Sequence(*this); }
+
+  // ---- Looking up views below this node, by name or path: see ViewUtils
   template <class T>
   T* FindOptional(std::string_view name) const {
-    Node* node = GetNode().FindBelow(name);
-    return node ? node->GetComponent<T>() : nullptr;
+    return ViewUtils::Find<T>(GetNode(), name);
   }
   // Must be there: a layout that lacks it is a fault of ours.
   template <class T>
   T& Find(std::string_view name) const {
     if (T* view = FindOptional<T>(name)) return *view;
     ThrowMissing(name, ClassInfo::Of<T>().GetName());
+  }
+  template <class T>
+  T* FindWithTag(std::string_view tag) const {
+    return ViewUtils::FindWithTag<T>(GetNode(), tag);
+  }
+  template <class T>
+  T* FindInParent(std::string_view name = "") const {
+    return ViewUtils::FindInParent<T>(GetNode(), name);
   }
 
   void OnAwake() override;

@@ -33,7 +33,7 @@ State& Get() {
   return sState;
 }
 
-const Text* Find(const TextByKey& texts, std::string_view key) {
+const Text* FindText(const TextByKey& texts, std::string_view key) {
   auto found = texts.find(std::string(key));
   return found == texts.end() ? nullptr : &found->second;
 }
@@ -58,8 +58,8 @@ const std::span<const LocalizationManager::Language> LocalizationManager::LANGUA
 
 Text LocalizationManager::Get(std::string_view key, std::span<const std::string> parameters) {
   const State& state = ::Get();
-  const Text* found = Find(state.texts, key);
-  if (!found) found = Find(state.englishTexts, key);
+  const Text* found = FindText(state.texts, key);
+  if (!found) found = FindText(state.englishTexts, key);
   if (!found) return nullptr;
   std::string text = *found;
   for (size_t i = 0; i < parameters.size(); i++)
