@@ -13,6 +13,7 @@
 #include "model/hero_records.h"
 #include "model/item_records.h"
 #include "model/league_records.h"
+#include "model/local_cached_data.h"
 #include "model/match_history_records.h"
 #include "model/match_record_snapshot.h"
 #include "model/notification_records.h"
@@ -37,12 +38,12 @@ const RecordType* const ROOTS[] = {FOR_EACH(
     ConditionData, Config, DailyEvent, DailyLeagueEvent, DailyLeagueEventLeaderboard, DifferentTargetEvent,
     FriendRequest, GameEvent, GameEventLeaderboard, GiftHistory, GiftReceivedPush, GlobalEventParams,
     GoalLeaderboard, HeroEvent, HeroLevel, IAPProduct, InitConfig, LevelUpReward, LiveStream, Lobby,
-    LobbyInvitation, LobbyInvitationPush, LobbyListItem, Match, MatchHistoryItem, MatchRecordData,
-    MatchRecordSnapshotList, News, Offer, Pack, PackSlot, Party, PartyInvitation, PartyInvitationPush,
-    PartyListItem, Pass, PassProduct, PassRoadPoint, PickTheWinnerEvent, PickTheWinnerEventLeaderboard,
-    PlayerPowerConfig, PlayerWinStreak, PublicRoom, PublicRoomListItem, RankedLobby,
-    SelectableHeroUpgradeBundleProperty, SingleTargetEvent, Skin, SkinExport, StoreItem, SystemNotification,
-    TrophyRoadBadge, TrophyRoadReward, UserChatPush, UserDailyEvent, UserDailyLeagueEvent,
+    LocalCachedData, LobbyInvitation, LobbyInvitationPush, LobbyListItem, Match, MatchHistoryItem,
+    MatchRecordData, MatchRecordSnapshotList, News, Offer, Pack, PackSlot, Party, PartyInvitation,
+    PartyInvitationPush, PartyListItem, Pass, PassProduct, PassRoadPoint, PickTheWinnerEvent,
+    PickTheWinnerEventLeaderboard, PlayerPowerConfig, PlayerWinStreak, PublicRoom, PublicRoomListItem,
+    RankedLobby, SelectableHeroUpgradeBundleProperty, SingleTargetEvent, Skin, SkinExport, StoreItem,
+    SystemNotification, TrophyRoadBadge, TrophyRoadReward, UserChatPush, UserDailyEvent, UserDailyLeagueEvent,
     UserDifferentTargetEvent, UserGemBank, UserLeague, UserMetrics, UserPass, UserPickTheWinnerEvent,
     UserPrefs, UserSettings, UserToken, UserWatchAndEarn, UserWeeklyReward, VexoAnalyticsEvent, VisualProduct,
     WatchAndEarnLevel)};
@@ -103,7 +104,8 @@ class Filler {
         return Fill(type.add(value), *type.item, depth);
       case Kind::LIST:
         type.clear(value, false);
-        for (int i = 0; i < 2; i++) Fill(type.add(value), *type.item, depth);
+        for (int i = 0; i < 2 && (depth > 0 || type.item->kind != Kind::REF); i++)
+          Fill(type.add(value), *type.item, depth);
         break;
       case Kind::MAP:
         for (const char* key : {"1", "2"}) Fill(type.addKey(value, key), *type.item, depth);
@@ -132,7 +134,7 @@ TEST(SharedRecordsTest, EveryRecordSurvivesItsWayOverTheWire) {
     EXPECT_FALSE(!type->fields.empty() && EqualsJson(*read, *record));
     read = CloneRecord(*record);
     ASSERT_TRUE(read);
-    EXPECT_EQ(ToJson(*read, true), ToJson(*record, true));
+    EXPECT_TRUE(EqualsJson(*read, *record));
   }
 }
 
