@@ -24,6 +24,7 @@ const PlayerPowerConfig& (*ManagerHooks::sPlayerPowerConfig)() = Defaults<Player
 Ref<Season> (*ManagerHooks::sCurrentSeason)() = Nothing;
 Ref<Club> (*ManagerHooks::sMyClub)() = Nothing;
 std::vector<Ref<HeroLevel>> (*ManagerHooks::sHeroLevels)(int) = Nothing;
+std::vector<Ref<Item>> (*ManagerHooks::sItemsByIds)(const std::vector<int>&) = Nothing;
 std::vector<Ref<Item>> (*ManagerHooks::sEmojisByType)(const EmojiType*) = Nothing;
 Ref<InventoryItem> (*ManagerHooks::sDefaultInventoryItem)(ItemType) = Nothing;
 Ref<Character> (*ManagerHooks::sCharacterByItems)(const std::vector<Ref<Item>>&) = Nothing;

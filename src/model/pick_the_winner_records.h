@@ -46,6 +46,7 @@ struct PickTheWinnerMatch : Record {
   FIELD(bool, isActive)
   FIELD(Ref<PickTheWinnerTeam>, homeTeam)
   FIELD(Ref<PickTheWinnerTeam>, awayTeam)
+  Ref<UserPickTheWinnerMatch> userPickTheWinnerMatch;  // the player's guess, if there is one
 };
 
 struct PickTheWinnerEvent : Record {

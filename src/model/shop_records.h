@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "model/manager_hooks.h"
 #include "model/record.h"
 
 struct EmojiType;
@@ -101,6 +102,11 @@ struct StoreItem : Record {
   FIELD(std::optional<int>, itemId)
   FIELD(Text, analyticsKey)
   FIELD(std::optional<int>, adsRequiredToClaim)
+
+  Ref<Item> GetItem() const { return mItem.Get(itemId); }
+
+ private:
+  CatalogueEntry<Item> mItem;
 };
 
 struct GemBankLevel : Record {

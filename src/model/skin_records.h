@@ -46,6 +46,9 @@ struct PreDesignedSkin {
   float price = 0;
   PriceType priceType{};
   bool isSelected = false;
+
+  // Whether it shows the colours of the signed-in user's country.
+  bool IsMyCountry() const;
 };
 
 // What a skin code says.

@@ -91,7 +91,7 @@ struct GetClubRequest : BaseBuyRequest {
 };
 
 RECORD_TABLE(Member, Club, Everything, Ball, Input, Inputs, Shot, GetClubResponse)
-REQUEST_TABLE(GetClubRequest)
+REQUEST_TABLE(TEST_REQUESTS, GetClubRequest)
 
 // Counts the lines that reading leaves in the log.
 class RecordTest : public testing::Test {

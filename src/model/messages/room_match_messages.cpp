@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "model/hooks.h"
+#include "model/league_records.h"
 #include "model/match_types.h"
 #include "model/record_table.h"
 #include "model/reward_records.h"
@@ -46,9 +46,8 @@ List<Ref<Player>> FilterPlaying(const List<Ref<Player>>& players) {
 }
 
 Ref<Player> FindSignedIn(const List<Ref<Player>>& players) {
-  const User* user = ModelHooks::sSignedInUser();
-  auto found = std::find_if(players.begin(), players.end(),
-                            [user](const Ref<Player>& player) { return user && player->id == user->id; });
+  auto found =
+      std::find_if(players.begin(), players.end(), [](const Ref<Player>& player) { return player->IsMe(); });
   return found == players.end() ? nullptr : *found;
 }
 
@@ -72,3 +71,5 @@ Team RankedMatchEndData::GetMyTeam() const {
   Ref<Player> player = GetMyPlayer();
   return player ? player->team : Team::NONE;
 }
+
+Ref<League> RankedMatchEndData::GetNewLeague() const { return Catalogue<League>::sGetById(newLeagueId); }

@@ -6,6 +6,7 @@
 #include "model/socket_data.h"
 
 struct GameServer;
+struct League;
 struct LevelUpReward;
 struct PackSlot;
 struct Player;
@@ -115,6 +116,7 @@ struct RankedMatchEndData : BaseMediatorSocketData {
   Ref<Player> GetMyPlayer() const;
   // NONE when the user is not among the players.
   Team GetMyTeam() const;
+  Ref<League> GetNewLeague() const;
   bool IsLevelChanged() const { return newLevel > oldLevel; }
   // Upward only.
   bool IsLeagueChanged() const { return newLeagueId > oldLeagueId; }

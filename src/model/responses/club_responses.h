@@ -48,6 +48,14 @@ struct CreateClubResponse : BaseResponse {
 struct GetClubBadgeItemsResponse : BaseResponse {
   RECORD(GetClubBadgeItemsResponse)
   FIELD(List<Ref<StoreItem>>, storeItems)
+
+  // The parts of a badge on sale, as the editor lists them: the first is selected.
+  std::vector<Ref<ClubBadgePiece>> GetPatterns() const;
+  std::vector<Ref<ClubBadgePiece>> GetBorders() const;
+  std::vector<Ref<ClubBadgePiece>> GetIcons() const;  // from "no icon" on
+
+ private:
+  std::vector<Ref<ClubBadgePiece>> GetClubBadgeItemByType(ItemType type) const;
 };
 
 struct GetClubInvitationResponse : BaseResponse {

@@ -5,8 +5,12 @@
 struct HeroLevel;
 struct Inventory;
 struct InventoryItem;
+struct Item;
+struct PreDesignedSkin;
 struct Skin;
+struct SkinPiece;
 struct StoreItem;
+enum class ItemType : int;
 
 // The inventory, heroes and accessories, and skins. Currencies are what the player has now.
 
@@ -32,6 +36,14 @@ struct GetCharactersResponse : BaseResponse {
   FIELD(List<int>, accessoriesItemIds)
   FIELD(List<Ref<HeroLevel>>, heroLevels)           // every level of every hero
   FIELD(List<Ref<StoreItem>>, characterStoreItems)  // what sells heroes and accessories
+
+  std::vector<Ref<Item>> GetHeroItems() const;
+  std::vector<Ref<Item>> GetAccessoryItems() const;
+  std::vector<Ref<HeroLevel>> GetHeroLevels(int heroId) const;
+  // These are null when there is none.
+  Ref<HeroLevel> GetHeroLevel(int heroId, int level) const;
+  Ref<StoreItem> GetHeroStoreItem(int heroId) const;
+  Ref<StoreItem> GetAccessoryStoreItem(int accessoryId) const;
 };
 
 struct ClaimHeroResponse : BaseResponse {
@@ -79,6 +91,16 @@ struct GetSkinItemsResponse : BaseResponse {
 
   RECORD(GetSkinItemsResponse)
   FIELD(List<Ref<StoreItem>>, storeItems)
+
+  // The parts of a skin on sale, as the editor lists them: the first is selected.
+  std::vector<Ref<SkinPiece>> GetPatterns() const;
+  std::vector<Ref<SkinPiece>> GetBorders() const;  // from "no border" on
+  std::vector<Ref<SkinPiece>> GetIcons() const;    // from "no icon" on
+  // The ready-made pictures that are not among these skins, those of the player's country first.
+  std::vector<Ref<PreDesignedSkin>> GetPreDesignedSkins(const std::vector<Ref<Skin>>& currentSkins) const;
+
+ private:
+  std::vector<Ref<SkinPiece>> GetSkinItemByType(ItemType type) const;
 };
 
 struct GetCustomSkinPropertyResponse : BaseResponse {

@@ -70,6 +70,9 @@ struct GetPickTheWinnerEventDetailsResponse : BaseResponse {
   RECORD(GetPickTheWinnerEventDetailsResponse)
   FIELD(Ref<PickTheWinnerEvent>, pickTheWinnerEvent)
   FIELD(Ref<UserPickTheWinnerEvent>, userPickTheWinnerEvent)
+
+  // The event's matches, each with the player's guess.
+  const List<Ref<PickTheWinnerMatch>>& GetMatches();
 };
 
 struct GetPickTheWinnerEventLeaderboardResponse : BaseResponse {

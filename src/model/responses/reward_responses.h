@@ -7,6 +7,7 @@
 struct BundlePurchasePayload;
 struct InventoryItem;
 struct Reward;
+struct SeasonOverData;
 struct UserLeaderboard;
 struct UserSeason;
 struct UserWatchAndEarn;
@@ -20,7 +21,7 @@ struct BaseRewardResponse : BaseResponse {
   FIELD(List<Ref<Reward>>, rewards)
 
   // Those of all rewards.
-  List<Ref<InventoryItem>> GetAllInventoryItems() const;
+  std::vector<Ref<InventoryItem>> GetAllInventoryItems() const;
   // What the player bought or claimed, as the screen that sent the request said; NONE when it didn't.
   const ProductType* GetProductType() const;
 };
@@ -37,7 +38,7 @@ struct CardPackWatchAndEarnResponse : BaseRewardResponse {
   RECORD(CardPackWatchAndEarnResponse)
 };
 
-struct CheckSeasonResponse : BaseRewardResponse {
+struct CheckSeasonResponse : BaseRewardResponse, std::enable_shared_from_this<CheckSeasonResponse> {
   RECORD(CheckSeasonResponse)
   FIELD(bool, isSeasonChanged)
   FIELD(bool, isShowSeasonOverDialog)
@@ -45,6 +46,9 @@ struct CheckSeasonResponse : BaseRewardResponse {
   FIELD(Ref<UserLeaderboard>, leaderboard)
   FIELD(int, trophy)  // after the change, as the league
   FIELD(std::optional<int>, leagueId)
+
+  // What the player had, as long as the signed-in user isn't updated, and has now.
+  SeasonOverData GetSeasonOverData();
 };
 
 struct ClaimPassRewardResponse : BaseRewardResponse {

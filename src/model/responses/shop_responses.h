@@ -4,6 +4,7 @@
 
 struct InventoryItem;
 struct LevelUpReward;
+struct Offer;
 struct Pack;
 struct PackInfo;
 struct PackSlot;
@@ -16,6 +17,8 @@ struct GetShopResponse : BaseResponse {
   FIELD(List<int>, offerIds)  // in the order of the shelf
   FIELD(List<Ref<Pack>>, packs)
   FIELD(List<Ref<PackInfo>>, packetInfos)
+
+  std::vector<Ref<Offer>> GetOffers() const;
 };
 
 struct GetStoreResponse : BaseResponse {
