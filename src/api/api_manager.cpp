@@ -48,7 +48,8 @@ std::string GetUrl(const ApiRequest& request) {
   }
   if (request.GetParameterType() == ParameterType::QUERY_STRING) {
     char separator = '?';
-    for (const auto& [name, value] : nlohmann::ordered_json::parse(ToJson(request, true)).items()) {
+    const auto fields = nlohmann::ordered_json::parse(ToJson(request, true));
+    for (const auto& [name, value] : fields.items()) {
       std::string text = value.is_null() ? "" : value.is_string() ? value.get<std::string>() : value.dump();
       url += separator + HttpUtils::PercentEncode(name) + "=" + HttpUtils::PercentEncode(text);
       separator = '&';
