@@ -65,6 +65,7 @@ PARTS = {
     "layouts": (copy_of("assets/layouts"), ["assets/layouts"]),
     "texts": (copy_of("assets/texts"), ["assets/texts"]),
     "words": (copy_words, ["assets/words", "tools/bake/assets.py", "package-lock.json"]),
+    "settings": (copy_of("settings"), ["settings"]),
     "sounds": (copy_of("assets/sounds"), ["assets/sounds"]),
 }
 # The art fills two folders, every other part the one with its name.
