@@ -18,7 +18,9 @@ const Font& Font::Get(const std::string& name) {
   static std::map<std::string, std::unique_ptr<Font>, std::less<>> sFonts;
   std::unique_ptr<Font>& font = sFonts[name];
   if (!font) {
-    font.reset(new Font(name == "heading" ? "LilitaOne-Regular.ttf" : name == "body" ? "Rubik-Bold.ttf" : name));
+    font.reset(new Font(name == "heading" ? "LilitaOne-Regular.ttf"
+                        : name == "body"  ? "Rubik-Bold.ttf"
+                                          : name));
   }
   return *font;
 }
