@@ -65,7 +65,12 @@ const TextLayout& Label::GetLayout() const {
   return mLayout;
 }
 
-Vec2 Label::GetPreferredSize(float maxWidth) const { return GetShape().Measure(maxWidth, mBox.lineSpacing); }
+float Label::GetPreferredWidth() const { return GetShape().Measure().x; }
+
+float Label::GetPreferredHeight(float width) const {
+  float maxWidth = mBox.isWrapped ? width : std::numeric_limits<float>::infinity();
+  return GetShape().Measure(maxWidth, mBox.lineSpacing).y;
+}
 
 std::optional<TextLink> Label::FindLink(Vec2 screenPosition) const {
   int link = GetLayout().FindLink(GetNode().GetTransform().Inverse() * screenPosition);

@@ -4,12 +4,13 @@
 #include <string>
 
 #include "engine/graphic.h"
+#include "engine/preferred_size.h"
 #include "engine/text_layout.h"
 #include "engine/text_mesh.h"
 
 // A text in its rectangle, on a canvas or in the world; its sizes are units of where it stands. Any script, several in one
 // text, emoji, and the tags of markup.h.
-class Label final : public Graphic {
+class Label final : public Graphic, public PreferredSize {
  public:
   const std::string& GetText() const { return mText; }
   void SetText(const std::string& text);
@@ -36,8 +37,8 @@ class Label final : public Graphic {
   void SetOutlineWidth(float share) { mPaint.outlineWidth = share; }
   void SetOutlineDrop(float share) { mPaint.outlineDrop = share; }
 
-  // The room it wants: with no line broken for want of room, or wrapped at a width.
-  Vec2 GetPreferredSize(float maxWidth = std::numeric_limits<float>::infinity()) const;
+  float GetPreferredWidth() const override;
+  float GetPreferredHeight(float width) const override;
   std::optional<TextLink> FindLink(Vec2 screenPosition) const;
   const TextLayout& GetLayout() const;  // as it stands in the rectangle now
 

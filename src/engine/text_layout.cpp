@@ -244,7 +244,7 @@ void TextLayout::PlaceLine(const Line& line) {
     mGlyphs.push_back(glyph);
   };
   Glyph ellipsis = line.isCut ? GetEllipsis() : Glyph{};
-  ellipsis.character = line.begin;
+  ellipsis.character = std::max(line.begin, line.end - 1);
   if (line.isCut && line.isRightToLeft) add(ellipsis);
   for (const Run* run : order) {
     for (int i = run->firstGlyph; i < run->endGlyph; i++) {
