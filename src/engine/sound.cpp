@@ -1,5 +1,6 @@
 #include "engine/sound.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
 
 #include <algorithm>
@@ -46,6 +47,7 @@ struct Device {
   Device() {
     if (!Open()) {
       Log::Write(LogType::WARNING, std::string("the game is silent: ") + Mix_GetError());
+      SDL_QuitSubSystem(SDL_INIT_AUDIO);  // or the next try meets the same driver
       SDL_setenv("SDL_AUDIODRIVER", "dummy", true);
       Open();
     }
