@@ -11,7 +11,8 @@ REGISTER(Image, Graphic)
     .Set("type", &Image::SetType)
     .Set("fill", &Image::SetFill)
     .Set("amount", &Image::SetFillAmount)
-    .Set("aspect", &Image::SetPreservingAspect)
+    .Set("aspect", &Image::SetAspect)
+    .Set("overhang", &Image::SetOverhang)
     .Set("hit-alpha", &Image::SetHitAlpha);
 
 namespace {
@@ -66,9 +67,11 @@ void Image::SetNativeSize() {
 
 Rect Image::GetPlace() const {
   Rect rect = GetNode().GetRectangle()->GetRect();
-  if (!mIsPreservingAspect || !mSprite) return rect;
-  Vec2 size =
-      mSprite->GetSize() * std::min(rect.width / mSprite->place.width, rect.height / mSprite->place.height);
+  rect = {rect.x - mOverhang, rect.y - mOverhang, rect.width + 2 * mOverhang, rect.height + 2 * mOverhang};
+  if (mAspect == ImageAspect::FREE || !mSprite) return rect;
+  auto [smaller, larger] =
+      std::minmax({rect.width / mSprite->place.width, rect.height / mSprite->place.height});
+  Vec2 size = mSprite->GetSize() * (mAspect == ImageAspect::FIT ? smaller : larger);
   Vec2 corner = rect.Center() - size / 2;
   return {corner.x, corner.y, size.x, size.y};
 }
@@ -110,5 +113,6 @@ void Image::CopyFrom(const Component& other) {
   mFill = from.mFill;
   mFillAmount = from.mFillAmount;
   mHitAlpha = from.mHitAlpha;
-  mIsPreservingAspect = from.mIsPreservingAspect;
+  mOverhang = from.mOverhang;
+  mAspect = from.mAspect;
 }

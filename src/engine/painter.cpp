@@ -9,7 +9,6 @@
 
 namespace {
 
-const int COLUMNS = 64, ROWS = 36;
 const size_t LONGEST_SEARCH = 24;  // batches looked at for one to join
 
 uint8_t Byte(float value) { return uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); }
@@ -114,28 +113,21 @@ void Painter::AddBand(const std::shared_ptr<Texture>& texture, const Geometry& g
 }
 
 Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size_t first) {
-  Vec2 min = mVertices[first].position, max = min;
+  Bounds bounds{mVertices[first].position, mVertices[first].position};
   bool isVisible = false;
   for (size_t i = first; i < mVertices.size(); i++) {
     Vec2 p = mVertices[i].position;
-    min = {std::min(min.x, p.x), std::min(min.y, p.y)};
-    max = {std::max(max.x, p.x), std::max(max.y, p.y)};
+    bounds.min = {std::min(bounds.min.x, p.x), std::min(bounds.min.y, p.y)};
+    bounds.max = {std::max(bounds.max.x, p.x), std::max(bounds.max.y, p.y)};
     isVisible |= mVertices[i].color[3] != 0;
   }
   const Rect& clip = mClips.back();
-  min = {std::max(min.x, clip.x), std::max(min.y, clip.y)};
-  max = {std::min(max.x, clip.Max().x), std::min(max.y, clip.Max().y)};
-  if (!isVisible || !(min.x < max.x && min.y < max.y)) {
+  bounds.min = {std::max(bounds.min.x, clip.x), std::max(bounds.min.y, clip.y)};
+  bounds.max = {std::min(bounds.max.x, clip.Max().x), std::min(bounds.max.y, clip.Max().y)};
+  if (!isVisible || bounds.IsEmpty()) {
     mVertices.resize(first);
     return nullptr;
   }
-
-  auto tile = [](float at, float size, int count) {
-    return std::clamp(int(at / size * float(count)), 0, count - 1);
-  };
-  int left = tile(min.x, mScreenSize.x, COLUMNS), right = tile(max.x, mScreenSize.x, COLUMNS);
-  int bottom = tile(min.y, mScreenSize.y, ROWS), top = tile(max.y, mScreenSize.y, ROWS);
-  uint64_t columns = ~uint64_t(0) >> (COLUMNS - 1 - (right - left)) << left;
 
   Batch* found = nullptr;
   for (size_t i = mBatchCount; i > mFirstOpen && mBatchCount - i < LONGEST_SEARCH && !found; i--) {
@@ -144,8 +136,7 @@ Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size
                       (batch.texture == texture || !batch.texture || !texture);
     if (isSameKind) {
       found = &batch;
-    } else if (std::any_of(&batch.tiles[bottom], &batch.tiles[top] + 1,
-                           [&](uint64_t row) { return row & columns; })) {
+    } else if (batch.coverage.Touches(bounds, mScreenSize)) {
       break;
     }
   }
@@ -154,9 +145,7 @@ Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size
     found = &mBatches[mBatchCount - 1];
   }
   if (texture && !found->texture) found->texture = texture;
-  if (!mStencil.written) {
-    for (int row = bottom; row <= top; row++) found->tiles[row] |= columns;
-  }
+  if (!mStencil.written) found->coverage.Add(bounds, mScreenSize);
   return found;
 }
 
@@ -169,7 +158,7 @@ void Painter::StartBatch() {
   batch.cleared = std::exchange(mToBeCleared, 0);
   if (batch.cleared) mFirstOpen = mBatchCount - 1;
   batch.indices.clear();
-  batch.tiles = {};
+  batch.coverage.Clear();
 }
 
 // ---- Clips and masks

@@ -7,6 +7,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/coverage.h"
 #include "engine/math.h"
 #include "engine/texture.h"
 
@@ -38,9 +39,9 @@ enum class MaskUse { IGNORED, INSIDE, OUTSIDE };
 //   1. All that differs between drawables travels with their vertices: colour, effect, additive or not,
 //   textured or not.
 //   2. Only the texture, the clip and the mask make a batch.
-//   3. Each batch remembers which tiles of the screen it covers. What comes next joins an older batch of its
-//   kind, unless a
-//      batch in between covers one of its tiles: a list's texts thus join one batch, and its rows another.
+//   3. Each batch remembers the places that it covers. What comes next joins an older batch of its kind,
+//   unless a batch in
+//      between covers its place: a list's texts thus join one batch, and its rows another.
 class Painter {
  public:
   // Empties it for a frame of that many pixels.
@@ -99,7 +100,7 @@ class Painter {
     Stencil stencil;
     uint8_t cleared = 0;  // the stencil's bits to clear before it
     std::vector<uint32_t> indices;
-    std::array<uint64_t, 36> tiles{};  // those it covers: a row of 64 each
+    Coverage coverage;
   };
   std::span<const Batch> GetBatches() const { return {mBatches.data(), mBatchCount}; }
   std::span<const PackedVertex> GetVertices() const { return mVertices; }

@@ -208,16 +208,15 @@ void Renderer::Use(Texture& texture) {
     }
     texture.mStaleFrom = texture.mStaleTo = 0;
   }
-  if (texture.mIsShrinkable && (hasNewPixels || texture.mAreSettingsStale)) glGenerateMipmap(GL_TEXTURE_2D);
+  if (texture.mHalvings > 0 && (hasNewPixels || texture.mAreSettingsStale)) glGenerateMipmap(GL_TEXTURE_2D);
   if (texture.mAreSettingsStale) {
     int wrap = texture.mIsRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    texture.mIsShrinkable ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-    // An atlas repeats its sprites' edges for two pixels: smaller levels would mix neighbours.
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
+                    texture.mHalvings > 0 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, texture.mHalvings);
     texture.mAreSettingsStale = false;
   }
 }

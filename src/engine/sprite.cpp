@@ -29,7 +29,9 @@ std::shared_ptr<Atlas> Atlas::Load(const std::string& name) {
     if (kind == "page") {
       std::string page;
       words >> page;
-      pages.push_back(Texture::FromPng("atlases/" + page));
+      // Sprites' edges are repeated for two pixels around them: halved more often, they would mix with their
+      // neighbours.
+      pages.push_back(Texture::FromPng("atlases/" + page, 2));
     } else {
       auto sprite = std::make_shared<Sprite>();
       Rect &p = sprite->place, &b = sprite->border;

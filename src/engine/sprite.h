@@ -8,7 +8,7 @@
 
 // A named part of a texture. Pixels are canvas units; in the world PIXELS_PER_UNIT of them make one unit.
 struct Sprite {
-  static constexpr float PIXELS_PER_UNIT = 24;
+  static constexpr float PIXELS_PER_UNIT = 48;
 
   std::string name;
   std::shared_ptr<Texture> texture;

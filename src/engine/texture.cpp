@@ -6,10 +6,10 @@
 #include "engine/assets.h"
 #include "engine/renderer.h"
 
-std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName) {
+std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName, int halvings) {
   try {
     auto texture = std::make_shared<Texture>(Picture::FromPng(Assets::Read(assetName)));
-    texture->SetShrinkable(true);
+    texture->SetHalvings(halvings);
     return texture;
   } catch (const std::exception& error) {
     throw std::runtime_error(assetName + ": " + error.what());
@@ -34,7 +34,7 @@ void Texture::SetRepeated(bool isRepeated) {
   mIsRepeated = isRepeated;
 }
 
-void Texture::SetShrinkable(bool isShrinkable) {
-  mAreSettingsStale |= mIsShrinkable != isShrinkable;
-  mIsShrinkable = isShrinkable;
+void Texture::SetHalvings(int count) {
+  mAreSettingsStale |= mHalvings != count;
+  mHalvings = count;
 }
