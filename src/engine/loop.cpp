@@ -7,11 +7,14 @@
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/component.h"
+#include "engine/keyboard.h"
 #include "engine/layout.h"
 #include "engine/log.h"
 #include "engine/node.h"
+#include "engine/pointer.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
+#include "engine/tween.h"
 
 namespace {
 
@@ -67,6 +70,9 @@ void Loop::Frame(float seconds) {
   s.time += s.delta;
   s.frameCount++;
 
+  Pointer::Take();
+  Keyboard::Take();
+
   Scenes::RunPending();
   while (s.fixedTime + s.fixedDelta <= s.time) {
     s.fixedTime += s.fixedDelta;
@@ -81,7 +87,10 @@ void Loop::Frame(float seconds) {
   }
   s.starting.clear();
 
+  Pointer::Deliver();
+  Keyboard::Deliver();
   visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
+  Tween::Update(s.delta, s.unscaledDelta);
   visit(s.late, "LateUpdate", &Component::LateUpdate);
 
   Canvas::FitScreens();
@@ -116,6 +125,9 @@ void Loop::Shutdown() {
     s.application[i]->Call("Quitting", &Component::Quitting);
   }
   Scenes::Clear();
+  Tween::Clear();
+  Pointer::Clear();
+  Keyboard::Clear();
   s = State();
 }
 

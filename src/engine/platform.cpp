@@ -32,7 +32,7 @@ const Pulse PULSES[] = {
 struct State {
   Device device = OWN_DEVICE;
   std::optional<Connection> connection;
-  std::function<bool(const std::string&)> opener;
+  Platform::UrlOpener opener;
   std::string clipboard;  // where there is no window, and so no system's one
   int played[std::size(PULSES)] = {};
 };
@@ -53,12 +53,12 @@ bool IsCellular(const std::string& interface) {
 }
 
 bool ShakeController(const Pulse& pulse) {
-  if (!SDL_WasInit(SDL_INIT_GAMECONTROLLER)) return false;
-  for (int i = 0; i < SDL_NumJoysticks(); i++) {
+  static const bool isReady = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0;
+  for (int i = 0; isReady && i < SDL_NumJoysticks(); i++) {
     SDL_GameController* controller = SDL_GameControllerFromInstanceID(SDL_JoystickGetDeviceInstanceID(i));
+    if (!controller && SDL_IsGameController(i)) controller = SDL_GameControllerOpen(i);
     Uint16 strength = Uint16(pulse.strength * 0xFFFF);
-    if (controller &&
-        SDL_GameControllerRumble(controller, strength, strength, Uint32(pulse.milliseconds)) == 0)
+    if (controller && SDL_GameControllerRumble(controller, strength, strength, Uint32(pulse.milliseconds)) == 0)
       return true;
   }
   return false;
@@ -106,7 +106,7 @@ bool Platform::OpenUrl(const std::string& url) {
   return s.opener ? s.opener(url) : SDL_OpenURL(url.c_str()) == 0;
 }
 
-void Platform::SetUrlOpener(std::function<bool(const std::string&)> opener) { s.opener = std::move(opener); }
+void Platform::SetUrlOpener(UrlOpener opener) { s.opener = std::move(opener); }
 
 std::string Platform::GetLanguage() {
   SDL_Locale* locales = SDL_GetPreferredLocales();

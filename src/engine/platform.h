@@ -25,13 +25,13 @@ class Platform {
   // Hands a web or mail address to the system. Anything that is not http, https or mailto is refused, since
   // links also come from other players. False when nothing opened.
   static bool OpenUrl(const std::string& url);
-  static void SetUrlOpener(
-      std::function<bool(const std::string& url)> opener);  // for tests; null: the system's
+  using UrlOpener = std::function<bool(const std::string& url)>;
+  static void SetUrlOpener(UrlOpener opener);  // for tests; null: the system's
 
-  static std::string
-  GetLanguage();  // of the system: two or three lower-case letters, "en" when it doesn't say
-  static int64_t GetLocalTime(
-      int64_t unixTime);  // what a clock on the wall shows then, as seconds since 1970 began there
+  // Of the system: two or three lower-case letters, "en" when it doesn't say.
+  static std::string GetLanguage();
+  // What a clock on the wall shows then, as seconds since 1970 began on that clock.
+  static int64_t GetLocalTime(int64_t unixTime);
   static std::string GetDataFolder();  // for the game's own files, with a slash at its end; made when missing
 
   static Connection GetConnection();

@@ -35,23 +35,15 @@ Store& Get() {
   return store;
 }
 
+const std::string_view SPECIAL = "\\\t\n", ESCAPE = "\\tn";
+
 std::string Escaped(const std::string& text) {
   std::string out;
   out.reserve(text.size());
   for (char c : text) {
-    switch (c) {
-      case '\\':
-        out += "\\\\";
-        break;
-      case '\t':
-        out += "\\t";
-        break;
-      case '\n':
-        out += "\\n";
-        break;
-      default:
-        out += c;
-    }
+    size_t i = SPECIAL.find(c);
+    if (i != std::string::npos) out += '\\';
+    out += i == std::string::npos ? c : ESCAPE[i];
   }
   return out;
 }
@@ -60,12 +52,9 @@ std::string Unescaped(std::string_view text) {
   std::string out;
   out.reserve(text.size());
   for (size_t i = 0; i < text.size(); i++) {
-    if (text[i] != '\\' || i + 1 == text.size()) {
-      out += text[i];
-    } else {
-      char c = text[++i];
-      out += c == 't' ? '\t' : c == 'n' ? '\n' : c;
-    }
+    bool isEscape = text[i] == '\\' && i + 1 < text.size();
+    size_t found = isEscape ? ESCAPE.find(text[++i]) : std::string::npos;
+    out += found == std::string::npos ? text[i] : SPECIAL[found];
   }
   return out;
 }

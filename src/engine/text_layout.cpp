@@ -23,15 +23,25 @@ const TextStyle& TextLayout::GetStyle(int character) const {
   return std::prev(after)->style;
 }
 
-const std::string* TextLayout::FindLink(Vec2 point) const {
+int TextLayout::FindLink(Vec2 point) const {
   for (const Glyph& glyph : mGlyphs) {
     float middle = glyph.pen.y + CAPITAL_HEIGHT / 2 * glyph.size;
     if (point.x < glyph.pen.x || point.x >= glyph.pen.x + glyph.advance) continue;
     if (std::abs(point.y - middle) > LINE_HEIGHT / 2 * glyph.size) continue;
-    int link = GetStyle(glyph.character).link;
-    return link < 0 ? nullptr : &mMarked.links[size_t(link)];
+    return GetStyle(glyph.character).link;
   }
-  return nullptr;
+  return -1;
+}
+
+TextLink TextLayout::GetLink(int index) const {
+  TextLink link{mMarked.links.at(size_t(index)), ""};
+  for (size_t i = 0; i < mMarked.spans.size(); i++) {
+    if (mMarked.spans[i].style.link != index) continue;
+    size_t begin = size_t(mMarked.spans[i].begin);
+    size_t end = i + 1 < mMarked.spans.size() ? size_t(mMarked.spans[i + 1].begin) : mMarked.text.size();
+    link.text += ToUtf8(std::u32string_view(mMarked.text).substr(begin, end - begin));
+  }
+  return link;
 }
 
 // ---- Lines
@@ -189,7 +199,7 @@ void TextLayout::Arrange(const TextBox& box) {
   if (box.overflow == TextOverflow::ELLIPSIS) CutLines(box);
 
   float free = box.place.height - GetHeight(mLines, box.lineSpacing) * mScale;
-  float top = box.place.Max().y - free * (box.rise == TextRise::TOP ? 0 : box.rise == TextRise::MIDDLE ? 0.5f : 1);
+  float top = box.place.Max().y - free * (box.verticalAlign == VerticalAlign::TOP ? 0 : box.verticalAlign == VerticalAlign::MIDDLE ? 0.5f : 1);
   mGlyphs.clear();
   mGlyphs.reserve(mShaped.size());
   for (Line& line : mLines) {
@@ -234,7 +244,7 @@ void TextLayout::PlaceLine(const Line& line) {
     mGlyphs.push_back(glyph);
   };
   Glyph ellipsis = line.isCut ? GetEllipsis() : Glyph{};
-  ellipsis.character = line.begin;
+  ellipsis.character = std::max(line.begin, line.end - 1);
   if (line.isCut && line.isRightToLeft) add(ellipsis);
   for (const Run* run : order) {
     for (int i = run->firstGlyph; i < run->endGlyph; i++) {

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <limits>
+#include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -12,23 +14,41 @@ class Font;
 class Typeface;
 
 enum class TextAlign { LEFT, CENTER, RIGHT };
-enum class TextRise { TOP, MIDDLE, BOTTOM };
+enum class VerticalAlign { TOP, MIDDLE, BOTTOM };
 enum class TextOverflow {
   VISIBLE,   // what doesn't fit reaches over the edges
   HIDDEN,    // it is cut off there
   ELLIPSIS,  // the text ends with "..." before
 };
 
+inline std::span<const char* const> AttributeNames(TextAlign*) {
+  static constexpr const char* names[] = {"left", "center", "right"};
+  return names;
+}
+inline std::span<const char* const> AttributeNames(VerticalAlign*) {
+  static constexpr const char* names[] = {"top", "middle", "bottom"};
+  return names;
+}
+inline std::span<const char* const> AttributeNames(TextOverflow*) {
+  static constexpr const char* names[] = {"visible", "hidden", "ellipsis"};
+  return names;
+}
+
 // The rectangle a text is fitted into, and how.
 struct TextBox {
   Rect place;
   TextAlign align = TextAlign::CENTER;
-  TextRise rise = TextRise::MIDDLE;
+  VerticalAlign verticalAlign = VerticalAlign::MIDDLE;
   TextOverflow overflow = TextOverflow::VISIBLE;
   bool isWrapped = false;
   float leastScale = 1;  // how small it may become so that it fits
   float lineSpacing = 1;
   bool operator==(const TextBox&) const = default;
+};
+
+// What a tapped <link> says.
+struct TextLink {
+  std::string target, text;
 };
 
 // Where each glyph of a text goes: any scripts in one text, mixed directions, emoji, lines.
@@ -81,8 +101,8 @@ class TextLayout {
   const std::vector<Line>& GetLines() const { return mLines; }  // at least one
   float GetScale() const { return mScale; }                     // what shrinking left of the size
   const TextStyle& GetStyle(int character) const;
-  // The target of the link at a point of the box's space; null when there is none.
-  const std::string* FindLink(Vec2 point) const;
+  int FindLink(Vec2 point) const;  // the link at a point of the box's space; -1: none
+  TextLink GetLink(int index) const;
 
  private:
   struct Run {

@@ -77,7 +77,9 @@ void TextLayout::ShapeParagraph(int begin, int end) {
     auto* characters = reinterpret_cast<const FriBidiChar*>(&all[size_t(begin)]);
     fribidi_get_bidi_types(characters, length, types.data());
     fribidi_get_bracket_types(characters, length, types.data(), brackets.data());
-    fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data());
+    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data())) {
+      throw std::bad_alloc();
+    }
   }
   mParagraphs.push_back({begin, end, FRIBIDI_IS_RTL(direction) != 0});
 

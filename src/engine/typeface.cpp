@@ -22,16 +22,24 @@ const float BOLD = 0.035f;                 // by which bold letters grow, in ems
 // Emoji fonts draw far larger than letters of the same size; this puts them level with the capitals around them.
 const float EMOJI_SCALE = 0.85f, EMOJI_CENTER = 0.35f;
 
-// What stands in for an accent that a font has no glyph of its own for.
+// What stands in for an accent that a font has no glyph of its own for, and how it is bent into shape.
 struct Accent {
   char32_t combining, substitute;
-  bool isUpsideDown = false, isMirrored = false;
+  Affine shape = {};
 };
 const Accent ACCENTS[] = {
-    {0x300, '`'},    {0x301, 0xB4},        {0x302, 0x2C6}, {0x303, 0x2DC},
-    {0x306, 0x2C7, true},  // a breve is close to a caron on its head
-    {0x307, '.'},    {0x308, 0xA8},        {0x30A, 0x2DA}, {0x30B, 0x201D},
-    {0x30C, 0x2C7},  {0x327, 0xB8},        {0x328, 0xB8, false, true},
+    {0x300, '`'},
+    {0x301, 0xB4},
+    {0x302, 0x2C6},
+    {0x303, 0x2DC},
+    {0x306, '(', {0, -0.45f, 0.8f, 0}},  // a breve: a bracket on its back
+    {0x307, '.'},
+    {0x308, 0xA8},
+    {0x30A, 0x2DA},
+    {0x30B, '"'},
+    {0x30C, 0x2C7},
+    {0x327, 0xB8},
+    {0x328, 0xB8, {-1, 0, 0, 1}},  // an ogonek: a cedilla in the mirror
 };
 
 FT_Library GetLibrary() {
@@ -200,18 +208,18 @@ uint32_t Typeface::Compose(char32_t character) const {
   }
   auto known = std::find_if(std::begin(ACCENTS), std::end(ACCENTS), [&](const Accent& a) { return a.combining == accent; });
   if (known == std::end(ACCENTS)) return 0;
-  Composite composite{FindGlyph(letter), FindGlyph(known->substitute), known->isUpsideDown, known->isMirrored, {}};
+  Composite composite{FindGlyph(letter), FindGlyph(known->substitute), known->shape};
   if (!composite.letter || !composite.accent) return 0;
 
   hb_glyph_extents_t below, above;
   hb_font_get_glyph_extents(mPlain, composite.letter, &below);
   hb_font_get_glyph_extents(mPlain, composite.accent, &above);
-  composite.place.x = float(below.x_bearing - above.x_bearing) + float(below.width - above.width) / 2.f;
-  bool isUnder = accent == 0x327 || accent == 0x328;  // they hang from the letter as they are drawn
-  if (!isUnder) {
-    float bottom = float(above.y_bearing + above.height);
-    composite.place.y = float(below.y_bearing) + ACCENT_GAP * UNITS - bottom;
-  }
+  Affine& place = composite.place;
+  Vec2 corner = place * Vec2{float(above.x_bearing), float(above.y_bearing)};
+  Vec2 opposite = place * Vec2{float(above.x_bearing + above.width), float(above.y_bearing + above.height)};
+  place.tx = float(below.x_bearing) + float(below.width) / 2 - (corner.x + opposite.x) / 2;
+  bool isBelow = accent == 0x327 || accent == 0x328;  // these hang from the letter as they are drawn
+  if (!isBelow) place.ty = float(below.y_bearing) + ACCENT_GAP * UNITS - std::min(corner.y, opposite.y);
   mComposites.push_back(composite);
   return FIRST_COMPOSITE + uint32_t(mComposites.size()) - 1;
 }
@@ -236,15 +244,13 @@ GlyphPicture Typeface::DrawOutline(const GlyphShape& shape) const {
 
   if (composite && !FT_Load_Glyph(mFace, composite->accent, flags)) {
     FT_Outline& accent = mFace->glyph->outline;
-    FT_BBox box;
-    FT_Outline_Get_CBox(&accent, &box);
-    FT_Matrix flip{composite->isMirrored ? -0x10000 : 0x10000, 0, 0, composite->isUpsideDown ? -0x10000 : 0x10000};
-    FT_Outline_Transform(&accent, &flip);
-    if (composite->isMirrored) FT_Outline_Translate(&accent, box.xMin + box.xMax, 0);
-    if (composite->isUpsideDown) FT_Outline_Translate(&accent, 0, box.yMin + box.yMax);
-    if (composite->isMirrored != composite->isUpsideDown) FT_Outline_Reverse(&accent);
+    const Affine& place = composite->place;
+    auto fixed = [](float value) { return FT_Fixed(std::lround(value * 0x10000)); };
+    FT_Matrix matrix{fixed(place.xx), fixed(place.xy), fixed(place.yx), fixed(place.yy)};
+    FT_Outline_Transform(&accent, &matrix);
+    if (place.xx * place.yy < place.xy * place.yx) FT_Outline_Reverse(&accent);
     float scale = shape.size * 64 / UNITS;
-    FT_Outline_Translate(&accent, std::lround(composite->place.x * scale), std::lround(composite->place.y * scale));
+    FT_Outline_Translate(&accent, std::lround(place.tx * scale), std::lround(place.ty * scale));
     outline.Append(accent);
   }
 

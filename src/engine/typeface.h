@@ -48,8 +48,7 @@ class Typeface {
  private:
   struct Composite {
     uint32_t letter, accent;
-    bool isUpsideDown, isMirrored;
-    Vec2 place;  // of the accent, in UNITS
+    Affine place;  // of the accent, in UNITS
   };
   struct ShaperFunctions;
 
