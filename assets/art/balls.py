@@ -12,16 +12,19 @@ def chevrons_skin(marks, trim):
 
 
 def bands_skin(marks, trim):
-    return "".join(group(path("M-110 -34Q0 -66 110 -34V-4Q0 -36 -110 -4Z", marks) + path("M-110 8Q0 -22 110 8", "none", stroke(trim, 7)), turn=i * 120) for i in range(3))
+    return "".join(group(path("M-110 -34Q0 -66 110 -34V-4Q0 -36 -110 -4Z", marks) +
+                         path("M-110 8Q0 -22 110 8", "none", stroke(trim, 7)), turn=i * 120) for i in range(3))
 
 
 def stars_skin(marks, trim):
-    return star(0, 0, 36, marks) + "".join(group(star(0, -74, 24, trim if i % 2 else marks, turn=15), turn=i * 60) for i in range(6))
+    return star(0, 0, 36, marks) + "".join(group(star(0, -74, 24, trim if i % 2 else marks, turn=15), turn=i * 60)
+                                           for i in range(6))
 
 
 def swirl_skin(marks, trim):
     arm = path("M0 0C10 -40 50 -60 40 -110L84 -86C78 -44 30 -20 0 0Z", marks)
-    return "".join(group(arm + path("M14 -22C44 -42 70 -60 70 -96", "none", stroke(trim, 6)), turn=i * 60) for i in range(6)) + circle(0, 0, 16, trim)
+    return "".join(group(arm + path("M14 -22C44 -42 70 -60 70 -96", "none", stroke(trim, 6)), turn=i * 60)
+                   for i in range(6)) + circle(0, 0, 16, trim)
 
 
 def claws_skin(marks, trim):
@@ -52,8 +55,10 @@ def skin(key):
 def ball_light():
     """Shade, shine and outline of every ball of radius 100."""
     shade_side = glow("#5A75B5/0", ("#5A75B5/0", .55), ("#4A659F/.6", 1), cx=.4, cy=.3, r=.75)
-    return (circle(0, 0, 100, shade_side) + path("M-100 0A100 100 0 0 0 100 0A112 100 0 0 1 -100 0Z", "#14224A", opacity(.28)) +
-            ellipse(-34, -50, 30, 17, WHITE, opacity(.85) + ' transform="rotate(-35 -34 -50)"') + circle(0, 0, 103, "none", stroke(INK, 9)))
+    return (circle(0, 0, 100, shade_side) +
+            path("M-100 0A100 100 0 0 0 100 0A112 100 0 0 1 -100 0Z", "#14224A", opacity(.28)) +
+            ellipse(-34, -50, 30, 17, WHITE, opacity(.85) + ' transform="rotate(-35 -34 -50)"') +
+            circle(0, 0, 103, "none", stroke(INK, 9)))
 
 
 def ball(cx, cy, r, key="ball_default", turn=0):

@@ -26,13 +26,15 @@ with open(os.path.join(DRAWINGS, "sprites.txt")) as file:
         if x + cell > WIDTH - GAP:
             x, y, row = GAP, y + row + 44, 0
         body += '<image x="%g" y="%g" width="%g" height="%g" xlink:href="%s"/>' % (x, y, w, h, svg)
-        body += '<text x="%g" y="%g" font-family="DejaVu Sans" font-size="16" fill="#FFF">%s</text>' % (x, y + h + 20, name)
+        body += '<text x="%g" y="%g" font-family="DejaVu Sans" font-size="16" fill="#FFF">%s</text>' % (x, y + h + 20,
+                name)
         x, row = x + cell + GAP, max(row, h)
 height = y + row + 44
 folder = os.path.join(DRAWINGS, "contact")
 os.makedirs(folder, exist_ok=True)
 with open(os.path.join(DRAWINGS, "contact.svg"), "w") as file:
-    file.write('<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="%d" height="%d">'
+    file.write('<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" '
+               'width="%d" height="%d">'
                '<rect width="100%%" height="100%%" fill="#4C78B8"/>%s</svg>' % (WIDTH, height, body))
 with open(os.path.join(folder, "sprites.txt"), "w") as file:
     file.write("- contact ../contact.svg %d %d 0 0 0 0\n" % (WIDTH, height))

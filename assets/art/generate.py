@@ -3,6 +3,9 @@
 import importlib
 import pkgutil
 import sys
+
+sys.dont_write_bytecode = True  # the sources' folders stay clean
+
 import sheets
 import sprites
 

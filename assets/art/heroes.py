@@ -19,7 +19,8 @@ def crest(y):
     d = ("M-58 8C-62 -14 -66 -30 -72 -44C-56 -40 -44 -34 -34 -24C-24 -44 -12 -60 0 -72C12 -60 24 -44 34 -24"
          "C44 -34 56 -40 72 -44C66 -30 62 -14 58 8C40 -4 20 -8 0 -8C-20 -8 -40 -4 -58 8Z")
     return group(path(d, INK, stroke(INK, 16)) + path(d, down("#FFF2A8", ("#FFC629", .5), "#D98400")) +
-                 path("M0 -46L15 -26L0 -6L-15 -26Z", "#B8162E", stroke(INK, 5)) + path("M0 -42L11 -27L0 -24L-11 -27Z", "#FF8C9B"), 0, y + 10)
+                 path("M0 -46L15 -26L0 -6L-15 -26Z", "#B8162E", stroke(INK, 5)) +
+                 path("M0 -42L11 -27L0 -24L-11 -27Z", "#FF8C9B"), 0, y + 10)
 
 
 def aura(c):
@@ -41,9 +42,12 @@ def layers(key, stage):
     gear = headband(-74 if key == "hero_tik" else -58, band, shape) if stage > 1 and key != "hero_knox" else ""
     sign = ""
     if stage == 3:
-        paint = "" if key in ("hero_tik", "hero_morso") else both(path("M-92 22L-70 28M-94 38L-74 42", "none", stroke(light(band, .25), 9)))
+        paint = "" if key in ("hero_tik",
+                              "hero_morso") else both(path("M-92 22L-70 28M-94 38L-74 42", "none",
+                                                           stroke(light(band, .25), 9)))
         sign = paint + crest(top)
-    return {"aura": aura(RARITY[rarity][0]) if stage == 3 else "", "back": back, "head": head, "headband": gear, "face": face,
+    return {"aura": aura(RARITY[rarity][0]) if stage == 3 else "", "back": back, "head": head, "headband": gear,
+            "face": face,
             "crest": sign + shine}
 
 
@@ -66,7 +70,8 @@ def round_glasses(c):
 
 def pixel_glasses():
     d = "M-96 -30H96V-14H86V2H76V18H20V2H10V-14H-10V2H-20V18H-76V2H-86V-14H-96Z"
-    return path(d, INK, stroke(INK, 10)) + path(d, "#16203F") + path("M-70 -14H-54V2H-70ZM-54 2H-38V12H-54ZM26 -14H42V2H26ZM42 2H58V12H42Z", "#FFF", opacity(.85))
+    return (path(d, INK, stroke(INK, 10)) + path(d, "#16203F") +
+            path("M-70 -14H-54V2H-70ZM-54 2H-38V12H-54ZM26 -14H42V2H26ZM42 2H58V12H42Z", "#FFF", opacity(.85)))
 
 
 def collar(c, stripe="#FFF"):
@@ -89,8 +94,10 @@ COLLARS = {
 
 # ---- the body of the menus: the head floats above two boots, gloves at its sides
 def boot(c):
-    return (part("M-30 -34C-34 -10 -32 6 -30 18L56 18C62 -2 40 -10 24 -16C12 -20 8 -28 8 -40C-4 -34 -18 -34 -30 -34Z", c, line=8) +
-            path("M6 -20L18 -28M16 -14L27 -22", "none", stroke("#FFF", 7)) + path("M-30 18L56 18", "none", stroke("#FFF", 10)) +
+    return (part("M-30 -34C-34 -10 -32 6 -30 18L56 18C62 -2 40 -10 24 -16C12 -20 8 -28 8 -40C-4 -34 -18 -34 -30 -34Z",
+                 c, line=8) +
+            path("M6 -20L18 -28M16 -14L27 -22", "none", stroke("#FFF", 7)) +
+            path("M-30 18L56 18", "none", stroke("#FFF", 10)) +
             path("M-20 28L-20 30M4 28L4 30M30 28L30 30M46 28L46 30", "none", stroke(INK, 12)))
 
 

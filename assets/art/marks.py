@@ -24,21 +24,24 @@ def icon(name, cx, cy, size, fill=WHITE, outline=None, width=0, drop=0):
     d, s, out = outline_of(name), size / 256, ""
     if outline:
         for dy in ([drop] if drop else []) + [0]:
-            out += group(path(d, outline, stroke(outline, (width or size * .1) * 2 / s)), cx - size / 2, cy - size / 2 + dy, s)
+            out += group(path(d, outline, stroke(outline, (width or size * .1) * 2 / s)), cx - size / 2, cy - size / 2 +
+                         dy, s)
     return out + group(path(d, fill), cx - size / 2, cy - size / 2, s)
 
 
 def picture_of_flag(code, shape, x, y, w, h):
     with open("%s/flag-icons/flags/%s/%s.svg" % (MODULES, shape, code), "rb") as file:
         data = base64.b64encode(file.read()).decode()
-    return '<image x="%g" y="%g" width="%g" height="%g" xlink:href="data:image/svg+xml;base64,%s"/>' % (x, y, w, h, data)
+    return '<image x="%g" y="%g" width="%g" height="%g" xlink:href="data:image/svg+xml;base64,%s"/>' % (x, y, w, h,
+            data)
 
 
 def flag(code, x, y, w, r=10):
     """A flag of 4 to 3 with round corners, a shine and an ink line."""
     h = w * .75
     shine = rect(x, y, w, h * .45, 0, down("#FFF/.28", "#FFF/0"))
-    return clipped(rect(x, y, w, h, r), picture_of_flag(code, "4x3", x, y, w, h) + shine) + rect(x, y, w, h, r, "none", stroke(INK, max(3, w * .03)))
+    return (clipped(rect(x, y, w, h, r), picture_of_flag(code, "4x3", x, y, w, h) + shine) +
+            rect(x, y, w, h, r, "none", stroke(INK, max(3, w * .03))))
 
 
 class Letters:
@@ -81,7 +84,9 @@ class Letters:
     def contours(self, glyph):
         long = self.u16(self.tables["head"] + 50)
         size, loca = (4, self.tables["loca"]) if long else (2, self.tables["loca"])
-        place = lambda i: struct.unpack(">L", self.data[loca + 4 * i:loca + 4 * i + 4])[0] if long else 2 * self.u16(loca + size * i)
+        place = lambda i: struct.unpack(">L",
+                                        self.data[loca + 4 * i:loca + 4 * i + 4])[0] if long else 2 * self.u16(loca +
+                                                size * i)
         at = self.tables["glyf"] + place(glyph)
         if place(glyph) == place(glyph + 1):
             return []

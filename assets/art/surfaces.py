@@ -34,13 +34,19 @@ def shadow(x, y, w, h, r=36, dy=10, soft=6, o=.42):
 def rim(x, y, w, h, r, width, *colours):
     """A line along the inner edge, in a gradient from above."""
     q = width / 2
-    return rect(x + q, y + q, w - width, h - width, max(0, r - q), "none", 'stroke="%s" stroke-width="%g"' % (down(*colours), width))
+    return rect(x + q, y + q, w - width, h - width, max(0, r - q), "none",
+                'stroke="%s" stroke-width="%g"' % (down(*colours), width))
+
+
+def plate(x, y, w, h, r, edge, face, lip=8, shine=.34):
+    """A face on a darker lower edge."""
+    return (rect(x, y, w, h, r, edge) + rect(x, y, w, h - lip, r, face) +
+            rim(x, y, w, h - lip, r, 4, "#FFF/%g" % shine, ("#FFF/.05", .25), "#FFF/0"))
 
 
 def panel(x, y, w, h, r=36, fill=PANEL, lip=10):
-    """A surface for content."""
-    return (rect(x, y, w, h, r, dark(fill, .5)) + rect(x, y, w, h - lip, r, down(light(fill, .1), (fill, .35), fill)) +
-            rim(x, y, w, h - lip, r, 4, "#FFF/.34", ("#FFF/.05", .25), "#FFF/0"))
+    """A surface for content. Its light ends in a nine-slice's middle, so that it reaches down a large one too."""
+    return plate(x, y, w, h, r, dark(fill, .5), down((light(fill, .1), .25), (fill, .55)), lip)
 
 
 def hollow(x, y, w, h, r=24, fill=PANEL_INSET):

@@ -27,7 +27,8 @@ def gem(cx, cy, r):
     p = lambda *q: "M" + "L".join("%g %g" % (cx + r * a, cy + r * b) for a, b in q) + "Z"
     whole = p((-1, -.2), (-.55, -.8), (.55, -.8), (1, -.2), (0, .95))
     return (path(whole, "#0A7C63", stroke("#0B4A4A", r * .2)) + path(whole, down("#7DFFD0", "#16C98D")) +
-            path(p((-.45, -.2), (.45, -.2), (0, .95)), "#31E3A6") + path(p((-.45, -.2), (-.55, -.8), (0, -.8)), "#C9FFEB") +
+            path(p((-.45, -.2), (.45, -.2), (0, .95)), "#31E3A6") +
+            path(p((-.45, -.2), (-.55, -.8), (0, -.8)), "#C9FFEB") +
             path(p((.45, -.2), (1, -.2), (0, .95)), "#0FA877") + path(p((-.45, -.2), (.45, -.2), (0, -.8)), "#9DFFDC"))
 
 
@@ -42,16 +43,20 @@ def cup(cx, cy, r):
     """The trophy that is counted: points of the ranking."""
     d = lambda form, *v: form % tuple(cx + r * q if i % 2 == 0 else cy + r * q for i, q in enumerate(v))
     o = stroke("#7A4600", r * .16)
-    bowl = d("M%g %gL%g %gC%g %g %g %g %g %gC%g %g %g %g %g %gZ", -.6, -.85, .6, -.85, .6, .1, .3, .3, 0, .3, -.3, .3, -.6, .1, -.6, -.85)
-    arms = d("M%g %gC%g %g %g %g %g %gM%g %gC%g %g %g %g %g %g", -.55, -.6, -1.1, -.7, -1.0, 0, -.4, .05, .55, -.6, 1.1, -.7, 1.0, 0, .4, .05)
-    foot = d("M%g %gL%g %gL%g %gL%g %gL%g %gL%g %gL%g %gL%g %gZ", -.14, .2, .14, .2, .14, .5, .5, .6, .5, .9, -.5, .9, -.5, .6, -.14, .5)
+    bowl = d("M%g %gL%g %gC%g %g %g %g %g %gC%g %g %g %g %g %gZ", -.6, -.85, .6, -.85, .6, .1, .3, .3, 0, .3, -.3, .3,
+             -.6, .1, -.6, -.85)
+    arms = d("M%g %gC%g %g %g %g %g %gM%g %gC%g %g %g %g %g %g", -.55, -.6, -1.1, -.7, -1.0, 0, -.4, .05, .55, -.6, 1.1,
+             -.7, 1.0, 0, .4, .05)
+    foot = d("M%g %gL%g %gL%g %gL%g %gL%g %gL%g %gL%g %gL%g %gZ", -.14, .2, .14, .2, .14, .5, .5, .6, .5, .9, -.5, .9,
+             -.5, .6, -.14, .5)
     return (path(arms, "none", stroke("#7A4600", r * .34)) + path(foot, "#7A4600", o) + path(bowl, "#7A4600", o) +
             path(arms, "none", stroke("#FFB21A", r * .16)) + path(foot, down("#FFB21A", "#F08A00")) +
             path(bowl, down("#FFE98C", "#FFAE12")) + star(cx, cy - r * .33, r * .3, "#FFFBE0"))
 
 
 def shield_path(cx, cy, r):
-    curves = ((0, -1), (.3, -.8, .6, -.74, .9, -.76), (.95, .2, .7, .75, 0, 1.06), (-.7, .75, -.95, .2, -.9, -.76), (-.6, -.74, -.3, -.8, 0, -1))
+    curves = ((0, -1), (.3, -.8, .6, -.74, .9, -.76), (.95, .2, .7, .75, 0, 1.06), (-.7, .75, -.95, .2, -.9, -.76),
+              (-.6, -.74, -.3, -.8, 0, -1))
     return "".join(("C" if n else "M") + " ".join("%g" % ((cy if i % 2 else cx) + r * a) for i, a in enumerate(c))
                    for n, c in enumerate(curves)) + "Z"
 

@@ -30,7 +30,7 @@ def bake(folder):
     """Draws and bakes the art: atlases/ and sprites/."""
     drawings = os.path.join(WORK, "drawings")
     shutil.rmtree(drawings, ignore_errors=True)
-    run(sys.executable, "-B", os.path.join(ROOT, "assets/art/generate.py"), drawings)
+    run(sys.executable, os.path.join(ROOT, "assets/art/generate.py"), drawings)
     # Its own optimised build: with a preset's sanitizers baking would take minutes.
     run("cmake", "-S", os.path.join(ROOT, "tools/bake"), "-B", os.path.join(WORK, "program"), "-G", "Ninja",
         "-DCMAKE_BUILD_TYPE=Release", "--log-level=WARNING")
@@ -94,6 +94,7 @@ def update(part):
     os.makedirs(made)
     make(made)
     replace(part, made)
+    shutil.rmtree(made, ignore_errors=True)
     with open(stamp, "w") as file:
         file.write(now)
 
@@ -102,6 +103,9 @@ os.makedirs(WORK, exist_ok=True)
 os.makedirs(ASSETS, exist_ok=True)
 with open(os.path.join(WORK, "lock"), "w") as lock:
     fcntl.flock(lock, fcntl.LOCK_EX)
-    for part, (_, sources) in PARTS.items():
-        if os.path.exists(os.path.join(ROOT, sources[0])):
-            update(part)
+    try:
+        for part, (_, sources) in PARTS.items():
+            if os.path.exists(os.path.join(ROOT, sources[0])):
+                update(part)
+    except subprocess.CalledProcessError as error:
+        sys.exit("assets: %s failed" % error.cmd[0])  # it has said why

@@ -1,7 +1,8 @@
 // bake FOLDER OUTPUT: turns the SVGs that FOLDER/sprites.txt lists into atlases and single pictures.
 //
 // OUTPUT/atlases/NAME.txt has lines "page FILE.png WIDTH HEIGHT" and, with PAGE counted from 0 in that order,
-// "sprite NAME PAGE X Y W H LEFT BOTTOM RIGHT TOP": pixels from the page's top left, then the nine-slice borders.
+// "sprite NAME PAGE X Y W H LEFT BOTTOM RIGHT TOP": pixels from the page's top left, then the nine-slice
+// borders.
 #include <algorithm>
 #include <atomic>
 #include <cstring>
@@ -64,8 +65,8 @@ void ForAll(size_t count, const std::function<void(size_t)>& work) {
 std::vector<Sprite> ReadList(const std::string& file) {
   std::ifstream in(file);
   std::vector<Sprite> sprites;
-  for (Sprite s; in >> s.mAtlas >> s.mName >> s.mFile >> s.mWidth >> s.mHeight >> s.mBorder[0] >> s.mBorder[1] >>
-                 s.mBorder[2] >> s.mBorder[3];)
+  for (Sprite s; in >> s.mAtlas >> s.mName >> s.mFile >> s.mWidth >> s.mHeight >> s.mBorder[0] >>
+                 s.mBorder[1] >> s.mBorder[2] >> s.mBorder[3];)
     sprites.push_back(s);
   if (!in.eof() || sprites.empty()) throw std::runtime_error("can't read " + file);
   return sprites;
@@ -83,7 +84,8 @@ void Paste(Picture& page, const Drawing& drawing) {
 
 // Places the drawings of an atlas on pages and returns these.
 std::vector<Picture> Place(std::vector<Drawing*> drawings) {
-  std::stable_sort(drawings.begin(), drawings.end(), [](Drawing* a, Drawing* b) { return a->mHeight > b->mHeight; });
+  std::stable_sort(drawings.begin(), drawings.end(),
+                   [](Drawing* a, Drawing* b) { return a->mHeight > b->mHeight; });
   Packer packer(PAGE_SIZE);
   std::vector<std::pair<int, int>> sizes;
   for (Drawing* d : drawings) {
@@ -109,13 +111,14 @@ void WriteAtlas(const std::string& folder, const std::string& name, const std::v
   for (const Sprite& s : sprites) {
     if (s.mAtlas != name) continue;
     const Packer::Place place = drawings.at(s.mFile).mPlace;
-    list << "sprite " << s.mName << ' ' << place.mPage << ' ' << place.mX << ' ' << place.mY << ' ' << s.mWidth << ' '
-         << s.mHeight;
+    list << "sprite " << s.mName << ' ' << place.mPage << ' ' << place.mX << ' ' << place.mY << ' '
+         << s.mWidth << ' ' << s.mHeight;
     for (int border : s.mBorder) list << ' ' << border;
     list << '\n';
   }
   if (!list.flush()) throw std::runtime_error("can't write the list of " + name);
-  ForAll(pages.size(), [&](size_t i) { WritePng(pages[i], folder + "/" + name + "_" + std::to_string(i) + ".png"); });
+  ForAll(pages.size(),
+         [&](size_t i) { WritePng(pages[i], folder + "/" + name + "_" + std::to_string(i) + ".png"); });
 }
 
 void Bake(const std::string& folder, const std::string& output) {
@@ -137,14 +140,16 @@ void Bake(const std::string& folder, const std::string& output) {
     if (s->mAtlas == "-") {
       const std::string png = output + "/sprites/" + s->mName + ".png";
       work.push_back([=] { WritePng(Render(svg, s->mWidth, s->mHeight), png); });
-    } else if (auto [entry, isNew] = drawings.try_emplace(s->mFile, Drawing{s->mWidth, s->mHeight, {}}); isNew) {
+    } else if (auto [entry, isNew] = drawings.try_emplace(s->mFile, Drawing{s->mWidth, s->mHeight, {}});
+               isNew) {
       Drawing* drawing = &entry->second;
       atlases[s->mAtlas].push_back(drawing);
       work.push_back([=] { drawing->mPicture = Render(svg, drawing->mWidth, drawing->mHeight); });
     }
   }
   ForAll(work.size(), [&](size_t i) { work[i](); });
-  for (auto& [name, members] : atlases) WriteAtlas(output + "/atlases", name, Place(members), sprites, drawings);
+  for (auto& [name, members] : atlases)
+    WriteAtlas(output + "/atlases", name, Place(members), sprites, drawings);
 }
 
 }  // namespace

@@ -16,7 +16,8 @@ class Packer {
   Place Add(int width, int height);
 
  private:
-  // The outline of what is taken: from mX to the next step's, everything above mY (y grows downwards) is full.
+  // The outline of what is taken: from mX to the next step's, everything above mY (y grows downwards) is
+  // full.
   struct Step {
     int mX;
     int mY;

@@ -35,7 +35,8 @@ Picture Render(const std::string& svgFile, int width, int height) {
   std::unique_ptr<GFile, void (*)(gpointer)> file(g_file_new_for_path(svgFile.c_str()), g_object_unref);
   // Some flags hold more elements than the default limits allow.
   std::unique_ptr<RsvgHandle, void (*)(gpointer)> svg(
-      rsvg_handle_new_from_gfile_sync(file.get(), RSVG_HANDLE_FLAG_UNLIMITED, nullptr, &error), g_object_unref);
+      rsvg_handle_new_from_gfile_sync(file.get(), RSVG_HANDLE_FLAG_UNLIMITED, nullptr, &error),
+      g_object_unref);
   Picture picture(width, height);
   if (svg) {
     std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(

@@ -55,6 +55,8 @@ def draw():
     sprite(SINGLE, "logo_back", WIDTH, HEIGHT, group(backs, *middle))
     sprite(SINGLE, "logo", WIDTH, HEIGHT, group(backs + "".join(group(art, x, y) for x, y, art in letters), *middle))
     for i, (x, y, art) in enumerate(letters, 1):
-        sprite(UI, "logo_letter_%d" % i, 320, 340, group(art, 160, 170))
-    ground = rect(0, 0, 512, 512, 0, glow("#4FA0FF", ("#1D57B8", .6), "#0F2F6E", cy=.4, r=.75)) + shade(group(sunburst(14, 10, 420, WHITE), 256, 256), .1)
-    sprite(SINGLE, "app_icon", 512, 512, ground + ball(392, 408, 78, turn=12) + group(hero("hero_default", 2), 238, 270, 1.55))
+        sprite(SINGLE, "logo_letter_%d" % i, 320, 340, group(art, 160, 170))
+    ground = (rect(0, 0, 512, 512, 0, glow("#4FA0FF", ("#1D57B8", .6), "#0F2F6E", cy=.4, r=.75)) +
+              shade(group(sunburst(14, 10, 420, WHITE), 256, 256), .1))
+    sprite(SINGLE, "app_icon", 512, 512, ground + ball(392, 408, 78, turn=12) +
+           group(hero("hero_default", 2), 238, 270, 1.55))

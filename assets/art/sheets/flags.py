@@ -12,5 +12,7 @@ CODES = sorted(name[:-4] for name in os.listdir(os.path.join(MODULES, "flag-icon
 def draw():
     for code in CODES:
         sprite(FLAG, code, 136, 102, flag(code, 2, 2, 132))
-        sprite(SINGLE, "skin_" + code, 256, 256, clipped(circle(128, 128, 126), picture_of_flag(code, "1x1", 0, 0, 256, 256)) +
-               circle(128, 128, 118, "none", stroke(WHITE, 16, .9)) + circle(128, 128, 126, glow("#FFF/0", ("#FFF/0", .7), ("#0A1430/.35", 1), cy=.42)))
+        sprite(SINGLE, "skin_" + code, 256, 256,
+               clipped(circle(128, 128, 126), picture_of_flag(code, "1x1", 0, 0, 256, 256)) +
+               circle(128, 128, 118, "none", stroke(WHITE, 16, .9)) +
+               circle(128, 128, 126, glow("#FFF/0", ("#FFF/0", .7), ("#0A1430/.35", 1), cy=.42)))

@@ -41,7 +41,8 @@ PACKS = {
 def foil(cx, cy, w, h):
     """The outline of a sealed bag with teeth above and below."""
     x, y, n = cx - w / 2, cy - h / 2, 16
-    teeth = lambda side: "".join("l%g %g" % (side * w / n, (-1 if i % 2 == 0 else 1) * side * w * .05) for i in range(n))
+    teeth = lambda side: "".join("l%g %g" % (side * w / n, (-1 if i % 2 == 0 else 1) * side * w * .05)
+                                 for i in range(n))
     return "M%g %g%sL%g %g%sZ" % (x, y, teeth(1), x + w, y + h, teeth(-1))
 
 
@@ -51,10 +52,15 @@ def pack(cx, cy, w, colours, mark=None):
     h = w * 1.3
     x, y, d = cx - w / 2, cy - h / 2, foil(cx, cy, w, h)
     mark = mark or path("M-46 -36L0 42L46 -36", "none", stroke(c, 33))
-    folds = "".join(path("M%g %gL%g %g" % (x + w * a, y + h * .15, x + w * b, y + h * .84), "none", stroke(WHITE, w * .03, .16)) for a, b in ((.36, .3), (.7, .78), (.88, .84)))
-    return (path(d, INK, stroke(INK, w * .09)) + path(d, across(dark(c, .15), (light(c, .35), .3), (c, .55), e)) + folds +
-            rect(x, y + h * .1, w, h * .035, 0, WHITE, opacity(.5)) + rect(x, y + h * .86, w, h * .035, 0, INK, opacity(.25)) +
-            group(emblem(mark), cx, cy, w * .33 / 62) + path("M%g %gL%g %g" % (x + w * .14, y + h * .2, x + w * .14, y + h * .5), "none", stroke(WHITE, w * .06, .6)))
+    folds = "".join(path("M%g %gL%g %g" % (x + w * a, y + h * .15, x + w * b, y + h * .84), "none",
+                         stroke(WHITE, w * .03, .16)) for a, b in ((.36, .3), (.7, .78), (.88, .84)))
+    return (path(d, INK, stroke(INK, w * .09)) + path(d, across(dark(c, .15), (light(c, .35), .3), (c, .55), e)) +
+            folds +
+            rect(x, y + h * .1, w, h * .035, 0, WHITE, opacity(.5)) +
+            rect(x, y + h * .86, w, h * .035, 0, INK, opacity(.25)) +
+            group(emblem(mark), cx, cy, w * .33 / 62) +
+            path("M%g %gL%g %g" % (x + w * .14, y + h * .2, x + w * .14, y + h * .5), "none",
+                 stroke(WHITE, w * .06, .6)))
 
 
 # sprite: wood or metal, its edge, bands, their edge
@@ -75,31 +81,39 @@ def chest(body, edge, metal, metal_edge, is_open):
 
     base = "M70 268H442V404Q442 444 402 444H110Q70 444 70 404Z"
     lid = "M70 262V196Q70 96 170 96H342Q442 96 442 196V262Z"
-    bands = lambda y0, y1: "".join(rect(x, y0, 46, y1 - y0, 0, across(light(metal, .3), metal, metal_edge)) + rect(x, y0, 46, y1 - y0, 0, "none", stroke(INK, 8)) for x in (112, 354))
+    bands = lambda y0, y1: "".join(rect(x, y0, 46, y1 - y0, 0, across(light(metal, .3), metal, metal_edge)) +
+                                   rect(x, y0, 46, y1 - y0, 0, "none", stroke(INK, 8)) for x in (112, 354))
     s = ""
     if is_open:
         s += group(sunburst(12, 20, 250, glow("#FFF3C4", ("#FFD36B/.6", .5), "#FFC629/0")), 256, 250)
         back = "M84 214L112 92Q118 66 146 66H366Q394 66 400 92L428 214Z"
-        s += path(back, INK, line) + path(back, down(dark(body, .25), dark(edge, .5))) + path("M112 92Q118 66 146 66H366Q394 66 400 92L404 108H108Z", down(light(body, .3), body))
+        s += (path(back, INK, line) + path(back, down(dark(body, .25), dark(edge, .5))) +
+              path("M112 92Q118 66 146 66H366Q394 66 400 92L404 108H108Z", down(light(body, .3), body)))
         inside = "M70 268L92 206H420L442 268Z"
-        s += path(inside, INK, line) + path(inside, down("#FFF6C2", GOLD)) + ellipse(256, 226, 150, 60, glow("#FFF", "#FFF/0"))
+        s += (path(inside, INK, line) + path(inside, down("#FFF6C2", GOLD)) +
+              ellipse(256, 226, 150, 60, glow("#FFF", "#FFF/0")))
         s += coin(176, 236, 34) + gem(256, 222, 44) + coin(334, 238, 34) + gold_star(218, 250, 26) + coin(294, 254, 28)
     else:
-        s += path(lid, INK, line) + solid(lid, body, edge) + clipped(path(lid), bands(80, 270)) + path("M100 190Q102 126 170 122", "none", stroke(WHITE, 13, .6))
-    s += path(base, INK, line) + solid(base, body, edge) + clipped(path(base), bands(250, 460) + rect(60, 268, 400, 22, 0, dark(edge, .3), opacity(.55)))
-    lock = rect(206, 232 if not is_open else 282, 100, 108, 26, INK) + rect(215, 241 if not is_open else 291, 82, 88, 19, down(light(metal, .45), metal, metal_edge))
+        s += (path(lid, INK, line) + solid(lid, body, edge) + clipped(path(lid), bands(80, 270)) +
+              path("M100 190Q102 126 170 122", "none", stroke(WHITE, 13, .6)))
+    s += (path(base, INK, line) + solid(base, body, edge) +
+          clipped(path(base), bands(250, 460) + rect(60, 268, 400, 22, 0, dark(edge, .3), opacity(.55))))
+    lock = (rect(206, 232 if not is_open else 282, 100, 108, 26, INK) +
+            rect(215, 241 if not is_open else 291, 82, 88, 19, down(light(metal, .45), metal, metal_edge)))
     y = 285 if not is_open else 335
     return s + lock + path("M%g %gL256 %gL%g %g" % (233, y - 20, y + 20, 279, y - 20), "none", stroke(INK, 17))
 
 
 def draw():
     for name, look in PACKS.items():
-        sprite(PACK, name, 360, 460, pack(180, 230, 320, *look))
-        sprite(SINGLE, "attractor_" + name, 128, 160, pack(64, 80, 110, *look))
+        sprite(PACK, name, 360, 484, pack(180, 242, 320, *look))
+        sprite(SINGLE, "attractor_" + name, 128, 172, pack(64, 86, 110, *look))
     for name in RARITY:
         card = shadow(ROOM, ROOM, 320, 420, 36) + frame(ROOM, ROOM, 320, 420, name, 36, 14)
-        rays = clipped(rect(ROOM + 8, ROOM + 8, 304, 390, 28), group(sunburst(12, 0, 330, WHITE), ROOM + 160, ROOM + 180))
-        sprite(PACK, "pack_card_" + name, 320 + 2 * ROOM, 420 + 2 * ROOM, card + shade(rays, .1) + ellipse(ROOM + 160, ROOM + 180, 150, 170, glow("#FFF/.5", "#FFF/0")))
+        rays = clipped(rect(ROOM + 8, ROOM + 8, 304, 390, 28),
+                       group(sunburst(12, 0, 330, WHITE), ROOM + 160, ROOM + 180))
+        sprite(PACK, "pack_card_" + name, 320 + 2 * ROOM, 420 + 2 * ROOM, card + shade(rays, .1) +
+               ellipse(ROOM + 160, ROOM + 180, 150, 170, glow("#FFF/.5", "#FFF/0")))
     for name, colours in BOXES.items():
         sprite(BOX, name + "_locked", 512, 512, chest(*colours, False))
         sprite(BOX, name + "_unlocked", 512, 512, chest(*colours, True))

@@ -10,26 +10,32 @@ U = UNIT
 
 
 def goals():
-    """The goal on the right; the left one is its mirror. Depth 5 units, any width: the net and its frame are stretched."""
+    """The goal on the right; the left one is its mirror. 5 units deep and of any width: net and frame are stretched."""
     r, w, h = .9 * U, 5 * U, 16 * U
     for name, c in (*TEAMS.items(), ("white", "#E8EEF9")):
         m = 16
-        d = "M0 %gH%gQ%g %g %g %gV%gQ%g %g %g %gH0" % (m, w - r, w, m, w, m + r, 140 - m - r, w, 140 - m, w - r, 140 - m)
-        body = path(d, "none", stroke(INK, U * .62)) + path(d, "none", stroke(dark(c, .2), U * .4)) + path(d, "none", stroke(light(c, .35), U * .16))
+        d = "M0 %gH%gQ%g %g %g %gV%gQ%g %g %g %gH0" % (m, w - r, w, m, w, m + r, 140 - m - r, w, 140 - m, w - r,
+                                                       140 - m)
+        body = (path(d, "none", stroke(INK, U * .62)) + path(d, "none", stroke(dark(c, .2), U * .4)) +
+                path(d, "none", stroke(light(c, .35), U * .16)))
         sprite(GAME, "goal_frame_" + name, w + 16, 140, body, (8, 62, 70, 62))
     step, net = U * .82, ""
     for i in range(-int(h / step) - 1, int((w + h) / step) + 1):
         net += "M%g 0l%g %gM%g %gl%g %g" % (i * step, h, h, i * step, h, h, -h)
-    sprite(GAME, "goal_net", w, h, clipped(rect(0, 0, w, h, .9 * U), rect(0, 0, w, h, 0, across("#FFF/.1", "#FFF/.3")) + path(net, "none", stroke(WHITE, U * .075, .62))))
-    sprite(GAME, "goal_shadow", 120, 120, rect(16, 16, 88, 88, 20, "#04241A", opacity(.35) + ' filter="%s"' % blur(5)), (50, 50, 50, 50))
+    sprite(GAME, "goal_net", w, h, clipped(rect(0, 0, w, h, .9 * U), rect(0, 0, w, h, 0, across("#FFF/.1", "#FFF/.3")) +
+                                           path(net, "none", stroke(WHITE, U * .075, .62))))
+    sprite(GAME, "goal_shadow", 120, 120, rect(16, 16, 88, 88, 20, "#04241A", opacity(.35) + ' filter="%s"' % blur(5)),
+           (50, 50, 50, 50))
     m = U * .8
-    sprite(GAME, "goal_post", 2 * m, 2 * m, circle(m, m, U * .78, INK) + circle(m, m, U * .6, glow(WHITE, (WHITE, .5), "#B9C8E6", cx=.4, cy=.35, r=.7)))
+    sprite(GAME, "goal_post", 2 * m, 2 * m, circle(m, m, U * .78, INK) +
+           circle(m, m, U * .6, glow(WHITE, (WHITE, .5), "#B9C8E6", cx=.4, cy=.35, r=.7)))
 
 
 def lines():
     """0.35 units wide. The ring and the arc are drawn for a radius of 9 and 7, and may be stretched a little."""
     thick = .35 * U
-    ring = lambda radius: path(annulus(radius * U + thick / 2, radius * U - thick / 2), WHITE, 'fill-rule="evenodd" ' + opacity(.92))
+    ring = lambda radius: path(annulus(radius * U + thick / 2, radius * U - thick / 2), WHITE, 'fill-rule="evenodd" ' +
+                               opacity(.92))
     size = 2 * 9 * U + 20
     sprite(GAME, "line_ring", size, size, group(ring(9), size / 2, size / 2))
     # The penalty arc bulges to the left of the right box; the corner's quarter lies in the upper left corner.
@@ -66,7 +72,8 @@ def seats(size, step):
         for i in range(n):
             if rnd.random() < .86:
                 x, y = (i + .5 + (j % 2) * .3) * step + rnd.uniform(-3, 3), j * step + step * .3
-                s += rect(x - step * .36, y + step * .02, step * .72, step * .44, step * .2, rnd.choice(SHIRTS)) + circle(x, y, step * .23, rnd.choice(SKINS))
+                s += (rect(x - step * .36, y + step * .02, step * .72, step * .44, step * .2, rnd.choice(SHIRTS)) +
+                      circle(x, y, step * .23, rnd.choice(SKINS)))
     return s + rect(0, 0, size, size, 0, "#0B1B3B", opacity(.45))
 
 
@@ -76,16 +83,19 @@ def fans():
         shirt, skin = (RED, BLUE, GOLD, "#F4F7FF", "#43D95B", "#9B4DFF", "#19B5FE")[i % 7], SKINS[i % 4]
         hair = ("#3A2418", "#1B1B28", "#D9A03A", "#8A3A1C", "#F2F2F2")[i % 5]
         up = i % 3
-        arms = ("M34 92Q14 70 18 44M94 92Q114 70 110 44", "M34 92Q10 84 14 58M94 92Q116 66 108 34", "M34 92Q20 60 30 28M94 92Q108 60 98 28")[up]
-        s = path(arms, "none", stroke(INK, 24)) + path(arms, "none", stroke(shirt, 13)) + \
-            path("M28 128Q28 84 64 84Q100 84 100 128Z", INK, stroke(INK, 10)) + path("M28 128Q28 84 64 84Q100 84 100 128Z", down(light(shirt, .2), shirt))
+        arms = ("M34 92Q14 70 18 44M94 92Q114 70 110 44", "M34 92Q10 84 14 58M94 92Q116 66 108 34",
+                "M34 92Q20 60 30 28M94 92Q108 60 98 28")[up]
+        s = (path(arms, "none", stroke(INK, 24)) + path(arms, "none", stroke(shirt, 13)) +
+             path("M28 128Q28 84 64 84Q100 84 100 128Z", INK, stroke(INK, 10)) +
+             path("M28 128Q28 84 64 84Q100 84 100 128Z", down(light(shirt, .2), shirt)))
         if i % 2:
             s += path("M44 88L50 128M84 88L78 128", "none", stroke(WHITE, 8, .8))
         s += circle(64, 60, 33, INK) + circle(64, 60, 28, down(light(skin, .2), skin))
         top = path("M36 60A28 28 0 0 1 92 60Q80 44 64 46Q48 44 36 60Z", hair)
         cap = path("M36 54A28 28 0 0 1 92 54Z", shirt) + path("M34 55H100", "none", stroke(INK, 5))
         s += (cap if i % 5 == 3 else top) + circle(54, 62, 4, INK) + circle(74, 62, 4, INK)
-        s += path("M52 70Q64 88 76 70Z", "#7A1230", stroke(INK, 4)) if up else path("M54 72Q64 80 74 72", "none", stroke(INK, 5))
+        s += path("M52 70Q64 88 76 70Z", "#7A1230", stroke(INK, 4)) if up else path("M54 72Q64 80 74 72", "none",
+                stroke(INK, 5))
         sprite(FAN, "fan_%d" % (i + 1), 128, 128, s)
 
 

@@ -1,0 +1,12 @@
+#include "model/hooks.h"
+
+#include <cstdio>
+
+std::string (*ModelHooks::sText)(std::string_view, std::span<const std::string>) =
+    [](std::string_view key, std::span<const std::string>) { return std::string(key); };
+
+User* (*ModelHooks::sSignedInUser)() = []() -> User* { return nullptr; };
+
+void (*ModelHooks::sLogError)(const std::string&) = [](const std::string& message) {
+  std::fprintf(stderr, "%s\n", message.c_str());
+};

@@ -1,0 +1,28 @@
+#include "model/mediator_socket_types.h"
+
+#include "model/record_table.h"
+#include "model/socket_types.h"
+
+RECORD_TABLE(BaseMediatorSocketData, MediatorSocketErrorData)
+
+SOCKET_TYPE_ROWS(MediatorSocketDataType, MEDIATOR_SOCKET_TYPES)
+
+const MediatorSocketDataType* MediatorSocketDataType::ValueOf(int typeId) {
+  return FindSocketType<MediatorSocketDataType>("MediatorSocketDataType", typeId);
+}
+
+const MediatorSocketDataType* MediatorSocketDataType::ValueOf(const BaseMediatorSocketData& data) {
+  return FindSocketType<MediatorSocketDataType>("MediatorSocketDataType", data);
+}
+
+const MediatorSocketDataType* BaseMediatorSocketData::GetDataType() const {
+  return type == -1 ? MediatorSocketDataType::ValueOf(*this) : MediatorSocketDataType::ValueOf(type);
+}
+
+const MediatorSocketDataType* MediatorSocketErrorData::GetErroredDataType() const {
+  return MediatorSocketDataType::ValueOf(erroredDataType);
+}
+
+Ref<BaseMediatorSocketData> ReadMediatorSocketData(std::string_view json) {
+  return ReadSocketData<MediatorSocketDataType, BaseMediatorSocketData>(json);
+}

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <utility>
+
+#include "model/record.h"
+
+struct ProductType;
+enum class ApiCacheDuration : int;
+enum class ApiCacheType : int;
+enum class ApiMethodType : int;
+enum class PriceType : int;
+
+// A request is the record that becomes the body of a call, and says where the call goes and what answers it:
+//
+//   struct GetClubRequest : BaseRequest {          // a header of the catalogue, which includes ApiMethodType
+//     REQUEST(GetClubRequest, "club", GET_CLUB, GetClubResponse)
+//     FIELD(int, clubId)
+//     bool IsAutoShowError() const override { return false; }
+//   };
+//   REQUEST_TABLE(GetClubRequest)                  // its .cpp, which includes request_table.h and the
+//   answer's header
+//
+// Everything else here belongs to one sending and never travels in the body.
+class ApiRequest : public Record {
+ public:
+  using Texts = std::map<std::string, std::string>;
+
+  // Relative to the API's address, or absolute.
+  virtual std::string GetPath() const = 0;
+  virtual ApiMethodType GetApiMethod() const = 0;
+  virtual const RecordType& GetResponseClassType() const = 0;
+
+  virtual bool IsShowSuccessMessage() const { return true; }
+  virtual bool IsAutoShowError() const { return true; }
+  virtual bool IsCancelableOnError() const { return true; }
+  virtual bool IsLoggable() const { return true; }
+  virtual bool IsAutoCancelPreviousRequest() const { return mIsAutoCancelPreviousRequest; }
+
+  const Texts& GetHeaders() const { return mHeaders; }
+  void SetHeaders(Texts headers) { mHeaders = std::move(headers); }
+  void AddHeader(const std::string& key, const std::string& value) { mHeaders[key] = value; }
+  void AddHeaders(const Texts& headers) {
+    for (const auto& [key, value] : headers) AddHeader(key, value);
+  }
+
+  // Replacements within the address. A key may be added once.
+  const Texts& GetPathParameters() const { return mPathParameters; }
+  void AddPathParameter(const std::string& key, const std::string& value);
+
+  // The listeners that alone hear of this request, known by their identity; null for every listener.
+  const List<const void*>& GetSenders() const { return mSenders; }
+  void SetSenders(List<const void*> senders) { mSenders = std::move(senders); }
+
+  ApiCacheDuration GetCacheDuration() const { return mCacheDuration; }
+  void SetCacheDuration(ApiCacheDuration duration) { mCacheDuration = duration; }
+  ApiCacheType GetCacheType() const { return mCacheType; }
+  void SetCacheType(ApiCacheType type) { mCacheType = type; }
+
+  bool IsShowProgressAllowed() const { return mIsShowProgressAllowed; }
+  void SetShowProgressAllowed(bool isAllowed) { mIsShowProgressAllowed = isAllowed; }
+  bool IsRetryable() const { return mIsRetryable; }
+  void SetRetryable(bool isRetryable) { mIsRetryable = isRetryable; }
+  void SetAutoCancelPreviousRequest(bool isAutoCancel) { mIsAutoCancelPreviousRequest = isAutoCancel; }
+
+  int GetRetryCount() const { return mRetryCount; }
+  void IncreaseRetryCount() { mRetryCount++; }
+
+ private:
+  Texts mPathParameters;
+  Texts mHeaders;
+  List<const void*> mSenders;
+  bool mIsShowProgressAllowed = false;
+  bool mIsRetryable = false;
+  bool mIsAutoCancelPreviousRequest = false;
+  ApiCacheDuration mCacheDuration{60};  // seconds
+  ApiCacheType mCacheType{};
+  int mRetryCount = 0;
+};
+
+struct BaseRequest : ApiRequest {};
+
+// What is bought stays on the device: the answer's rewards are told apart by it.
+struct BaseBuyRequest : BaseRequest {
+  const ProductType* productType = nullptr;
+  float price = 0;
+  PriceType priceType{};
+};
+
+#define REQUEST(Self_, path_, method_, Response_)                                \
+  RECORD(Self_)                                                                  \
+  using Response = struct Response_;                                             \
+  std::string GetPath() const override { return path_; }                         \
+  ApiMethodType GetApiMethod() const override { return ApiMethodType::method_; } \
+  const RecordType& GetResponseClassType() const override;

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "model/request.h"
+
+enum class ApiErrorType : int;
+
+// An answer is the record that its body is read into. What the client notes about the call never travels.
+class ApiResponse : public Record {
+ public:
+  virtual Text GetApiMessage() const { return ""; }
+  virtual Text GetErrorMessage() const { return ""; }
+  virtual bool IsSuccess() const { return true; }
+  virtual bool IsError() const { return false; }
+  virtual void SetError(bool isError) {}
+
+  ApiMethodType GetApiMethod() const { return mApiMethodType; }
+  void SetApiMethod(ApiMethodType method) { mApiMethodType = method; }
+
+  const Ref<ApiRequest>& GetRequest() const { return mRequest; }
+  void SetRequest(Ref<ApiRequest> request) { mRequest = std::move(request); }
+  // Null when a request of another class was answered.
+  template <class T>
+  Ref<T> GetRequest() const {
+    return std::dynamic_pointer_cast<T>(mRequest);
+  }
+
+  ApiErrorType GetApiErrorType() const { return mApiErrorType; }
+  void SetApiErrorType(ApiErrorType type) { mApiErrorType = type; }
+  int GetStatusCode() const { return mStatusCode; }
+  const Text& GetSdkErrorMessage() const { return mSdkErrorMessage; }
+  void SetSdkErrorMessage(Text message) { mSdkErrorMessage = std::move(message); }
+  void SetResponseString(Text response) { responseString = std::move(response); }
+
+ private:
+  int mStatusCode = 0;  // 0 without an HTTP answer
+  ApiMethodType mApiMethodType{};
+  Ref<ApiRequest> mRequest;
+  ApiErrorType mApiErrorType{};
+  Text mSdkErrorMessage;
+  Text responseString;
+};
+
+struct BaseResponse : ApiResponse {
+  RECORD(BaseResponse)
+  FIELD(Text, message)
+  FIELD(bool, success)
+
+  Text GetApiMessage() const override { return message; }
+  // What the player is told of a failure. Only some kinds of failure let the server's own text through.
+  Text GetErrorMessage() const override;
+  bool IsSuccess() const override { return success; }
+  bool IsError() const override { return !success; }
+  void SetError(bool isError) override { success = !isError; }
+};

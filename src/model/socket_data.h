@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string_view>
+
+#include "model/record.h"
+
+struct ChatSocketDataType;
+struct GameSocketDataType;
+struct MediatorSocketDataType;
+
+// The bases of everything that travels over the three sockets. What each socket carries stands in the table
+// of its types: see socket_types.h.
+
+// A record with a binary form, or one that is part of such a record.
+struct BaseSerializableData : Record {};
+
+// A message of the game socket. Its type travels in front of the body, not in it.
+struct BaseGameSocketData : BaseSerializableData {
+  const GameSocketDataType* GetDataType() const;
+};
+
+struct BaseMediatorSocketData : Record {
+  RECORD(BaseMediatorSocketData)
+  FIELD(int, type, -1)  // -1 until the message is sent or read
+  FIELD(int, errorType, -1)
+
+  // By `type`, or by the class as long as there is none.
+  const MediatorSocketDataType* GetDataType() const;
+};
+
+struct MediatorSocketErrorData : BaseMediatorSocketData {
+  RECORD(MediatorSocketErrorData)
+  FIELD(int, erroredDataType)
+
+  const MediatorSocketDataType* GetErroredDataType() const;
+};
+
+struct BaseChatSocketData : Record {
+  RECORD(BaseChatSocketData)
+  FIELD(int, type, -1)
+
+  const ChatSocketDataType* GetDataType() const;
+};
+
+struct ChatSocketErrorData : BaseChatSocketData {
+  RECORD(ChatSocketErrorData)
+  FIELD(int, erroredDataType)
+
+  const ChatSocketDataType* GetErroredDataType() const;
+};
