@@ -38,8 +38,7 @@ const float RADIANS = 3.14159265f / 180;
 }  // namespace
 
 Particles::Particles() {
-  static uint32_t sCount = 0;
-  SetSeed(++sCount * 2654435769u);  // sources side by side don't look alike
+  SetSeed(::Random::ForLooks().Next());  // sources side by side don't look alike
   SetTouchable(false);
 }
 
