@@ -10,9 +10,11 @@
 #include "engine/clock.h"
 #include "engine/loop.h"
 #include "engine/node.h"
+#include "engine/pointer.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "engine/template.h"
+#include "engine/window_events.h"
 
 namespace {
 
@@ -22,6 +24,9 @@ const float STEP = 1 / 60.f;  // of a shot's clock
 void Open(const Options& options) {
   Platform::SetDevice(options.device);
   Screen::Open("Vexokick", options.width, options.height);
+  for (const Options::Tap& tap : options.taps) {
+    Pointer::Tap({tap.place.x, float(options.height) - tap.place.y}, tap.time);
+  }
   if (!options.scene.empty()) {
     Scenes::Load(options.scene, SceneMode::SINGLE, [](Scene scene) {
       if (!scene.IsValid()) Loop::Quit();
@@ -34,17 +39,6 @@ void Open(const Options& options) {
   FillWithSamples(name, Templates::Instantiate(name, &canvas));
 }
 
-// Hands on what the system reports of the window.
-void HandleEvents() {
-  for (SDL_Event event; SDL_PollEvent(&event);) {
-    if (event.type == SDL_QUIT) Loop::Quit();
-    if (event.type != SDL_WINDOWEVENT) continue;
-    if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Screen::FitWindow();
-    if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) Loop::SetFocus(true);
-    if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) Loop::SetFocus(false);
-  }
-}
-
 }  // namespace
 
 void Runner::Play(const Options& options) {
@@ -54,7 +48,7 @@ void Runner::Play(const Options& options) {
         "There is no display to play on. ./play --shot FILE.png takes a picture of the game without one.");
   }
   for (double before = Clock::GetRealTime(); !Loop::IsQuitting();) {
-    HandleEvents();
+    WindowEvents::Poll();
     double now = Clock::GetRealTime();
     Loop::Frame(float(now - before));
     before = now;

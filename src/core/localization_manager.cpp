@@ -1,5 +1,7 @@
 #include "core/localization_manager.h"
 
+#include <utility>
+
 #include "core/localization_utils.h"
 #include "core/preference_helper.h"
 #include "engine/assets.h"
@@ -18,24 +20,23 @@ const std::string DEFAULT = TABLE[0].code;
 
 using TextByKey = Map<std::string, Text>;
 
-struct State {
-  std::string language = DEFAULT;
-  TextByKey texts, englishTexts;
-};
+std::string sLanguage = DEFAULT;
+TextByKey sTexts;  // English ones where the language has none
+bool sIsLoaded = false;
 
-TextByKey Load(const std::string& language) {
+void Load(const std::string& language) {
   std::string file = "texts/" + language + ".json";
-  return Assets::Exists(file) ? FromJson<TextByKey>(Assets::Read(file)) : TextByKey();
+  if (!Assets::Exists(file)) return;
+  for (auto& [key, text] : FromJson<TextByKey>(Assets::Read(file))) sTexts[key] = std::move(text);
 }
 
-State& Get() {
-  static State sState{DEFAULT, {}, Load(DEFAULT)};
-  return sState;
-}
-
-const Text* FindText(const TextByKey& texts, std::string_view key) {
-  auto found = texts.find(std::string(key));
-  return found == texts.end() ? nullptr : &found->second;
+const TextByKey& GetTexts() {
+  if (!std::exchange(sIsLoaded, true)) {
+    sTexts.clear();
+    Load(DEFAULT);
+    if (sLanguage != DEFAULT) Load(sLanguage);
+  }
+  return sTexts;
 }
 
 void ReplaceAll(std::string& text, const std::string& from, const std::string& to) {
@@ -57,27 +58,25 @@ const LocalizationManager::Language& GetSelected() {
 const std::span<const LocalizationManager::Language> LocalizationManager::LANGUAGES{TABLE};
 
 Text LocalizationManager::Get(std::string_view key, std::span<const std::string> parameters) {
-  const State& state = ::Get();
-  const Text* found = FindText(state.texts, key);
-  if (!found) found = FindText(state.englishTexts, key);
-  if (!found) return nullptr;
-  std::string text = *found;
-  for (size_t i = 0; i < parameters.size(); i++)
+  auto found = GetTexts().find(std::string(key));
+  if (found == sTexts.end()) return nullptr;
+  std::string text = found->second;
+  for (size_t i = 0; i < parameters.size(); i++) {
     ReplaceAll(text, "{" + std::to_string(i) + "}", parameters[i]);
+  }
   ReplaceAll(text, "\\n", "\n");
   return text;
 }
 
 void LocalizationManager::SetLanguage(const std::string& newLanguageCode) {
   PreferenceHelper::SetLanguage(newLanguageCode);
-  State& state = ::Get();
-  if (newLanguageCode == state.language) return;
+  if (newLanguageCode == sLanguage) return;
   L::E("LocalizationManager.SetLanguage: ", newLanguageCode);
-  state.language = newLanguageCode;
-  state.texts = newLanguageCode == DEFAULT ? TextByKey() : Load(newLanguageCode);
+  sLanguage = newLanguageCode;
+  sIsLoaded = false;
 }
 
-std::string LocalizationManager::GetCurrentLanguage() { return ::Get().language; }
+std::string LocalizationManager::GetCurrentLanguage() { return sLanguage; }
 std::string LocalizationManager::GetSelectedLanguageDisplayName() { return GetSelected().displayName; }
 std::string LocalizationManager::GetSelectedLanguageEnglishName() { return GetSelected().englishName; }
 
@@ -88,5 +87,6 @@ void LocalizationManager::RefreshLanguage() {
 
 void LocalizationManager::OnAwake() {
   BaseManager::OnAwake();
+  sIsLoaded = false;
   RefreshLanguage();
 }

@@ -25,12 +25,19 @@ bool IsSecret(std::string name) {
   return name == "key";
 }
 
-// The position after the text that starts with the quote at `at`.
-size_t EndOfQuoted(const std::string& text, size_t at) {
-  for (at++; at < text.size() && text[at] != '"'; at++) {
-    if (text[at] == '\\') at++;
-  }
-  return std::min(at + 1, text.size());
+// JSON within a text of JSON has its quotes behind backslashes, one set for each level.
+size_t CountBackslashes(const std::string& text, size_t quote) {
+  size_t first = quote;
+  while (first > 0 && text[first - 1] == '\\') first--;
+  return quote - first;
+}
+
+// The next quote of that level.
+size_t FindQuote(const std::string& text, size_t at, size_t level) {
+  do {
+    at = text.find('"', at);
+  } while (at != std::string::npos && CountBackslashes(text, at) != level && ++at);
+  return at;
 }
 
 }  // namespace
@@ -68,19 +75,18 @@ std::string L::GetLogRecord() {
 }
 
 std::string MaskSecrets(std::string text) {
-  for (size_t at = text.find('"'); at < text.size(); at = text.find('"', at)) {
-    size_t end = EndOfQuoted(text, at);
-    size_t value = text.find_first_not_of(" \t", end);
-    bool isName = value < text.size() && text[value] == ':';
-    if (!isName || !IsSecret(text.substr(at + 1, end - at - 2))) {
-      at = end;
-      continue;
-    }
-    value = text.find_first_not_of(" \t", value + 1);
-    if (value >= text.size()) break;
-    size_t valueEnd = text[value] == '"' ? EndOfQuoted(text, value) : text.find_first_of(",}]", value);
-    text.replace(value, std::min(valueEnd, text.size()) - value, "***");
-    at = value;
+  for (size_t open = text.find('"'); open != std::string::npos; open = text.find('"', open + 1)) {
+    size_t level = CountBackslashes(text, open), close = FindQuote(text, open + 1, level);
+    if (close == std::string::npos) continue;
+    size_t colon = text.find_first_not_of(' ', close + 1);
+    if (colon == std::string::npos || text[colon] != ':') continue;
+    if (!IsSecret(text.substr(open + 1, close - level - open - 1))) continue;
+    size_t value = std::min(text.find_first_not_of(' ', colon + 1), text.size());
+    bool isText = FindQuote(text, value, level) == value + level;
+    size_t end = isText ? FindQuote(text, value + level + 1, level) : text.find_first_of(",}]", value);
+    if (isText && end != std::string::npos) end++;
+    text.replace(value, std::min(end, text.size()) - value, "***");
+    open = value;
   }
   return text;
 }

@@ -121,7 +121,9 @@ Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size
     bounds.max = {std::max(bounds.max.x, p.x), std::max(bounds.max.y, p.y)};
     isVisible |= mVertices[i].color[3] != 0;
   }
-  const Rect& clip = mClips.back();
+  // What no clip cuts needs none: a list's rows in view then join what lies around the list.
+  Rect clip = mClips.back();
+  if (clip.Contains(bounds.min) && clip.Contains(bounds.max)) clip = mClips.front();
   bounds.min = {std::max(bounds.min.x, clip.x), std::max(bounds.min.y, clip.y)};
   bounds.max = {std::min(bounds.max.x, clip.Max().x), std::min(bounds.max.y, clip.Max().y)};
   if (!isVisible || bounds.IsEmpty()) {
@@ -141,24 +143,24 @@ Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size
     }
   }
   if (!found) {
-    StartBatch();
-    found = &mBatches[mBatchCount - 1];
+    found = &StartBatch();
+    found->clip = clip;
   }
   if (texture && !found->texture) found->texture = texture;
   if (!mStencil.written) found->coverage.Add(bounds, mScreenSize);
   return found;
 }
 
-void Painter::StartBatch() {
+Painter::Batch& Painter::StartBatch() {
   if (mBatchCount == mBatches.size()) mBatches.emplace_back();
   Batch& batch = mBatches[mBatchCount++];
   batch.texture = nullptr;
-  batch.clip = mClips.back();
   batch.stencil = mStencil;
   batch.cleared = std::exchange(mToBeCleared, 0);
   if (batch.cleared) mFirstOpen = mBatchCount - 1;
   batch.indices.clear();
   batch.coverage.Clear();
+  return batch;
 }
 
 // ---- Clips and masks

@@ -115,7 +115,7 @@ class Painter {
   Batch* FindBatch(const std::shared_ptr<Texture>& texture, size_t first);
   void AddBand(const std::shared_ptr<Texture>& texture, const Geometry& geometry);
   void AddVertex(Vec2 position, Vec2 uv, const Color& color, bool isTextured);
-  void StartBatch();
+  Batch& StartBatch();
 
   Vec2 mScreenSize;
   Color mBackground;

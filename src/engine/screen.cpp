@@ -68,7 +68,7 @@ void Screen::Open(const std::string& title, int width, int height) {
     throw std::runtime_error("The graphics driver offers no OpenGL ES 3: " + reason);
   }
   s.isHidden = std::string(SDL_GetCurrentVideoDriver()) == "offscreen";
-  SDL_GL_SetSwapInterval(1);
+  SDL_GL_SetSwapInterval(0);  // the loop keeps its own pace, which players set
   s.renderer.emplace();
   FitWindow();
 }

@@ -108,6 +108,57 @@ TEST_F(ControllerTest, DialogsTellOfTheirLives) {
   EXPECT_EQ(Taken(), "destroy");
 }
 
+struct Screen : BaseController, ControllerOwner {
+  ControllerKind GetKind() const override { return kind; }
+  ControllerKind kind = ControllerKind::ACTIVITY;
+};
+struct Page : Screen {
+  Page() { kind = ControllerKind::FRAGMENT; }
+};
+
+TEST_F(ControllerTest, ControllersBelongToTheirActivityAndFragment) {
+  Node& root = Node::Create("Scene");
+  auto& activity = Node::Create("Activity", &root).AddComponent<Screen>();
+  auto& page = Node::Create("Page", &activity.GetNode()).AddComponent<Page>();
+  Node& row = Node::Create("Row", &Node::Create("List", &page.GetNode()));
+  row.AddComponent<Recorder>();
+  Node::Create("BesideIt", &root).AddComponent<Recorder>();
+  auto& loose = Node::Create("AnotherRoot").AddComponent<Screen>();
+  EXPECT_EQ(activity.mSubControllers.GetCount(), 4u);  // itself too
+  EXPECT_EQ(page.mSubControllers.GetCount(), 1u);
+  EXPECT_EQ(loose.mSubControllers.GetCount(), 1u);
+  EXPECT_EQ(BaseUtilityController::sSingletonControllers.GetCount(), 0u);
+  row.Destroy();
+  Loop::Frame(0);
+  EXPECT_EQ(activity.mSubControllers.GetCount(), 3u);
+  EXPECT_EQ(page.mSubControllers.GetCount(), 0u);
+}
+
+struct BadMourner : BaseController {
+  void OnAControllerDestroy(BaseController&) override { throw std::runtime_error("too sad"); }
+};
+struct Forgetful : BaseController {
+  void OnEventReceive(int, const EventData&) override { Note("heard"); }
+  void OnDestroyed() override {}  // without the base class's
+};
+
+TEST_F(ControllerTest, NobodyStaysInAListWhenItIsGone) {
+  MainThread::InitSingleton();
+  Node::Create("Mourner").AddComponent<BadMourner>();
+  Node::Create("Forgetful").AddComponent<Forgetful>().Destroy();
+  struct Dialog : Forgetful {
+    ControllerKind GetKind() const override { return ControllerKind::DIALOG; }
+    void OnDestroyed() override { BaseController::OnDestroyed(); }
+  };
+  Node::Create("Dialog").AddComponent<Dialog>().Destroy();
+  Log::SetPrinted(false);
+  Loop::Frame(0);
+  Log::SetPrinted(true);
+  EXPECT_EQ(BaseUtilityController::sAllControllers.GetCount(), 2u);
+  BaseController::SendEvent(1);
+  EXPECT_EQ(Taken(), "");
+}
+
 struct LobbyFan : BaseController {
   void OnLobbyMeLeft() override { Note("left"); }
 };
@@ -211,9 +262,10 @@ struct Bell : BaseController {
 };
 
 TEST_F(ControllerTest, EventsNest) {
-  MainThread::InitSingleton();
   EventManager::GetNewEventId();
   for (const char* name : {"a", "b"}) Node::Create(name).AddComponent<Bell>();
+  BaseController::SendEvent(Bell::sFirst, EventData::Of(std::string("lost: there is no dispatcher yet")));
+  MainThread::InitSingleton();
   BaseController::SendEvent(Bell::sFirst, EventData::Of(std::string("?")));
   EXPECT_EQ(Taken(), "a0? a1! b1! b0?");
 }

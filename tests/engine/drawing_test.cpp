@@ -412,7 +412,7 @@ TEST_F(DrawingTest, ParticlesReachTheirTargetAndSaySo) {
 TEST_F(DrawingTest, AListNeedsFewBatches) {
   SpritePtr ground = MakeSprite({"R"}), letters = MakeSprite({"G"}), icon = MakeSprite({"B"});
   auto fill = [&](Node& list) {
-    for (int row = 0; row < 10; row++) {
+    for (int row = 0; row < 12; row++) {
       Image& image = AddImage(list, {-90, 50 - 12 * float(row), 180, 11}, WHITE);
       image.SetSprite(ground);
       for (int i = 0; i < 5; i++)
@@ -421,14 +421,16 @@ TEST_F(DrawingTest, AListNeedsFewBatches) {
       AddImage(image.GetNode(), {70, -4, 8, 8}, WHITE).SetAdditive(true);
     }
   };
-  fill(page);
+  Node& list = Add<RectangleMask>(page, {-100, -60, 200, 120}).GetNode();  // cuts the last two rows off
+  fill(list);
   Painter painter;
   Stage::Paint(painter, {256, 144});
-  EXPECT_LE(painter.GetBatches().size(), 3u);
+  EXPECT_LE(painter.GetBatches().size(), 6u);
   Draw();
   Expect(-55, 55, GREEN);
   Expect(64, -53, BLUE);
   Expect(0, 55, RED);
+  Expect(0, -62, BLACK);
 }
 
 struct Faulty : Graphic {

@@ -17,6 +17,7 @@ ASSETS = os.path.join(ROOT, "build", "assets")
 FONTS = {
     "LilitaOne-Regular.ttf": "node_modules/@expo-google-fonts/lilita-one/400Regular/LilitaOne_400Regular.ttf",
     "Rubik-Bold.ttf": "node_modules/@expo-google-fonts/rubik/700Bold/Rubik_700Bold.ttf",
+    "Rubik-Black.ttf": "node_modules/@expo-google-fonts/rubik/900Black/Rubik_900Black.ttf",
     "NotoColorEmoji.ttf": "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
     "DroidSansFallbackFull.ttf": "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
     "NotoSansCJK-Bold.ttc": "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
@@ -65,6 +66,7 @@ PARTS = {
     "layouts": (copy_of("assets/layouts"), ["assets/layouts"]),
     "texts": (copy_of("assets/texts"), ["assets/texts"]),
     "words": (copy_words, ["assets/words", "tools/bake/assets.py", "package-lock.json"]),
+    "settings": (copy_of("settings"), ["settings"]),
     "sounds": (copy_of("assets/sounds"), ["assets/sounds"]),
 }
 # The art fills two folders, every other part the one with its name.
