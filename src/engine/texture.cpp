@@ -8,9 +8,7 @@
 
 std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName, int halvings) {
   try {
-    auto texture = std::make_shared<Texture>(Picture::FromPng(Assets::Read(assetName)));
-    texture->SetHalvings(halvings);
-    return texture;
+    return std::make_shared<Texture>(Picture::FromPng(Assets::Read(assetName)), halvings);
   } catch (const std::exception& error) {
     throw std::runtime_error(assetName + ": " + error.what());
   }
@@ -30,11 +28,6 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
 }
 
 void Texture::SetRepeated(bool isRepeated) {
-  mAreSettingsStale |= mIsRepeated != isRepeated;
+  mIsWrapStale |= mIsRepeated != isRepeated;
   mIsRepeated = isRepeated;
-}
-
-void Texture::SetHalvings(int count) {
-  mAreSettingsStale |= mHalvings != count;
-  mHalvings = count;
 }

@@ -1,8 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
 #include <cstring>
+#include <filesystem>
+#include <fstream>
 #include <functional>
 
+#include "engine/assets.h"
 #include "engine/camera.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
@@ -246,6 +251,32 @@ TEST_F(DrawingTest, ShapesAreRoundAndSmooth) {
   int between = 0;
   for (int x = 0; x < 256; x++) between += picture.At(x, 71 - 15)[2] > 20 && picture.At(x, 71 - 15)[2] < 235;
   EXPECT_GE(between, 2) << "no soft edge";
+}
+
+TEST(SpritesTest, AnAtlasNamesPartsOfItsPages) {
+  std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("sprites" + std::to_string(getpid()));
+  std::filesystem::create_directories(folder / "atlases");
+  Picture{8, 4, std::vector<uint8_t>(8 * 4 * 4, 255)}.SavePng(folder / "atlases/page.png");
+  std::string before = Assets::GetFolder();
+  Assets::SetFolder(folder);
+  auto write = [&](const std::string& lines) {
+    std::ofstream(folder / "atlases/Some.txt") << "page page.png 8 4\n" << lines;
+  };
+
+  write("sprite flag 0 2 1 4 2 1 0 1 0\n");
+  SpritePtr flag = Atlas::Load("Some")->Get("flag");
+  ASSERT_TRUE(flag);
+  EXPECT_EQ(flag->GetUv(), (Rect{0.25f, 0.25f, 0.5f, 0.5f}));
+  EXPECT_EQ(flag->border, (Rect{1, 0, 1, 0}));
+  EXPECT_EQ(Atlas::Load("Some")->Get("other"), nullptr);
+  for (const char* faulty :
+       {"sprite flag 1 0 0 4 2 0 0 0 0\n", "sprite flag 0 0\n", "sprite flag 0 6 0 4 2 0 0 0 0\n"}) {
+    write(faulty);
+    EXPECT_THROW(Atlas::Load("Some"), std::runtime_error) << faulty;
+  }
+  Assets::SetFolder(before);
+  std::filesystem::remove_all(folder);
 }
 
 // ---- The world
