@@ -29,7 +29,8 @@ using Rules = std::unique_ptr<UBreakIterator, decltype(&ubrk_close)>;
 Rules OpenRules(UBreakIteratorType type) {
   UErrorCode error = U_ZERO_ERROR;
   Rules rules(ubrk_open(type, "", nullptr, 0, &error), ubrk_close);
-  if (U_FAILURE(error)) throw std::runtime_error(std::string("the rules for characters: ") + u_errorName(error));
+  if (U_FAILURE(error))
+    throw std::runtime_error(std::string("the rules for characters: ") + u_errorName(error));
   return rules;
 }
 
@@ -50,7 +51,8 @@ std::vector<int> FindBoundaries(std::u32string_view text, UBreakIteratorType typ
   UErrorCode error = U_ZERO_ERROR;
   ubrk_setText(rules, units.data(), int32_t(units.size()), &error);
   std::vector<int> boundaries;
-  for (int32_t i = ubrk_first(rules); i != UBRK_DONE; i = ubrk_next(rules)) boundaries.push_back(codePoints[size_t(i)]);
+  for (int32_t i = ubrk_first(rules); i != UBRK_DONE; i = ubrk_next(rules))
+    boundaries.push_back(codePoints[size_t(i)]);
   return boundaries;
 }
 

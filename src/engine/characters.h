@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-// Texts are UTF-8 everywhere. Players see characters (a flag, a family, a letter with its accents); servers and input limits
-// count UTF-16 units. Bytes that are no UTF-8 count and show as U+FFFD.
+// Texts are UTF-8 everywhere. Players see characters (a flag, a family, a letter with its accents); servers
+// and input limits count UTF-16 units. Bytes that are no UTF-8 count and show as U+FFFD.
 
 // The characters as a player sees them, in order. They point into `text`.
 std::vector<std::string_view> SplitCharacters(std::string_view text);

@@ -18,16 +18,21 @@ const Font& Font::Get(const std::string& name) {
   static std::map<std::string, std::unique_ptr<Font>, std::less<>> sFonts;
   std::unique_ptr<Font>& font = sFonts[name];
   if (!font) {
-    font.reset(new Font(name == "heading" ? "LilitaOne-Regular.ttf" : name == "body" ? "Rubik-Bold.ttf" : name));
+    if (name == "heading") {
+      // The second is as heavy as the first, which has Latin letters only.
+      font.reset(new Font("LilitaOne-Regular.ttf", "Rubik-Black.ttf"));
+    } else {
+      font.reset(new Font(name == "body" ? "Rubik-Bold.ttf" : name, "Rubik-Bold.ttf"));
+    }
   }
   return *font;
 }
 
-Font::Font(const std::string& file) : mOwn(Typeface::Open("fonts/" + file)) {
+Font::Font(const std::string& own, const std::string& second) : mOwn(Typeface::Open("fonts/" + own)) {
   const int SIMPLIFIED_CHINESE = 2;  // the font's Korean and Japanese letters are the same in all its members
   const Typeface* const faces[] = {
       mOwn,
-      Typeface::Open("fonts/Rubik-Bold.ttf"),
+      Typeface::Open("fonts/" + second),
       GetEmoji(),  // before the others: they have hearts and stars too, but colourless ones
       Typeface::Open("fonts/NotoSansCJK-Bold.ttc", SIMPLIFIED_CHINESE),
       Typeface::Open("fonts/DroidSansFallbackFull.ttf"),

@@ -22,7 +22,7 @@ class Font {
   const Typeface* Choose(char32_t character, bool asEmoji) const;
 
  private:
-  explicit Font(const std::string& file);
+  Font(const std::string& own, const std::string& second);
 
   std::vector<const Typeface*> mFaces;  // its own first
   const Typeface* mOwn = nullptr;

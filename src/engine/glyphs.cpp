@@ -11,7 +11,6 @@ namespace {
 const int PAGE_SIZE = 1024;
 const size_t MOST_PAGES = 12;  // 48 MB
 const int GAP = 1;             // around each glyph, so that none bleeds into the next
-const float LARGEST = 256;     // pixels; texts beyond it are magnified, which nobody sees at that size
 
 // A glyph's shape in steps that can be told apart.
 struct Key {
@@ -54,11 +53,13 @@ struct State {
   long fullSince = -1;  // the frame in which the last page was added; -1: there is room
 };
 
-State s;
+// Never freed: textures must not outlive what frees them.
+State& s = *new State();
 
 Shelf& FindShelf(int width, int height) {
   for (Shelf& shelf : s.shelves) {
-    if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= PAGE_SIZE) return shelf;
+    if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= PAGE_SIZE)
+      return shelf;
   }
   if (s.lastPageUsed + height > PAGE_SIZE) {
     // White and transparent: edges blend with their own colour.
@@ -88,12 +89,7 @@ Glyph Glyphs::Get(const Typeface& face, const GlyphShape& shape) {
   Glyph& glyph = entry->second;
   if (!isNew) return glyph;
 
-  GlyphShape drawn = shape;
-  float shrink = std::min(1.f, LARGEST / shape.size);
-  drawn.size *= shrink;
-  drawn.outline *= shrink;
-  GlyphPicture picture = face.Draw(drawn);
-  glyph.hasColors = picture.hasColors;
+  GlyphPicture picture = face.Draw(shape);
   if (picture.width == 0) return glyph;
 
   Shelf& shelf = FindShelf(picture.width + GAP * 2, picture.height + GAP * 2);
@@ -103,8 +99,9 @@ Glyph Glyphs::Get(const Typeface& face, const GlyphShape& shape) {
   glyph.page = shelf.page;
   glyph.uv = {float(x) / PAGE_SIZE, float(y) / PAGE_SIZE, float(picture.width) / PAGE_SIZE,
               float(picture.height) / PAGE_SIZE};
-  glyph.place = {(float(picture.left) - drawn.shift) / drawn.size, float(picture.top - picture.height) / drawn.size,
-                 float(picture.width) / drawn.size, float(picture.height) / drawn.size};
+  glyph.place = {(float(picture.left) - shape.shift) / picture.size,
+                 float(picture.top - picture.height) / picture.size, float(picture.width) / picture.size,
+                 float(picture.height) / picture.size};
   return glyph;
 }
 

@@ -11,15 +11,14 @@ struct Glyph {
   std::shared_ptr<Texture> page;  // null: there is nothing to see (a space)
   Rect uv;                        // x, y: the upper left corner
   Rect place;                     // around the pen; its unit is the text's size
-  bool hasColors = false;         // of its own, so that the text's colour leaves it alone
 };
 
 // Every glyph that texts have needed so far, at every size they needed it in, on pages that all texts share.
 //
 //   1. A glyph is drawn when it is first asked for, and put beside others of about its height.
 //   2. When all pages are full, another one is added.
-//   3. When they are too many (a long chat in Chinese at many sizes), all start anew in the next frame: texts see that the
-//      generation has changed and ask again for what they still show.
+//   3. When they are too many (a long chat in Chinese at many sizes), all start anew in the next frame: texts
+//      see that the generation has changed and ask again for what they still show.
 class Glyphs {
  public:
   static Glyph Get(const Typeface& face, const GlyphShape& shape);

@@ -8,10 +8,12 @@
 #include "engine/text_layout.h"
 #include "engine/text_mesh.h"
 
-// A text in its rectangle, on a canvas or in the world; its sizes are units of where it stands. Any script, several in one
-// text, emoji, and the tags of markup.h.
+// A text in its rectangle, on a canvas or in the world; its sizes are units of where it stands. Any script,
+// several in one text, emoji, and the tags of markup.h.
 class Label final : public Graphic, public PreferredSize {
  public:
+  Label() { SetTouchable(false); }  // what it stands on is touched, until links make it worth a touch
+
   const std::string& GetText() const { return mText; }
   void SetText(const std::string& text);
   void SetMarkup(bool hasMarkup);  // off: tags are shown, not obeyed
@@ -19,7 +21,8 @@ class Label final : public Graphic, public PreferredSize {
   void SetFont(const std::string& name);  // "heading", "body", or a file in assets/fonts
   float GetSize() const { return mSize; }
   void SetSize(float size);
-  // How small it may become to fit its rectangle: on one line first, then wrapped if it may wrap. 0: it keeps its size.
+  // How small it may become to fit its rectangle: on one line first, then wrapped if it may wrap. 0: it keeps
+  // its size.
   void SetLeastSize(float size) { mLeastSize = size; }
 
   void SetAlign(TextAlign align) { mBox.align = align; }

@@ -38,13 +38,21 @@ LayoutElement ReadStyle(const std::string& name, const LayoutPlace& place) {
   place.Fail("there is no style " + name);
 }
 
-// The more special of two classes: an element may leave the class to what it stands for, or refine it.
+// Whether a node of this class has all that one of the other class has.
+bool Covers(const ClassInfo& type, const ClassInfo& other) {
+  if (type.DerivesFrom(other)) return true;
+  std::vector<const ClassInfo*> needs = type.GetNeeds();
+  return std::any_of(needs.begin(), needs.end(),
+                     [&other](const ClassInfo* need) { return Covers(*need, other); });
+}
+
+// An element may leave the class to what it stands for, or refine it.
 std::string JoinTags(const LayoutElement& base, const LayoutElement& own) {
   if (own.tag == "Node" || own.tag == base.tag) return base.tag;
   if (base.tag == "Node") return own.tag;
   const ClassInfo *baseClass = ClassInfo::ByName(base.tag), *ownClass = ClassInfo::ByName(own.tag);
-  if (baseClass && ownClass && ownClass->DerivesFrom(*baseClass)) return own.tag;
-  if (baseClass && ownClass && baseClass->DerivesFrom(*ownClass)) return base.tag;
+  if (baseClass && ownClass && Covers(*ownClass, *baseClass)) return own.tag;
+  if (baseClass && ownClass && Covers(*baseClass, *ownClass)) return base.tag;
   own.place.Fail("this is a " + base.tag + ", not a " + own.tag);
 }
 

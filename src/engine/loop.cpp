@@ -12,6 +12,7 @@
 #include "engine/log.h"
 #include "engine/node.h"
 #include "engine/pointer.h"
+#include "engine/random.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "engine/tween.h"
@@ -128,6 +129,7 @@ void Loop::Shutdown() {
   Tween::Clear();
   Pointer::Clear();
   Keyboard::Clear();
+  Random::ForLooks() = Random();
   s = State();
 }
 

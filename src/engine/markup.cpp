@@ -54,7 +54,8 @@ class Parser {
     size_t equals = tag.find('=');
     std::string_view name = tag.substr(0, equals);
     std::string_view value = equals == std::string_view::npos ? "" : tag.substr(equals + 1);
-    if (value.size() >= 2 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
+    if (value.size() >= 2 && value.front() == '"' && value.back() == '"')
+      value = value.substr(1, value.size() - 2);
 
     if (!name.empty() && name[0] == '/') {
       // What was opened within and not closed ends too.

@@ -30,11 +30,13 @@ struct MarkedText {
   std::u32string text;
   std::vector<Span> spans;  // at least one, the first from 0 on
   std::vector<std::string> links;
-  float indent = 0;  // a gap at the very start: it moves the first line to the right, whatever way that line is read
+  float indent =
+      0;  // a gap at the very start: it moves the first line to the right, whatever way that line is read
 
   static MarkedText Parse(std::string_view text);
   static MarkedText Plain(std::string_view text);
 };
 
-// For texts that others wrote (names, messages), where they are put between tags: what looks like a tag in them stays text.
+// For texts that others wrote (names, messages), where they are put between tags: what looks like a tag in
+// them stays text.
 std::string EscapeMarkup(std::string_view text);

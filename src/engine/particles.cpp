@@ -7,6 +7,7 @@
 #include "engine/geometry.h"
 #include "engine/log.h"
 #include "engine/node.h"
+#include "engine/random.h"
 
 REGISTER(Particles, Graphic)
     .Set("sprite", &Particles::SetSpriteName)
@@ -38,8 +39,7 @@ const float RADIANS = 3.14159265f / 180;
 }  // namespace
 
 Particles::Particles() {
-  static uint32_t sCount = 0;
-  SetSeed(++sCount * 2654435769u);  // sources side by side don't look alike
+  SetSeed(::Random::ForLooks().Next());  // sources side by side don't look alike
   SetTouchable(false);
 }
 

@@ -9,7 +9,8 @@ TextCarets::TextCarets(const TextLayout& layout) : mLayout(layout) {
   std::vector<int> starts = FindCharacters(layout.GetText());
   for (size_t i = 0; i + 1 < starts.size(); i++) {
     int line = FindLine(starts[i]);
-    // Until a glyph says otherwise it has no width, at the end of its line: a line break, spaces where a line wraps.
+    // Until a glyph says otherwise it has no width, at the end of its line: a line break, spaces where a line
+    // wraps.
     const TextLayout::Line& place = layout.GetLines()[size_t(line)];
     float end = place.isRightToLeft ? place.left : place.left + place.width;
     mCells.push_back({starts[i], starts[i + 1], line, end, end, place.isRightToLeft});
@@ -27,24 +28,32 @@ void TextCarets::PlaceCells() {
   for (const TextLayout::Glyph& glyph : mLayout.GetGlyphs()) {
     clusters.push_back({glyph.character, glyph.pen.x, glyph.pen.x + glyph.advance, glyph.isRightToLeft});
   }
-  std::stable_sort(clusters.begin(), clusters.end(), [](const Cluster& a, const Cluster& b) { return a.begin < b.begin; });
+  std::stable_sort(clusters.begin(), clusters.end(),
+                   [](const Cluster& a, const Cluster& b) { return a.begin < b.begin; });
 
   for (size_t i = 0; i < clusters.size();) {
     // Several glyphs may make one character, and one glyph several characters, which then share its width.
     Cluster cluster = clusters[i];
     auto cell = std::upper_bound(mCells.begin(), mCells.end(), cluster.begin,
-                                 [](int index, const Cell& other) { return index < other.begin; }) - 1;
+                                 [](int index, const Cell& other) { return index < other.begin; }) -
+                1;
     for (; i < clusters.size() && clusters[i].begin < cell->end; i++) {
       cluster.left = std::min(cluster.left, clusters[i].left);
       cluster.right = std::max(cluster.right, clusters[i].right);
     }
     int end = i < clusters.size() ? clusters[i].begin : int(mLayout.GetText().size());
-    auto last = std::find_if(cell, mCells.end(), [&](const Cell& c) { return c.begin >= end || c.line != cell->line; });
-    last = std::find_if(cell + 1, last, [&](const Cell& c) { return mLayout.GetLines()[size_t(c.line)].end <= c.begin; });
+    auto last = std::find_if(cell, mCells.end(),
+                             [&](const Cell& c) { return c.begin >= end || c.line != cell->line; });
+    last = std::find_if(cell + 1, last,
+                        [&](const Cell& c) { return mLayout.GetLines()[size_t(c.line)].end <= c.begin; });
     float width = (cluster.right - cluster.left) / float(last - cell);
     for (auto each = cell; each != last; ++each) {
       auto before = float(cluster.isRightToLeft ? last - each - 1 : each - cell);
-      *each = {each->begin, each->end, each->line, cluster.left + before * width, cluster.left + (before + 1) * width,
+      *each = {each->begin,
+               each->end,
+               each->line,
+               cluster.left + before * width,
+               cluster.left + (before + 1) * width,
                cluster.isRightToLeft};
     }
   }
@@ -64,7 +73,8 @@ Rect TextCarets::GetPlace(int index, float x) const {
 }
 
 Rect TextCarets::Get(int index) const {
-  auto next = std::lower_bound(mCells.begin(), mCells.end(), index, [](const Cell& c, int i) { return c.begin < i; });
+  auto next =
+      std::lower_bound(mCells.begin(), mCells.end(), index, [](const Cell& c, int i) { return c.begin < i; });
   int line = FindLine(index);
   if (next != mCells.begin() && std::prev(next)->line == line) {
     const Cell& before = *std::prev(next);
@@ -91,7 +101,8 @@ int TextCarets::FindInLine(int line, float x) const {
   bool isInLeftHalf = x < (nearest->left + nearest->right) / 2;
   bool isAfter = isInLeftHalf == nearest->isRightToLeft;
   // After a line's break or last space the caret would stand on the next line.
-  bool isLineEnd = nearest->end >= mLayout.GetLines()[size_t(line)].next && line + 1 < int(mLayout.GetLines().size());
+  bool isLineEnd =
+      nearest->end >= mLayout.GetLines()[size_t(line)].next && line + 1 < int(mLayout.GetLines().size());
   return isAfter && !isLineEnd ? nearest->end : nearest->begin;
 }
 

@@ -68,7 +68,8 @@ void TextEditor::EraseSelection() {
 
 void TextEditor::Insert(std::string_view text) {
   EraseSelection();
-  std::u32string added = ToUtf32(mLimit > 0 ? CutToUtf16(text, size_t(mLimit) - CountUtf16(GetText())) : text);
+  std::u32string added =
+      ToUtf32(mLimit > 0 ? CutToUtf16(text, size_t(mLimit) - CountUtf16(GetText())) : text);
   for (char32_t& c : added) {
     if (c == '\r' || c == '\t' || (c == '\n' && !mIsMultiline)) c = ' ';
   }

@@ -3,16 +3,16 @@
 #include <string>
 #include <string_view>
 
-// A text being written: the caret, what is selected, and the keys' meaning. It knows nothing of the screen. Places are indices
-// into the decoded text, always between characters as a player sees them.
+// A text being written: the caret, what is selected, and the keys' meaning. It knows nothing of the screen.
+// Places are indices into the decoded text, always between characters as a player sees them.
 class TextEditor {
  public:
   std::string GetText() const;
   const std::u32string& GetDecoded() const { return mText; }
   void SetText(std::string_view text);  // the caret goes to its end
 
-  // How long the text may be, in UTF-16 units; 0: as long as one likes. What is typed or pasted beyond it is left out, without
-  // splitting a character.
+  // How long the text may be, in UTF-16 units; 0: as long as one likes. What is typed or pasted beyond it is
+  // left out, without splitting a character.
   void SetLimit(int units);
   void SetMultiline(bool isMultiline) { mIsMultiline = isMultiline; }  // otherwise line breaks become spaces
 
@@ -27,7 +27,7 @@ class TextEditor {
   void SelectWord(int place);
 
   void Insert(std::string_view text);  // in place of the selection
-  void Erase(int direction);           // the selection, else the character before (-1) or behind (1) the caret
+  void Erase(int direction);  // the selection, else the character before (-1) or behind (1) the caret
 
  private:
   int FindPlace(int from, int direction) const;

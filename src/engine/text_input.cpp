@@ -40,7 +40,8 @@ void TextInput::Created() {
 void TextInput::Show() {
   GetLabel().SetText(GetText());
   GetLabel().SetWrapped(mIsMultiline);
-  if (Node* placeholder = GetNode().FindChild("Placeholder")) placeholder->SetActive(mEditor.GetDecoded().empty());
+  if (Node* placeholder = GetNode().FindChild("Placeholder"))
+    placeholder->SetActive(mEditor.GetDecoded().empty());
   mLastMove = Clock::GetUnscaledTime();
 }
 
@@ -96,7 +97,8 @@ void TextInput::TextEntered(const std::string& utf8) {
 void TextInput::KeyPressed(Key key, char letter, bool isShift, bool isControl) {
   if (isControl) {
     if (letter == 'a') mEditor.SelectAll();
-    if ((letter == 'c' || letter == 'x') && mEditor.HasSelection()) Platform::SetClipboard(mEditor.GetSelected());
+    if ((letter == 'c' || letter == 'x') && mEditor.HasSelection())
+      Platform::SetClipboard(mEditor.GetSelected());
     if (letter == 'x' && mEditor.HasSelection()) Edit([&] { mEditor.Erase(-1); });
     if (letter == 'v') TextEntered(Platform::GetClipboard());
     return;
@@ -154,7 +156,8 @@ void TextInput::OnPointerClick(const PointerEvent& event) {
 void TextInput::OnDrag(const PointerEvent& event) { MoveCaret(FindPlace(event.position), true); }
 
 void TextInput::FrameUpdate() {
-  if (IsFocused() && Pointer::WentDown() && !GetNode().GetRectangle()->ContainsWorldPoint(Pointer::GetPosition())) {
+  if (IsFocused() && Pointer::WentDown() &&
+      !GetNode().GetRectangle()->ContainsWorldPoint(Pointer::GetPosition())) {
     SetFocused(false);
   }
 }
@@ -165,9 +168,10 @@ void TextInput::LateUpdate() {
   if (IsFocused()) KeepCaretInView();
 }
 
-// How far a text moves within its room so that the caret is seen, and no room is left empty that the text could fill.
-static float FindScroll(float scroll, float textMin, float textMax, float caretMin, float caretMax, float roomMin,
-                        float roomMax) {
+// How far a text moves within its room so that the caret is seen, and no room is left empty that the text
+// could fill.
+static float FindScroll(float scroll, float textMin, float textMax, float caretMin, float caretMax,
+                        float roomMin, float roomMax) {
   if (textMax - textMin <= roomMax - roomMin) return 0;
   float move = std::clamp(0.f, roomMin - caretMin, roomMax - caretMax);
   move = std::clamp(move, roomMax - textMax, roomMin - textMin);
@@ -181,9 +185,10 @@ void TextInput::KeepCaretInView() {
   Rect room = GetNode().GetRectangle()->GetRect();
   float width = label.GetSize() * CARET_WIDTH;
   Rect text = TextCarets(layout).GetBounds();
-  label.SetScroll({FindScroll(label.GetScroll().x, text.x, text.Max().x + width, caret.x, caret.x + width, room.x,
-                              room.Max().x),
-                   FindScroll(label.GetScroll().y, text.y, text.Max().y, caret.y, caret.Max().y, room.y, room.Max().y)});
+  label.SetScroll(
+      {FindScroll(label.GetScroll().x, text.x, text.Max().x + width, caret.x, caret.x + width, room.x,
+                  room.Max().x),
+       FindScroll(label.GetScroll().y, text.y, text.Max().y, caret.y, caret.Max().y, room.y, room.Max().y)});
 }
 
 void TextInput::Draw(Painter& painter) {

@@ -9,8 +9,8 @@
 #include "engine/pointer.h"
 #include "engine/text_editor.h"
 
-// Lets the player write into the Label on its node. A click gives it the focus, and with it the keyboard; a press anywhere else
-// takes it away. A child called "Placeholder" shows while there is no text.
+// Lets the player write into the Label on its node. A click gives it the focus, and with it the keyboard; a
+// press anywhere else takes it away. A child called "Placeholder" shows while there is no text.
 //
 // The return key submits; in a field of several lines, shift and return start a line.
 class TextInput final : public Graphic,
@@ -65,5 +65,5 @@ class TextInput final : public Graphic,
   bool mIsMultiline = false;
   int mClickedPlace = -1;  // for double clicks
   double mLastClick = 0;
-  double mLastMove = 0;    // the caret blinks from then on
+  double mLastMove = 0;  // the caret blinks from then on
 };

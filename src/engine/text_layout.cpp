@@ -77,7 +77,8 @@ int TextLayout::FindLineEnd(int begin, int end, float maxWidth) const {
 
   // A word wider than the line: as many characters as fit, but one at least.
   int wordEnd = next == mBreaks.end() ? end : std::min(*next, end);
-  for (int character : FindCharacters(std::u32string_view(mMarked.text).substr(size_t(begin), size_t(wordEnd - begin)))) {
+  for (int character :
+       FindCharacters(std::u32string_view(mMarked.text).substr(size_t(begin), size_t(wordEnd - begin)))) {
     if (fitting > begin && GetWidth(begin, begin + character) > room) break;
     fitting = begin + character;
   }
@@ -142,7 +143,8 @@ void TextLayout::ChooseLines(const TextBox& box) {
 
 bool TextLayout::HasBrokenWord() const {
   return std::any_of(mLines.begin(), mLines.end(), [this](const Line& line) {
-    return line.next < int(mMarked.text.size()) && !std::binary_search(mBreaks.begin(), mBreaks.end(), line.next);
+    return line.next < int(mMarked.text.size()) &&
+           !std::binary_search(mBreaks.begin(), mBreaks.end(), line.next);
   });
 }
 
@@ -199,7 +201,9 @@ void TextLayout::Arrange(const TextBox& box) {
   if (box.overflow == TextOverflow::ELLIPSIS) CutLines(box);
 
   float free = box.place.height - GetHeight(mLines, box.lineSpacing) * mScale;
-  float top = box.place.Max().y - free * (box.verticalAlign == VerticalAlign::TOP ? 0 : box.verticalAlign == VerticalAlign::MIDDLE ? 0.5f : 1);
+  float top = box.place.Max().y - free * (box.verticalAlign == VerticalAlign::TOP      ? 0
+                                          : box.verticalAlign == VerticalAlign::MIDDLE ? 0.5f
+                                                                                       : 1);
   mGlyphs.clear();
   mGlyphs.reserve(mShaped.size());
   for (Line& line : mLines) {
@@ -207,8 +211,9 @@ void TextLayout::Arrange(const TextBox& box) {
     line.width *= mScale;
     line.size *= mScale;
     line.baseline = top - (height + CAPITAL_HEIGHT * line.size) / 2;
-    line.left = box.place.x + (box.place.width - line.width) *
-                                  (box.align == TextAlign::LEFT ? 0 : box.align == TextAlign::CENTER ? 0.5f : 1);
+    line.left = box.place.x + (box.place.width - line.width) * (box.align == TextAlign::LEFT     ? 0
+                                                                : box.align == TextAlign::CENTER ? 0.5f
+                                                                                                 : 1);
     top -= height * box.lineSpacing;
     PlaceLine(line);
   }

@@ -55,19 +55,20 @@ struct TextLink {
 //
 // Shape turns the text into glyphs with their widths. It doesn't know yet how much room there is:
 //   1. The markup's tags leave the text and become spans of style.
-//   2. Each paragraph (up to a line break) gets an embedding level for every character: even ones are read from left to right,
-//      odd ones from right to left. A paragraph is read the way of its first letter.
-//   3. Each character gets the typeface that has it. Joiners, variation selectors, skin tones and accents stay with the
-//      character before them, so that a family stays one picture.
-//   4. Where level, typeface, script, size or weight changes, a run ends. HarfBuzz turns each run into glyphs. Colours don't end
-//      runs: they may change within a joined Arabic word.
+//   2. Each paragraph (up to a line break) gets an embedding level for every character: even ones are read
+//      from left to right, odd ones from right to left. A paragraph is read the way of its first letter.
+//   3. Each character gets the typeface that has it. Joiners, variation selectors, skin tones and accents
+//      stay with the character before them, so that a family stays one picture.
+//   4. Where level, typeface, script, size or weight changes, a run ends. HarfBuzz turns each run into
+//      glyphs. Colours don't end runs: they may change within a joined Arabic word.
 // Arrange puts the glyphs into a box. It is arithmetic on the widths, since glyphs scale with their size:
-//   5. A text that is too wide shrinks to one line if its least size allows that. Otherwise it wraps, and shrinks until the
-//      lines fit the height.
-//   6. Lines are broken in the order in which they are read, and only then is each line put in the order in which it is seen.
+//   5. A text that is too wide shrinks to one line if its least size allows that. Otherwise it wraps, and
+//      shrinks until the lines fit the height.
+//   6. Lines are broken in the order in which they are read, and only then is each line put in the order in
+//      which it is seen.
 //
-// A line is LINE_HEIGHT sizes high and its capitals stand in its middle, whatever the font: so that a label in the middle of a
-// button looks as if it were there.
+// A line is LINE_HEIGHT sizes high and its capitals stand in its middle, whatever the font: so that a label
+// in the middle of a button looks as if it were there.
 class TextLayout {
  public:
   static constexpr float LINE_HEIGHT = 1.3f, CAPITAL_HEIGHT = 0.7f;
@@ -145,8 +146,8 @@ class TextLayout {
   std::vector<Paragraph> mParagraphs;
   std::vector<Run> mRuns;
   std::vector<Shaped> mShaped;
-  std::vector<float> mEdges;               // the widths of all characters before each one, summed up
-  mutable std::vector<int> mBreaks;        // where lines may end; found when the first line is too long
+  std::vector<float> mEdges;         // the widths of all characters before each one, summed up
+  mutable std::vector<int> mBreaks;  // where lines may end; found when the first line is too long
   std::vector<Line> mLines;
   std::vector<Glyph> mGlyphs;
   float mScale = 1;

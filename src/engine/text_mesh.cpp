@@ -7,13 +7,17 @@
 
 namespace {
 
-const float SMALL = 48;       // pixels; letters below it stand on quarters of pixels, or their distances would be uneven
-const float TOLERANCE = 1.2f;  // by which glyphs may be magnified or shrunk while a text changes its scale
+const float SMALL =
+    48;  // pixels; letters below it stand on quarters of pixels, or their distances would be uneven
+const float LARGEST = 256;        // pixels; letters beyond it are magnified, which nobody sees at that size
+const float TOLERANCE = 1.2f;     // by which glyphs may be magnified or shrunk while a text changes its scale
 const size_t MOST_QUADS = 16000;  // that 16-bit indices reach
 
 bool IsUpright(const Affine& t) { return t.xy == 0 && t.yx == 0 && t.xx > 0 && t.yy > 0; }
 
-bool IsSameScale(const Affine& a, const Affine& b) { return a.xx == b.xx && a.xy == b.xy && a.yx == b.yx && a.yy == b.yy; }
+bool IsSameScale(const Affine& a, const Affine& b) {
+  return a.xx == b.xx && a.xy == b.xy && a.yx == b.yx && a.yy == b.yy;
+}
 
 // Two triangles for every four vertices.
 std::span<const uint16_t> GetIndices(size_t quads) {
@@ -52,7 +56,8 @@ void TextMesh::Draw(Painter& painter, const TextLayout& layout, const TextPaint&
     snapped.ty = std::round(snapped.ty);
     painter.SetTransform(snapped);
   }
-  for (const Part& part : mParts) painter.Mesh(part.page, part.vertices, GetIndices(part.vertices.size() / 4));
+  for (const Part& part : mParts)
+    painter.Mesh(part.page, part.vertices, GetIndices(part.vertices.size() / 4));
   painter.SetTransform(transform);
 }
 
@@ -67,44 +72,49 @@ void TextMesh::Build(const TextLayout& layout, const TextPaint& paint, float sca
   if (paint.outline.a > 0 && paint.outlineWidth > 0) {
     Color rim = paint.outline.WithAlpha(paint.outline.a * paint.color.a);
     for (float drop : {paint.outlineDrop, 0.f}) {
-      for (const TextLayout::Glyph& glyph : layout.GetGlyphs()) AddGlyph(glyph, paint.outlineWidth / 2, drop, rim, rim);
+      for (const TextLayout::Glyph& glyph : layout.GetGlyphs())
+        AddGlyph(glyph, paint.outlineWidth / 2, drop, rim, rim);
       if (paint.outlineDrop == 0) break;
     }
   }
   for (const TextLayout::Glyph& glyph : layout.GetGlyphs()) {
-    Color top = paint.color, bottom = paint.gradient ? paint.gradient->WithAlpha(top.a * paint.gradient->a) : top;
-    if (const auto& own = layout.GetStyle(glyph.character).color) top = bottom = own->WithAlpha(own->a * top.a);
+    Color top = paint.color,
+          bottom = paint.gradient ? paint.gradient->WithAlpha(top.a * paint.gradient->a) : top;
+    if (const auto& own = layout.GetStyle(glyph.character).color)
+      top = bottom = own->WithAlpha(own->a * top.a);
     AddGlyph(glyph, 0, 0, top, bottom);
   }
 }
 
-void TextMesh::AddGlyph(const TextLayout::Glyph& from, float outline, float drop, const Color& top, const Color& bottom) {
-  if (!from.face) return;
+void TextMesh::AddGlyph(const TextLayout::Glyph& from, float outline, float drop, const Color& top,
+                        const Color& bottom) {
   float size = from.size * mScale;
+  if (!from.face || size <= 0 || (from.face->HasColors() && outline > 0)) return;
   Vec2 pen = (from.pen - Vec2{0, drop * from.size}) * mScale;
   float shift = 0;
   if (mIsAtRest) {
-    float step = size < SMALL ? 0.25f : 1;
+    float step = size < SMALL && !from.face->HasColors() ? 0.25f : 1;
     pen = {std::round(pen.x / step) * step, std::round(pen.y)};
     shift = pen.x - std::floor(pen.x);
   }
-  Glyph glyph = Glyphs::Get(*from.face, {from.id, size, shift, outline * size, from.isBold});
-  if (!glyph.page || (glyph.hasColors && outline > 0)) return;
+  float drawn = std::min(size, LARGEST);
+  Glyph glyph = Glyphs::Get(*from.face, {from.id, drawn, shift, outline * drawn, from.isBold});
+  if (!glyph.page) return;
 
   if (mParts.empty() || mParts.back().page != glyph.page || mParts.back().vertices.size() >= MOST_QUADS * 4) {
     mParts.push_back({glyph.page, {}});
   }
   // From the letters' heads to their feet; what reaches further keeps the colour there.
   auto colorAt = [&](float y) {
-    if (glyph.hasColors) return Color{1, 1, 1, top.a};
+    if (from.face->HasColors()) return Color{1, 1, 1, top.a};
     return Lerp(bottom, top, std::clamp(y / TextLayout::CAPITAL_HEIGHT, 0.f, 1.f));
   };
   Color head = colorAt(glyph.place.Max().y), foot = colorAt(glyph.place.y);
   Vec2 min = (pen + glyph.place.Min() * size) / mScale, max = (pen + glyph.place.Max() * size) / mScale;
-  Vec2 from_ = glyph.uv.Min(), to = glyph.uv.Max();
+  Vec2 start = glyph.uv.Min(), end = glyph.uv.Max();
   std::vector<Vertex>& vertices = mParts.back().vertices;
-  vertices.push_back({{min.x, max.y}, from_, head});
-  vertices.push_back({max, {to.x, from_.y}, head});
-  vertices.push_back({{max.x, min.y}, to, foot});
-  vertices.push_back({min, {from_.x, to.y}, foot});
+  vertices.push_back({{min.x, max.y}, start, head});
+  vertices.push_back({max, {end.x, start.y}, head});
+  vertices.push_back({{max.x, min.y}, end, foot});
+  vertices.push_back({min, {start.x, end.y}, foot});
 }

@@ -77,7 +77,8 @@ void TextLayout::ShapeParagraph(int begin, int end) {
     auto* characters = reinterpret_cast<const FriBidiChar*>(&all[size_t(begin)]);
     fribidi_get_bidi_types(characters, length, types.data());
     fribidi_get_bracket_types(characters, length, types.data(), brackets.data());
-    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction, levels.data())) {
+    if (!fribidi_get_par_embedding_levels_ex(types.data(), brackets.data(), length, &direction,
+                                             levels.data())) {
       throw std::bad_alloc();
     }
   }
@@ -99,8 +100,8 @@ void TextLayout::ShapeParagraph(int begin, int end) {
     float size = style.space != 0 ? style.space : style.size > 0 ? style.size : mSize;
     uint8_t level = uint8_t(levels[size_t(i - begin)]);
     uint32_t ownScript = GetScript(c);
-    if (i == begin || face != run.face || level != run.level || size != run.size || style.isBold != run.isBold ||
-        (ownScript && script && ownScript != script)) {
+    if (i == begin || face != run.face || level != run.level || size != run.size ||
+        style.isBold != run.isBold || (ownScript && script && ownScript != script)) {
       if (i > begin) finish(i);
       run = {i, i, 0, 0, face, size, level, style.isBold};
       script = 0;
@@ -118,7 +119,8 @@ const Typeface* TextLayout::ChooseFace(int index) const {
   if (next == EMOJI_SELECTOR) {
     isEmoji = Font::HasEmoji(c) || at(index + 2) == KEYCAP;
   } else if (next != TEXT_SELECTOR && c >= 0x2000) {
-    isEmoji = u_hasBinaryProperty(UChar32(c), UCHAR_EMOJI_PRESENTATION) || IsSkinTone(next) || at(index - 1) == JOINER;
+    isEmoji = u_hasBinaryProperty(UChar32(c), UCHAR_EMOJI_PRESENTATION) || IsSkinTone(next) ||
+              at(index - 1) == JOINER;
     isEmoji = isEmoji && Font::HasEmoji(c);
   }
   return mFont->Choose(c, isEmoji);
@@ -135,8 +137,8 @@ void TextLayout::ShapeRun(Run& run, uint32_t script) {
     static const hb_language_t language = hb_language_from_string("en", -1);
     const std::u32string& all = mMarked.text;
     hb_buffer_clear_contents(buffer);
-    hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(all.data()), int(all.size()), unsigned(run.begin),
-                        run.end - run.begin);
+    hb_buffer_add_utf32(buffer, reinterpret_cast<const uint32_t*>(all.data()), int(all.size()),
+                        unsigned(run.begin), run.end - run.begin);
     hb_buffer_set_direction(buffer, run.level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_set_script(buffer, script ? hb_script_t(script) : HB_SCRIPT_COMMON);
     hb_buffer_set_language(buffer, language);

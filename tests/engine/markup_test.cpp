@@ -40,7 +40,8 @@ TEST(MarkupTest, TagsBecomeStyles) {
       {"<link=\"http://a.b/?x>y=1\">here</link>", "[http://a.b/?x>y=1 here]"},
       {"a<br>b<space=20>c", "a\nb[gap \u00A0]c"},
       // What is no tag is text.
-      {"1 < 2 > 0 <3 <foo> <color=blue>x</color> </b> <b", "1 < 2 > 0 <3 <foo> <color=blue>x</color> </b> <b"},
+      {"1 < 2 > 0 <3 <foo> <color=blue>x</color> </b> <b",
+       "1 < 2 > 0 <3 <foo> <color=blue>x</color> </b> <b"},
       {"a < <b>b</b>", "a < [bold b]"},
       {"<size=-1>a<size=nan>b<size=1e99>", "<size=-1>a<size=nan>b<size=1e99>"},
   };
@@ -60,8 +61,17 @@ TEST(CharactersTest, AreCountedAsPlayersAndServersSeeThem) {
     const char* text;
     size_t characters, utf16;
   } cases[] = {
-      {"", 0, 0},        {"Lena", 4, 4},          {"ğ", 1, 1},          {"e\u0301", 1, 2}, {"👍🏽", 1, 4},
-      {"👨‍👩‍👧‍👦", 1, 11}, {"🇹🇷🇧🇷", 2, 8}, {"a\xFF" "b", 3, 3}, {"안녕", 2, 2},
+      {"", 0, 0},
+      {"Lena", 4, 4},
+      {"ğ", 1, 1},
+      {"e\u0301", 1, 2},
+      {"👍🏽", 1, 4},
+      {"👨‍👩‍👧‍👦", 1, 11},
+      {"🇹🇷🇧🇷", 2, 8},
+      {"a\xFF"
+       "b",
+       3, 3},
+      {"안녕", 2, 2},
   };
   for (const auto& c : cases) {
     EXPECT_EQ(SplitCharacters(c.text).size(), c.characters) << c.text;

@@ -28,7 +28,8 @@ const TextBox WIDE{{0, 0, 10000, 1000}};
 // What an eye reads from left to right.
 std::string GetSeen(const TextLayout& layout) {
   std::vector<TextLayout::Glyph> glyphs = layout.GetGlyphs();
-  std::stable_sort(glyphs.begin(), glyphs.end(), [](const auto& a, const auto& b) { return a.pen.x < b.pen.x; });
+  std::stable_sort(glyphs.begin(), glyphs.end(),
+                   [](const auto& a, const auto& b) { return a.pen.x < b.pen.x; });
   std::u32string seen;
   for (const TextLayout::Glyph& glyph : glyphs) seen += layout.GetText()[size_t(glyph.character)];
   return ToUtf8(seen);
@@ -52,7 +53,7 @@ TEST(TextLayoutTest, EveryScriptIsSeenInItsOrder) {
       {"Lena 3", "Lena 3"},
       {"Привет, Łódź", "Привет, Łódź"},
       {"אבג דה", "הד גבא"},
-      {"12 אבג, Lena", "Lena ,גבא 12"},          // the first letter decides how the paragraph is read
+      {"12 אבג, Lena", "Lena ,גבא 12"},            // the first letter decides how the paragraph is read
       {"Lena אבג 12 (דה)!", "Lena )הד( 12 גבא!"},  // digits keep their order; brackets are drawn mirrored
       {"سعد 4:1", "4:1 دعس"},
       {"测试 안녕 こんにちは", "测试 안녕 こんにちは"},
@@ -65,7 +66,8 @@ TEST(TextLayoutTest, EveryScriptIsSeenInItsOrder) {
 }
 
 TEST(TextLayoutTest, EmojiOfSeveralPartsAreOnePicture) {
-  for (const char* emoji : {"⚽", "❤️", "👍🏽", "👨‍👩‍👧‍👦", "👩🏽‍🦰", "🇹🇷", "🏴󠁧󠁢󠁳󠁣󠁴󠁿", "1️⃣", "❤"}) {
+  for (const char* emoji : {"⚽", "❤️", "👍🏽", "👨‍👩‍👧‍👦", "👩🏽‍🦰", "🇹🇷",
+                            "🏴󠁧󠁢󠁳󠁣󠁴󠁿", "1️⃣", "❤"}) {
     TextLayout layout = Arrange(std::string("a") + emoji + " 1", WIDE);
     int pictures = 0;
     for (const auto& glyph : layout.GetGlyphs()) pictures += glyph.face->HasColors() && glyph.advance > 0;
@@ -109,7 +111,8 @@ TEST(TextLayoutTest, LinesBreakWhereTheirScriptAllows) {
   EXPECT_EQ(wrapped("go on\n\nwithout you", "go on without"), (Lines{"go on", "", "without you"}));
   EXPECT_EQ(wrapped("测试中文字体", "测试中文"), (Lines{"测试中文", "字体"}));
   EXPECT_EQ(wrapped("unbreakable", "unbrea"), (Lines{"unbrea", "kable"}));
-  EXPECT_EQ(wrapped("👨‍👩‍👧‍👦👨‍👩‍👧‍👦", "a"), (Lines{"👨‍👩‍👧‍👦", "👨‍👩‍👧‍👦"}));  // one at least, and whole
+  EXPECT_EQ(wrapped("👨‍👩‍👧‍👦👨‍👩‍👧‍👦", "a"),
+            (Lines{"👨‍👩‍👧‍👦", "👨‍👩‍👧‍👦"}));  // one at least, and whole
   EXPECT_EQ(wrapped("", "a"), (Lines{""}));
 }
 
@@ -147,7 +150,8 @@ TEST(TextLayoutTest, WhatDoesntFitEndsWithAnEllipsis) {
 }
 
 TEST(TextLayoutTest, MeasuredRoomIsWhatTheLinesTake) {
-  for (const char* text : {"Lena", "A longer text of two lines", "שלום 12", "👍🏽<size=80>big</size>", "a\nb\nc"}) {
+  for (const char* text :
+       {"Lena", "A longer text of two lines", "שלום 12", "👍🏽<size=80>big</size>", "a\nb\nc"}) {
     for (float maxWidth : {10000.f, 300.f, 120.f}) {
       Vec2 size = Shape(text).Measure(maxWidth);
       TextBox box{{0, 0, size.x, size.y}};
