@@ -33,8 +33,8 @@ class Texture {
  private:
   friend class Renderer;
   std::string mFile;  // the asset that it comes from, if it does
-  mutable Picture
-      mPicture;  // without its pixels while a file has them and they are on the graphics processor
+  // Without its pixels while a file has them and they are on the graphics processor.
+  mutable Picture mPicture;
   int mHalvings;
   bool mIsRepeated = false, mIsWrapStale = true;
   unsigned mName = 0;                // on the graphics processor; 0: not there yet
