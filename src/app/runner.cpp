@@ -11,7 +11,6 @@
 #include "engine/loop.h"
 #include "engine/node.h"
 #include "engine/pointer.h"
-#include "engine/preferences.h"
 #include "engine/random.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
@@ -49,8 +48,7 @@ void Runner::Play(const Options& options) {
     throw std::runtime_error(
         "There is no display to play on. ./play --shot FILE.png takes a picture of the game without one.");
   }
-  // A shot does without both, so that it is the same everywhere.
-  Preferences::Open(Platform::GetDataFolder() + "preferences");
+  // Not for shots, which are the same everywhere.
   Random::ForLooks() = Random(SDL_GetPerformanceCounter());
   for (double before = Clock::GetRealTime(); !Loop::IsQuitting();) {
     WindowEvents::Poll();
