@@ -7,6 +7,7 @@
 #include "engine/geometry.h"
 #include "engine/log.h"
 #include "engine/node.h"
+#include "engine/random.h"
 
 REGISTER(Particles, Graphic)
     .Set("sprite", &Particles::SetSpriteName)
