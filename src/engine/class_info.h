@@ -43,6 +43,7 @@ class ClassInfo {
   // Which callbacks the class or one of its bases overrides, so that a frame visits only those who listen.
   struct Overrides {
     bool fixedStep = false, frameUpdate = false, lateUpdate = false, application = false;
+    uint32_t others = 0;  // what OtherOverrides says of the class
   };
   const Overrides& GetOverrides() const { return mOverrides; }
 
@@ -65,14 +66,17 @@ class ClassInfo {
 };
 
 // The class on which a method was last overridden, read off the method's type.
+// Rooms above the engine note more with an overload for their own base class, declared beside it.
+inline uint32_t OtherOverrides(const Component*) { return 0; }
+
 template <class M>
 struct ClassOfMethod;
 template <class C, class R, class... A>
 struct ClassOfMethod<R (C::*)(A...)> {
   using Type = C;
 };
-template <auto METHOD>
-constexpr bool IS_OVERRIDDEN = !std::is_same_v<typename ClassOfMethod<decltype(METHOD)>::Type, Component>;
+template <auto METHOD, class Declaring = Component>
+constexpr bool IS_OVERRIDDEN = !std::is_same_v<typename ClassOfMethod<decltype(METHOD)>::Type, Declaring>;
 
 template <class T>
 ClassInfo& ClassInfo::Of() {
@@ -88,6 +92,7 @@ ClassInfo& ClassInfo::Of() {
           .lateUpdate = IS_OVERRIDDEN<&T::LateUpdate>,
           .application = IS_OVERRIDDEN<&T::FocusChanged> || IS_OVERRIDDEN<&T::PauseChanged> ||
                          IS_OVERRIDDEN<&T::Quitting>,
+          .others = OtherOverrides(static_cast<T*>(nullptr)),
       };
     }
     return made;

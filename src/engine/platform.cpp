@@ -132,6 +132,8 @@ std::string Platform::GetDataFolder() {
   return folder;
 }
 
+void Platform::KeepScreenOn() { SDL_DisableScreenSaver(); }
+
 Connection Platform::GetConnection() {
   if (s.connection) return *s.connection;
   ifaddrs* list = nullptr;

@@ -34,6 +34,9 @@ class Platform {
   static int64_t GetLocalTime(int64_t unixTime);
   static std::string GetDataFolder();  // for the game's own files, with a slash at its end; made when missing
 
+  // The display doesn't dim for as long as the game runs.
+  static void KeepScreenOn();
+
   static Connection GetConnection();
   static void SetConnection(Connection connection);  // for tests: from now on the answer
 

@@ -37,7 +37,10 @@ std::shared_ptr<Atlas> Atlas::Load(const std::string& name) {
       Rect &p = sprite->place, &b = sprite->border;
       size_t page = 0;
       words >> sprite->name >> page >> p.x >> p.y >> p.width >> p.height >> b.x >> b.y >> b.width >> b.height;
-      if (kind != "sprite" || !words || page >= pages.size()) {
+      bool isInside = words && page < pages.size() && p.x >= 0 && p.y >= 0 &&
+                      p.Max().x <= float(pages[page]->GetWidth()) &&
+                      p.Max().y <= float(pages[page]->GetHeight());
+      if (kind != "sprite" || !isInside) {
         throw std::runtime_error(file + ":" + std::to_string(number) + ": not a line of an atlas");
       }
       sprite->texture = pages[page];

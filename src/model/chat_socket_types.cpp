@@ -1,11 +1,12 @@
 #include "model/chat_socket_types.h"
 
+#include "model/messages/chat_messages.h"
 #include "model/record_table.h"
 #include "model/socket_types.h"
 
 RECORD_TABLE(BaseChatSocketData, ChatSocketErrorData)
 
-SOCKET_TYPE_ROWS(ChatSocketDataType, CHAT_SOCKET_TYPES)
+SOCKET_TYPE_ROWS(ChatSocketDataType, CHAT_SOCKET_ROWS)
 
 const ChatSocketDataType* ChatSocketDataType::ValueOf(int typeId) {
   return FindSocketType<ChatSocketDataType>("ChatSocketDataType", typeId);

@@ -2,6 +2,8 @@
 
 #include <cstdio>
 
+#include "model/app_types.h"
+
 std::string (*ModelHooks::sText)(std::string_view, std::span<const std::string>) =
     [](std::string_view key, std::span<const std::string>) { return std::string(key); };
 
@@ -10,3 +12,9 @@ User* (*ModelHooks::sSignedInUser)() = []() -> User* { return nullptr; };
 void (*ModelHooks::sLogError)(const std::string&) = [](const std::string& message) {
   std::fprintf(stderr, "%s\n", message.c_str());
 };
+
+DeviceType (*ModelHooks::sDeviceType)() = [] { return DeviceType::EDITOR; };
+
+std::string (*ModelHooks::sServerUrl)(ApiServer) = [](ApiServer) { return std::string(); };
+
+bool ModelHooks::sIsApiEncryptionEnabled = true;

@@ -158,7 +158,12 @@ class JsonReader {
         return ReadValue(type.add(value), *type.item);
       case Kind::LIST: {
         type.clear(value, false);
-        return ReadArray([&] { return ReadValue(type.add(value), *type.item); });
+        return ReadArray([&] {
+          // Whoever walks a list of records relies on each being there, also in what other players send.
+          SkipSpace();
+          if (type.item->kind == Kind::REF && TakeWord("null")) return true;
+          return ReadValue(type.add(value), *type.item);
+        });
       }
       case Kind::MAP: {
         type.clear(value, false);

@@ -1,11 +1,16 @@
 #include "model/mediator_socket_types.h"
 
+#include "model/messages/lobby_messages.h"
+#include "model/messages/party_messages.h"
+#include "model/messages/presence_messages.h"
+#include "model/messages/public_room_messages.h"
+#include "model/messages/room_match_messages.h"
 #include "model/record_table.h"
 #include "model/socket_types.h"
 
 RECORD_TABLE(BaseMediatorSocketData, MediatorSocketErrorData)
 
-SOCKET_TYPE_ROWS(MediatorSocketDataType, MEDIATOR_SOCKET_TYPES)
+SOCKET_TYPE_ROWS(MediatorSocketDataType, MEDIATOR_SOCKET_ROWS)
 
 const MediatorSocketDataType* MediatorSocketDataType::ValueOf(int typeId) {
   return FindSocketType<MediatorSocketDataType>("MediatorSocketDataType", typeId);

@@ -2,15 +2,10 @@
 
 #include "model/enumeration.h"
 #include "model/socket_data.h"
-
-// The types that have records so far. MEDIATOR_SOCKET_ROWS in socket_rows.h lists them all and takes the
-// place of this list once the records of all messages stand.
-#define MEDIATOR_SOCKET_TYPES(V, T)           \
-  V(T, UNDEFINED, -1, BaseMediatorSocketData) \
-  V(T, ERROR, 9999, MediatorSocketErrorData)
+#include "model/socket_rows.h"
 
 struct MediatorSocketDataType {
-  ENUMERATION(MediatorSocketDataType, MEDIATOR_SOCKET_TYPES)
+  ENUMERATION(MediatorSocketDataType, MEDIATOR_SOCKET_ROWS)
   int typeId;
   const RecordType* classType;
   const char* dataName = name;  // in the log

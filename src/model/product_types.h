@@ -4,6 +4,20 @@
 
 enum class RarityType : int { NONE = 0, COMMON = 1, UNCOMMON = 2, RARE = 3, EXCLUSIVE = 4, LEGENDARY = 5 };
 
+// The ending that tells a rarity's pictures apart.
+constexpr const char* GetRarityColorName(RarityType rarity) {
+  switch (rarity) {
+    case RarityType::RARE:
+      return "purp";
+    case RarityType::EXCLUSIVE:
+      return "red";
+    case RarityType::LEGENDARY:
+      return "yellow";
+    default:
+      return "blue";
+  }
+}
+
 // The tier within a rarity.
 enum class SubRarityType : int { NONE = 0, TIER_3 = 1, TIER_2 = 2, TIER_1 = 3 };
 

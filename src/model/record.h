@@ -42,8 +42,8 @@ struct Record {
 std::string ToJson(const Record& record, bool keepNulls = false);
 
 // Null for "null", for an empty text, and, with a line in the log, for a text that is no JSON or doesn't fit
-// the record. Keys that the record doesn't know are passed over; fields that the text doesn't name keep their
-// defaults.
+// the record. Keys that the record doesn't know are passed over, and so are nulls among records; fields that
+// the text doesn't name keep their defaults.
 Ref<Record> FromJson(std::string_view json, const RecordType& type);
 
 // The form of the game socket: little-endian, without names. Only numbers, bools, enumerations, records and

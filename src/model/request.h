@@ -4,23 +4,23 @@
 #include <string>
 #include <utility>
 
+#include "model/api_types.h"
+#include "model/hooks.h"
 #include "model/record.h"
 
 struct ProductType;
 enum class ApiCacheDuration : int;
 enum class ApiCacheType : int;
-enum class ApiMethodType : int;
 enum class PriceType : int;
 
 // A request is the record that becomes the body of a call, and says where the call goes and what answers it:
 //
-//   struct GetClubRequest : BaseRequest {          // a header of the catalogue, which includes ApiMethodType
+//   struct GetClubRequest : BaseRequest {          // a header of the catalogue
 //     REQUEST(GetClubRequest, "club", GET_CLUB, GetClubResponse)
 //     FIELD(int, clubId)
 //     bool IsAutoShowError() const override { return false; }
 //   };
-//   REQUEST_TABLE(GetClubRequest)                  // its .cpp, which includes request_table.h and the
-//   answer's header
+//   REQUEST_TABLE(GetClubRequest)                  // its .cpp: see request_table.h
 //
 // Everything else here belongs to one sending and never travels in the body.
 class ApiRequest : public Record {
@@ -31,6 +31,11 @@ class ApiRequest : public Record {
   virtual std::string GetPath() const = 0;
   virtual ApiMethodType GetApiMethod() const = 0;
   virtual const RecordType& GetResponseClassType() const = 0;
+
+  virtual HttpMethodType GetMethodType() const { return HttpMethodType::POST; }
+  virtual ParameterType GetParameterType() const { return ParameterType::RAW; }
+  virtual const ContentType* GetContentType() const { return ContentType::TEXT_PLAIN; }
+  virtual bool IsEncryptionEnabled() const { return ModelHooks::sIsApiEncryptionEnabled; }
 
   virtual bool IsShowSuccessMessage() const { return true; }
   virtual bool IsAutoShowError() const { return true; }

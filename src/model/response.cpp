@@ -1,10 +1,56 @@
 #include "model/response.h"
 
-#include "model/api_types.h"
 #include "model/hooks.h"
 #include "model/record_table.h"
 
 RECORD_TABLE(BaseResponse)
+
+namespace {
+
+ApiErrorType ErrorTypeOf(int statusCode) {
+  switch (statusCode) {
+    case 0:
+      return ApiErrorType::NO_CONNECTION;
+    case 400:
+      return ApiErrorType::BAD_REQUEST;
+    case 401:
+    case 403:
+      return ApiErrorType::AUTH_FAILURE;
+    case 405:
+      return ApiErrorType::NOT_ALLOWED;
+    case 406:
+      return ApiErrorType::NO_CONTENT;
+    case 408:
+      return ApiErrorType::TIMEOUT;
+    case 500:
+      return ApiErrorType::SERVER;
+    case 502:
+      return ApiErrorType::BAD_GATEWAY;
+    default:  // 200 too
+      return ApiErrorType::UNKNOWN;
+  }
+}
+
+}  // namespace
+
+void ApiResponse::SetStatusCode(int statusCode) {
+  mStatusCode = statusCode;
+  mApiErrorType = ErrorTypeOf(statusCode);
+}
+
+void ApiResponse::SetHttpRequestState(HttpRequestState state) {
+  switch (state) {
+    case HttpRequestState::ERROR:
+    case HttpRequestState::CONNECTION_TIMED_OUT:
+      mApiErrorType = ApiErrorType::NO_CONNECTION;
+      break;
+    case HttpRequestState::TIMED_OUT:
+      mApiErrorType = ApiErrorType::TIMEOUT;
+      break;
+    default:
+      mApiErrorType = ApiErrorType::UNKNOWN;
+  }
+}
 
 Text BaseResponse::GetErrorMessage() const {
   switch (GetApiErrorType()) {

@@ -5,8 +5,6 @@
 
 #include "model/request.h"
 
-enum class ApiErrorType : int;
-
 // An answer is the record that its body is read into. What the client notes about the call never travels.
 class ApiResponse : public Record {
  public:
@@ -30,6 +28,9 @@ class ApiResponse : public Record {
   ApiErrorType GetApiErrorType() const { return mApiErrorType; }
   void SetApiErrorType(ApiErrorType type) { mApiErrorType = type; }
   int GetStatusCode() const { return mStatusCode; }
+  // Both also tell the error type.
+  void SetStatusCode(int statusCode);
+  void SetHttpRequestState(HttpRequestState state);
   const Text& GetSdkErrorMessage() const { return mSdkErrorMessage; }
   void SetSdkErrorMessage(Text message) { mSdkErrorMessage = std::move(message); }
   void SetResponseString(Text response) { responseString = std::move(response); }

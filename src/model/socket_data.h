@@ -1,9 +1,10 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
 #include "model/record.h"
 
+class SecurityHelper;
 struct ChatSocketDataType;
 struct GameSocketDataType;
 struct MediatorSocketDataType;
@@ -17,6 +18,12 @@ struct BaseSerializableData : Record {};
 // A message of the game socket. Its type travels in front of the body, not in it.
 struct BaseGameSocketData : BaseSerializableData {
   const GameSocketDataType* GetDataType() const;
+
+  // Whether a message that was read holds all that its receivers rely on.
+  virtual bool IsComplete() const { return true; }
+
+  // What travels: a byte for the type, then the body. Texts are enciphered when there is a cipher.
+  std::string ToByteArray(const SecurityHelper* securityHelper) const;
 };
 
 struct BaseMediatorSocketData : Record {

@@ -12,6 +12,10 @@
 // from "there, but empty", so texts, lists and maps can be null. They are null until they are given a value,
 // `= {}` makes them null again, and clear() makes them empty. Everything else treats null as empty.
 
+// The default of a list or map that is there from the start: FIELD(List<int>, pings, EMPTY).
+inline constexpr struct Empty {
+} EMPTY;
+
 // A record that many may hold.
 template <class T>
 using Ref = std::shared_ptr<T>;
@@ -40,6 +44,7 @@ class List : public std::vector<T> {
  public:
   using Base::Base;
   List() : mIsMade(false) {}
+  List(Empty) {}
   List(Base items) : Base(std::move(items)) {}
   List(const List& other) : Base(other), mIsMade(!other.IsNull()) {}
   List(List&&) = default;
@@ -64,6 +69,7 @@ class Map : public std::map<Key, Value> {
  public:
   using Base::Base;
   Map() : mIsMade(false) {}
+  Map(Empty) {}
 
   bool IsNull() const { return !mIsMade && Base::empty(); }
   void clear() {

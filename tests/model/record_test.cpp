@@ -91,7 +91,7 @@ struct GetClubRequest : BaseBuyRequest {
 };
 
 RECORD_TABLE(Member, Club, Everything, Ball, Input, Inputs, Shot, GetClubResponse)
-REQUEST_TABLE(GetClubRequest)
+REQUEST_TABLE(TEST_REQUESTS, GetClubRequest)
 
 // Counts the lines that reading leaves in the log.
 class RecordTest : public testing::Test {
@@ -133,7 +133,7 @@ TEST_F(RecordTest, ReadsWhatFitsAndWritesItBack) {
       {R"({"title":""})", with(R"("byte")", R"("title":"","byte")")},
       {R"({"members":[]})", with(R"("byte")", R"("members":[],"byte")")},
       {R"({"ids":[],"points":{}})", with(R"("d")", R"("points":{},"ids":[],"d")")},
-      {R"({"members":[null,{}]})", with(R"("byte")", R"("members":[null,{"id":0}],"byte")")},
+      {R"({"members":[null,{}]})", with(R"("byte")", R"("members":[{"id":0}],"byte")")},
       {R"({"ids":[1],"ids":[2,3]})", with(R"("d")", R"("ids":[2,3],"d")")},
       {R"({"texts":[["a",null],[],null]})", with(R"("d")", R"("texts":[["a",null],[],null],"d")")},
       // Any order.

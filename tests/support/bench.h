@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-// A benchmark program is a set of BENCH blocks; its argument picks those whose name contains it. Each block measures
-// what it wants and reports lines:
+// A benchmark program is a set of BENCH blocks; its argument picks those whose name contains it. Each block
+// measures what it wants and reports lines:
 //
 //   BENCH("physics/step") {
 //     Samples ours = Measure([&] { world.Step(); });
@@ -17,8 +17,9 @@ enum class Unit { NANOSECONDS, MICROSECONDS, MILLISECONDS, SECONDS };
 
 using Samples = std::vector<double>;  // seconds a run
 
-// Runs `run` a few times to warm up, then `count` times with a clock around each. `prepare` comes before every run and is
-// not timed. Runs shorter than a microsecond are better looped inside `run`, with the loop's length given as `repeats`.
+// Runs `run` a few times to warm up, then `count` times with a clock around each. `prepare` comes before
+// every run and is not timed. Runs shorter than a microsecond are better looped inside `run`, with the loop's
+// length given as `repeats`.
 Samples Measure(const std::function<void()>& run, int count = 200, int repeats = 1,
                 const std::function<void()>& prepare = {});
 
@@ -40,7 +41,7 @@ struct BenchBlock {
 
 #define BENCH_JOIN2(a, b) a##b
 #define BENCH_JOIN(a, b) BENCH_JOIN2(a, b)
-#define BENCH(name)                                                                   \
-  static void BENCH_JOIN(BenchBody, __LINE__)();                                      \
+#define BENCH(name)                                                                            \
+  static void BENCH_JOIN(BenchBody, __LINE__)();                                               \
   static const BenchBlock BENCH_JOIN(sBench, __LINE__)(name, BENCH_JOIN(BenchBody, __LINE__)); \
   static void BENCH_JOIN(BenchBody, __LINE__)()

@@ -23,6 +23,10 @@ FONTS = {
     "NotoSansCJK-Bold.ttc": "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
 }
 
+# The lists of bad words, by the names that the game calls languages.
+WORDS = {"english": "en", "turkish": "tr", "spanish": "es", "portuguese": "pt", "german": "de", "french": "fr",
+         "italian": "it", "russian": "ru"}
+
 
 def run(*command): subprocess.run(command, check=True, stdout=sys.stderr)
 
@@ -44,6 +48,13 @@ def copy_fonts(folder):
         shutil.copyfile(os.path.join(ROOT, source), os.path.join(folder, name))
 
 
+def copy_words(folder):
+    shutil.copytree(os.path.join(ROOT, "assets/words"), folder, dirs_exist_ok=True)
+    for name, code in WORDS.items():
+        shutil.copyfile(os.path.join(ROOT, "node_modules/naughty-words", code + ".json"),
+                        os.path.join(folder, name + ".json"))
+
+
 def copy_of(source):
     return lambda folder: shutil.copytree(os.path.join(ROOT, source), folder, dirs_exist_ok=True)
 
@@ -54,6 +65,8 @@ PARTS = {
     "fonts": (copy_fonts, ["tools/bake/assets.py", "package-lock.json"]),
     "layouts": (copy_of("assets/layouts"), ["assets/layouts"]),
     "texts": (copy_of("assets/texts"), ["assets/texts"]),
+    "words": (copy_words, ["assets/words", "tools/bake/assets.py", "package-lock.json"]),
+    "settings": (copy_of("settings"), ["settings"]),
     "sounds": (copy_of("assets/sounds"), ["assets/sounds"]),
 }
 # The art fills two folders, every other part the one with its name.

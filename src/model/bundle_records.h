@@ -1,0 +1,134 @@
+#pragma once
+
+#include <optional>
+
+#include "model/record.h"
+
+enum class PriceType : int;
+enum class RarityType : int;
+enum class SubRarityType : int;
+
+// Limited offers of several things for one price, and what decides who sees them. Dates are Unix seconds,
+// durations seconds.
+
+struct BundleItem : Record {
+  RECORD(BundleItem)
+  FIELD(int, id)
+  FIELD(int64_t, createDate)
+  FIELD(int, count)
+  FIELD(int, duration)
+  FIELD(int, sortOrder)
+  FIELD(std::optional<int>, group)  // of items among which the player chooses one
+  FIELD(std::optional<int>, itemId)
+  FIELD(std::optional<int>, offerId)
+};
+
+struct Bundle : Record {
+  RECORD(Bundle)
+  FIELD(int, id)
+  FIELD(PriceType, priceType)
+  FIELD(float, price)
+  FIELD(List<Ref<BundleItem>>, bundleItems)
+  FIELD(Text, prefabKey)
+  FIELD(Text, stringKey)
+  FIELD(Text,
+        properties)  // of a hero upgrade: its prices as a JSON list of SelectableHeroUpgradeBundleProperty
+  FIELD(Text, analyticsKey)
+  FIELD(Text, condition)     // whom it is for, as JSON Logic over ConditionData; empty for everyone
+  FIELD(int, purchaseLimit)  // -1 for none
+  FIELD(int, startLimit)     // -1 for none
+  FIELD(std::optional<int>, discountPercentage)
+  FIELD(std::optional<int>, sortOrder)
+  FIELD(std::optional<int>, duration)         // absent when it has no end
+  FIELD(std::optional<int>, restartDuration)  // from its end to its next start; absent when there is none
+  FIELD(std::optional<int>, group)            // bundles of which the player buys one
+  FIELD(std::optional<int>, groupSortOrder)   // the highest is the parent of its group
+
+  // Set anew whenever bundles arrive.
+  std::optional<int64_t> startedTime;
+  std::optional<int64_t> endedTime;
+  bool isStartableWhenViewed = false;
+  Bundle* parentBundle = nullptr;
+  List<Ref<Bundle>> childBundles;
+};
+
+// A price of a hero-upgrade bundle: that of bringing a hero of this rarity to this level.
+struct SelectableHeroUpgradeBundleProperty : Record {
+  RECORD(SelectableHeroUpgradeBundleProperty)
+  FIELD(int, productId)
+  FIELD(RarityType, rarity)
+  FIELD(SubRarityType, subRarity)
+  FIELD(int, level)
+  FIELD(PriceType, priceType)
+  FIELD(float, price)
+  FIELD(std::optional<int>, discount)  // percent
+};
+
+using TimesByBundle = Map<int, int64_t>;
+using CountsByBundle = Map<int, int>;
+using CountsByKey = Map<std::string, int>;
+
+// What the player's preferences remember of bundles.
+struct BundlePrefs : Record {
+  RECORD(BundlePrefs)
+  FIELD(TimesByBundle, startedTimes, EMPTY)
+  FIELD(TimesByBundle, endedTimes, EMPTY)
+  FIELD(CountsByKey, rewardedAdWatchCounts, EMPTY)  // by analytics key
+  FIELD(CountsByBundle, startCounts, EMPTY)
+  FIELD(List<int>, unPurchasedBundles, EMPTY)
+  FIELD(int, lastShownBundleId)
+};
+
+// Travels as a text within the purchase of a bundle: what the player chose.
+struct BundlePurchasePayload : Record {
+  struct SelectedGroupItemData : Record {
+    RECORD(SelectedGroupItemData)
+    FIELD(int, group)
+    FIELD(int, itemId)
+  };
+  struct SelectableUpgradeHeroData : Record {
+    RECORD(SelectableUpgradeHeroData)
+    FIELD(int, heroId)
+    FIELD(Text, analyticsKey)
+    FIELD(float, price)
+  };
+
+  RECORD(BundlePurchasePayload)
+  FIELD(int, bundleId)
+  FIELD(int, productType)  // a ProductType
+  FIELD(Text, analyticsKey)
+  FIELD(List<Ref<SelectedGroupItemData>>, selectedItems)
+  FIELD(Ref<SelectableUpgradeHeroData>, heroUpgrade)
+};
+
+// The player as the conditions of bundles see them.
+struct ConditionData : Record {
+  struct InnerItem : Record {
+    RECORD(InnerItem)
+    FIELD(int, id)
+    FIELD(int, level)
+  };
+
+  RECORD(ConditionData)
+  FIELD(int64_t, nowDate)
+  FIELD(int, level)
+  FIELD(int, matchCount)
+  FIELD(int, dailyMatchCount)
+  FIELD(int, coin)
+  FIELD(int, gem)
+  FIELD(float, totalIAPAmount)
+  FIELD(float, singleIAPAmount)  // the largest
+  FIELD(float, lastIAPAmount)
+  FIELD(int, IAPCount)
+  FIELD(int, exp)
+  FIELD(int, trophy)
+  FIELD(int, leagueId)
+  FIELD(int, returnedDateDiff)
+  FIELD(List<int>, purchasedBundleIds)
+  FIELD(List<int>, unPurchasedBundleIds)
+  FIELD(int, dayIndex)        // from Sunday, 0
+  FIELD(Text, country)        // its code in small letters
+  FIELD(Text, deviceType)     // a DeviceType's description
+  FIELD(List<Text>, abTests)  // "test:variant"
+  FIELD(List<Ref<InnerItem>>, items)
+};

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "model/values.h"
+
+struct Accessory;
+struct Hero;
+struct HeroLevel;
+struct PlayerPower;
+enum class RarityType : int;
+
+// What a player is in a match: a hero at a level, with the accessories that it wears. It is made on the
+// device from equipped things and never travels.
+struct Character {
+  RarityType rarityType{};
+  Ref<Hero> hero;
+  Ref<Accessory> glasses;
+  Ref<Accessory> collar;
+  Ref<HeroLevel> heroLevel;
+
+  int GetLevel() const;
+  Text GetCollarLeft() const;  // the collar's two pictures; null without one
+  Text GetCollarRight() const;
+
+  // Those of the hero's level and of the accessories together.
+  int GetStrength() const;
+  int GetAgility() const;
+  int GetFlair() const;
+  float GetPower() const;  // their average
+
+  Ref<PlayerPower> GetPlayerPower() const;
+};

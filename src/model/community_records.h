@@ -1,0 +1,37 @@
+#pragma once
+
+#include "model/record.h"
+
+struct User;
+
+// Open groups of players.
+
+struct Community : Record {
+  RECORD(Community)
+  FIELD(int, id)
+  FIELD(Text, name)
+  FIELD(Text, description)
+  FIELD(Text, discordUrl)
+  FIELD(Text, tag)
+  FIELD(int, userCount)
+  FIELD(int, unreadNoticeCount)
+  FIELD(int, countryId)
+  FIELD(int, memberType)  // the viewer's CommunityMemberType
+};
+
+struct CommunityMail : Record {
+  RECORD(CommunityMail)
+  FIELD(int, id)
+  FIELD(int64_t, createDate)  // Unix seconds
+  FIELD(bool, isRead)
+  FIELD(Ref<User>, user)  // the sender
+  FIELD(Text, message)
+};
+
+struct CommunityMember : Record {
+  RECORD(CommunityMember)
+  FIELD(int, id)
+  FIELD(Ref<User>, user)
+  FIELD(int, type)  // a CommunityMemberType
+  FIELD(Ref<Community>, community)
+};

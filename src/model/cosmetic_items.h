@@ -1,0 +1,45 @@
+#pragma once
+
+#include "model/values.h"
+
+struct EmojiType;
+struct StoreItem;
+enum class EmojiSlotType : int;
+enum class RarityType : int;
+
+// Cosmetics as the shop and the inventory's screens show them. They are made on the device from catalogue
+// items and never travel.
+
+struct CosmeticItem {
+  int id = 0;  // of the catalogue item
+  Text key;
+  bool isBought = false;
+  bool isNew = false;
+  Ref<StoreItem> storeItem;  // set while it is on sale and not owned
+};
+
+// What is worn one at a time.
+struct EquippableItem : CosmeticItem {
+  int inventoryItemId = 0;  // 0 until it is owned
+  bool isEquipped = false;
+  bool isSelected = false;
+};
+
+struct Ball : EquippableItem {
+  RarityType rarity{};
+};
+struct GoalCelebration : EquippableItem {
+  RarityType rarity{};
+};
+struct GoalExplosion : EquippableItem {};
+struct ScoreBanner : EquippableItem {};
+struct BallTrail : EquippableItem {};
+
+// Emojis sit in the slots of a wheel.
+struct GoalEmoji : CosmeticItem {
+  bool isPrefab = false;  // drawn from a template, not from a picture
+  EmojiSlotType slotType{};
+};
+struct Emoji : GoalEmoji {
+  const EmojiType* type = nullptr;
+};

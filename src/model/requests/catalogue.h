@@ -1,0 +1,12 @@
+#pragma once
+
+#include <span>
+
+#include "model/record.h"
+
+// Every request of the REST API, for whoever needs to walk them all.
+
+using RequestTypes = std::span<const RecordType* const>;
+
+extern const RequestTypes ACCOUNT_REQUESTS, CLUB_REQUESTS, COLLECTION_REQUESTS, EVENT_REQUESTS,
+    FRIEND_REQUESTS, MATCH_REQUESTS, PROGRESSION_REQUESTS, SHOP_REQUESTS;

@@ -1,0 +1,157 @@
+#pragma once
+
+#include "model/request.h"
+
+// The live events, kind by kind: details, rewards of their steps, leaderboards.
+
+enum class PickTheWinnerMatchResult : int;
+
+struct GetGameEventsRequest : BaseRequest {
+  REQUEST(GetGameEventsRequest, "userEvent/getAll", GET_GAME_EVENTS, GetGameEventsResponse)
+};
+
+struct GetDifferentTargetEventDetailsRequest : BaseRequest {
+  REQUEST(GetDifferentTargetEventDetailsRequest, "differentTargetEvent/getDetails",
+          GET_DIFFERENT_TARGET_EVENT_DETAILS, GetDifferentTargetEventDetailsResponse)
+  FIELD(int, eventId)
+};
+
+struct ClaimDifferentTargetEventRewardRequest : BaseRequest {
+  REQUEST(ClaimDifferentTargetEventRewardRequest, "differentTargetEvent/collectReward",
+          CLAIM_DIFFERENT_TARGET_EVENT_REWARD, BaseRewardResponse)
+  FIELD(int, eventId)
+  FIELD(int, eventStepId)
+};
+
+struct GetSingleTargetEventDetailsRequest : BaseRequest {
+  REQUEST(GetSingleTargetEventDetailsRequest, "singleTargetEvent/getDetails", GET_SINGLE_TARGET_EVENT_DETAILS,
+          GetSingleTargetEventDetailsResponse)
+  FIELD(int, eventId)
+};
+
+struct ClaimSingleTargetEventRewardRequest : BaseRequest {
+  REQUEST(ClaimSingleTargetEventRewardRequest, "singleTargetEvent/collectReward",
+          CLAIM_SINGLE_TARGET_EVENT_REWARD, BaseRewardResponse)
+  FIELD(int, eventId)
+  FIELD(int, eventStepId)
+};
+
+struct GetHeroEventDetailsRequest : BaseRequest {
+  REQUEST(GetHeroEventDetailsRequest, "heroEvent/getDetails", GET_HERO_EVENT_DETAILS,
+          GetHeroEventDetailsResponse)
+  FIELD(int, eventId)
+};
+
+struct ClaimHeroEventRewardRequest : BaseRequest {
+  REQUEST(ClaimHeroEventRewardRequest, "heroEvent/collectReward", CLAIM_HERO_EVENT_REWARD, BaseRewardResponse)
+  FIELD(int, eventId)
+  FIELD(int, eventStepId)
+};
+
+struct GetDailyEventDetailsRequest : BaseRequest {
+  REQUEST(GetDailyEventDetailsRequest, "dailyEvent/getDetails", GET_DAILY_EVENT_DETAILS,
+          GetDailyEventDetailsResponse)
+  FIELD(int, eventId)
+};
+
+struct ClaimDailyEventRewardRequest : BaseRequest {
+  REQUEST(ClaimDailyEventRewardRequest, "dailyEvent/collectReward", CLAIM_DAILY_EVENT_REWARD,
+          BaseRewardResponse)
+  FIELD(int, eventId)
+  FIELD(int, eventStepId)
+};
+
+struct GetDailyLeagueEventDetailsRequest : BaseRequest {
+  REQUEST(GetDailyLeagueEventDetailsRequest, "dailyLeagueEvent/getDetails", GET_DAILY_LEAGUE_EVENT_DETAILS,
+          GetDailyLeagueEventDetailsResponse)
+  FIELD(int, eventId)  // 0 for the running event
+};
+
+struct ClaimDailyLeagueEventRewardRequest : BaseRequest {
+  REQUEST(ClaimDailyLeagueEventRewardRequest, "dailyLeagueEvent/collectReward",
+          CLAIM_DAILY_LEAGUE_EVENT_REWARD, BaseRewardResponse)
+  FIELD(int, eventId)
+  FIELD(int, rank)
+};
+
+struct JoinDailyLeagueEventRequest : BaseRequest {
+  REQUEST(JoinDailyLeagueEventRequest, "dailyLeagueEvent/join", JOIN_DAILY_LEAGUE_EVENT,
+          JoinDailyLeagueEventResponse)
+  FIELD(int, eventId)
+};
+
+struct DailyLeagueEventKeepStreakRequest : BaseRequest {
+  REQUEST(DailyLeagueEventKeepStreakRequest, "dailyLeagueEvent/keepStreak", DAILY_LEAGUE_EVENT_KEEP_STREAK,
+          DailyLeagueEventKeepStreakResponse)
+  FIELD(PriceType, priceType)
+  FIELD(int, price)
+};
+
+// The offset of this leaderboard and of the heroes' counts pages of `limit` rows.
+struct GetSingleTargetEventLeaderboardRequest : BaseRequest {
+  REQUEST(GetSingleTargetEventLeaderboardRequest, "singleTargetEventLeaderboard/all",
+          GET_SINGLE_TARGET_EVENT_LEADERBOARD, GetGameEventLeaderboardResponse)
+  FIELD(int, eventId)
+  FIELD(int, offset)
+  FIELD(int, limit)
+};
+
+struct GetMyUserSingleTargetEventLeaderboardRequest : BaseRequest {
+  REQUEST(GetMyUserSingleTargetEventLeaderboardRequest, "singleTargetEventLeaderboard/mine",
+          GET_MY_USER_SINGLE_TARGET_EVENT_LEADERBOARD, GetMyUserEventLeaderboardResponse)
+  FIELD(int, eventId)
+};
+
+struct GetHeroEventLeaderboardRequest : BaseRequest {
+  REQUEST(GetHeroEventLeaderboardRequest, "heroEventLeaderboard/all", GET_HERO_EVENT_LEADERBOARD,
+          GetGameEventLeaderboardResponse)
+  FIELD(int, eventId)
+  FIELD(int, offset)
+  FIELD(int, limit)
+};
+
+struct GetMyUserHeroEventLeaderboardRequest : BaseRequest {
+  REQUEST(GetMyUserHeroEventLeaderboardRequest, "heroEventLeaderboard/mine",
+          GET_MY_USER_HERO_EVENT_LEADERBOARD, GetMyUserEventLeaderboardResponse)
+  FIELD(int, eventId)
+};
+
+struct ClaimSingleTargetEventLeaderboardRewardRequest : BaseRequest {
+  REQUEST(ClaimSingleTargetEventLeaderboardRewardRequest, "singleTargetEvent/collectLeaderboardReward",
+          CLAIM_SINGLE_TARGET_EVENT_LEADERBOARD_REWARD, BaseRewardResponse)
+  FIELD(int, eventId)
+};
+
+struct ClaimHeroEventLeaderboardRewardRequest : BaseRequest {
+  REQUEST(ClaimHeroEventLeaderboardRewardRequest, "heroEvent/collectLeaderboardReward",
+          CLAIM_HERO_EVENT_LEADERBOARD_REWARD, BaseRewardResponse)
+  FIELD(int, eventId)
+};
+
+struct GetPickTheWinnerEventDetailsRequest : BaseRequest {
+  REQUEST(GetPickTheWinnerEventDetailsRequest, "pickTheWinnerEvent/getEventDetails",
+          GET_PICK_THE_WINNER_EVENT_DETAILS, GetPickTheWinnerEventDetailsResponse)
+};
+
+struct GuessMatchPickTheWinnerEventRequest : BaseRequest {
+  REQUEST(GuessMatchPickTheWinnerEventRequest, "pickTheWinnerEvent/guessMatch",
+          GUESS_MATCH_PICK_THE_WINNER_EVENT, GuessMatchPickTheWinnerEventResponse)
+  FIELD(int, eventId)
+  FIELD(int, matchId)
+  FIELD(PickTheWinnerMatchResult, matchResult)
+};
+
+struct CollectPickTheWinnerEventRewardRequest : BaseRequest {
+  REQUEST(CollectPickTheWinnerEventRewardRequest, "pickTheWinnerEvent/collectReward",
+          COLLECT_PICK_THE_WINNER_EVENT_REWARD, BaseRewardResponse)
+  FIELD(int, eventId)
+  FIELD(int, matchId)
+};
+
+struct GetPickTheWinnerEventLeaderboardRequest : BaseRequest {
+  REQUEST(GetPickTheWinnerEventLeaderboardRequest, "pickTheWinnerEvent/getLeaderboards",
+          GET_PICK_THE_WINNER_EVENT_LEADERBOARD, GetPickTheWinnerEventLeaderboardResponse)
+  FIELD(int, eventId)
+  FIELD(int, offset)  // rows, unlike that of the other events
+  FIELD(int, limit, 20)
+};

@@ -1,0 +1,175 @@
+#pragma once
+
+#include <optional>
+
+#include "model/manager_hooks.h"
+#include "model/record.h"
+
+struct EmojiType;
+struct ProductType;
+enum class CurrencyPackType : int;
+enum class OfferType : int;
+enum class PriceType : int;
+enum class ShopMenuType : int;
+enum class VisualItemType : int;
+
+// What the shop sells, and the player's pack slots, gem bank and rewarded ads. Dates are Unix seconds.
+
+struct OfferItem : Record {
+  RECORD(OfferItem)
+  FIELD(int, id)
+  FIELD(int64_t, createDate)
+  FIELD(int, count)
+  FIELD(int, duration)
+  FIELD(std::optional<int>, itemId)
+};
+
+// A pack, a booster or a single cosmetic.
+struct Offer : Record {
+  RECORD(Offer)
+  FIELD(int, id)
+  FIELD(PriceType, priceType)
+  FIELD(float, price)
+  FIELD(OfferType, type)
+  FIELD(List<Ref<OfferItem>>, offerItems)
+  FIELD(Text, analyticsKey)
+  FIELD(int, minPlayerLevel)  // hidden from players below it
+
+  const ProductType* GetProductType() const;
+  // The family of an emoji pack, box or collection.
+  const EmojiType* GetEmojiType() const;
+};
+
+struct PackItem : Record {
+  RECORD(PackItem)
+  FIELD(int, count)
+  FIELD(std::optional<int>, itemId)
+};
+
+// A pack of currency.
+struct Pack : Record {
+  RECORD(Pack)
+  FIELD(int, id)
+  FIELD(PriceType, priceType)
+  FIELD(float, price)
+  FIELD(List<Ref<PackItem>>, packItems)
+  FIELD(CurrencyPackType, type)
+  FIELD(Text, bonus)
+  FIELD(Text, analyticsKey)
+};
+
+// How full a card pack is, and when the next free one comes.
+struct PackInfo : Record {
+  RECORD(PackInfo)
+  FIELD(int, count)
+  FIELD(int64_t, endDate)
+  FIELD(std::optional<int>, offerId)
+};
+
+// A place for a won card pack, which takes its time to open.
+struct PackSlot : Record {
+  RECORD(PackSlot)
+  FIELD(int, id)
+  FIELD(int64_t, startDate)
+  FIELD(int64_t, endDate)
+  FIELD(float, price)       // gems to open it at once while another one opens
+  FIELD(int, openDuration)  // seconds
+  FIELD(bool, isLocked)     // waits to be started
+  FIELD(bool, isFirstSlotPacket)
+  FIELD(std::optional<int>, offerId)
+  FIELD(Ref<PackInfo>, packetInfo)
+};
+
+// A reward box.
+struct Box : Record {
+  RECORD(Box)
+  FIELD(int, id)
+  FIELD(PriceType, priceType)
+  FIELD(float, price)
+  FIELD(int, type)  // a BoxType
+  FIELD(Text, analyticsKey)
+
+  const ProductType* GetProductType() const;
+};
+
+// One catalogue item on sale.
+struct StoreItem : Record {
+  RECORD(StoreItem)
+  FIELD(int, id)
+  FIELD(PriceType, priceType)
+  FIELD(float, price)
+  FIELD(bool, isNewStoreItem)
+  FIELD(std::optional<int>, itemId)
+  FIELD(Text, analyticsKey)
+  FIELD(std::optional<int>, adsRequiredToClaim)
+
+  Ref<Item> GetItem() const { return mItem.Get(itemId); }
+
+ private:
+  CatalogueEntry<Item> mItem;
+};
+
+struct GemBankLevel : Record {
+  RECORD(GemBankLevel)
+  FIELD(int, id)
+  FIELD(int, maxGem)
+  FIELD(int, level)
+  FIELD(float, price)
+  FIELD(Text, analyticsKey)
+  FIELD(PriceType, priceType)
+};
+
+struct UserGemBank : Record {
+  RECORD(UserGemBank)
+  FIELD(int, gem)
+  FIELD(int, level)
+  FIELD(std::optional<int64_t>, endDate)  // absent when it never expires
+  FIELD(Ref<GemBankLevel>, gemBankLevel)
+};
+
+struct WatchAndEarnReward : Record {
+  RECORD(WatchAndEarnReward)
+  FIELD(int, id)
+  FIELD(int, count)
+  FIELD(int, sortOrder)  // on the ladder
+  FIELD(float, price)    // how many ads it takes
+  FIELD(PriceType, priceType)
+  FIELD(std::optional<int>, itemId)
+  FIELD(std::optional<int>, offerId)
+};
+
+struct WatchAndEarnLevel : Record {
+  RECORD(WatchAndEarnLevel)
+  FIELD(int, id)
+  FIELD(List<Ref<WatchAndEarnReward>>, watchAndEarnRewards)
+};
+
+struct UserWatchAndEarn : Record {
+  RECORD(UserWatchAndEarn)
+  FIELD(int, id)
+  FIELD(int, rewardIndex)  // the next one, in the order of the ladder
+  FIELD(int, watchAndEarnLevelId)
+  FIELD(float, spentPrice)  // ads watched toward it
+  FIELD(int64_t, endDate)   // when the ladder starts again
+};
+
+struct VisualProduct : Record {
+  RECORD(VisualProduct)
+  FIELD(int, id)
+  FIELD(Text, name)
+  FIELD(VisualItemType, type)
+  FIELD(ShopMenuType, menuType)
+};
+
+// A product of the platform's own store. The client asks for the list but reads nothing of it.
+struct IAPProduct : Record {
+  RECORD(IAPProduct)
+};
+
+using AdCounts = Map<int, int>;
+
+// How many ads the player has watched toward each store item, by its id. Kept on the device.
+struct AdWatchPrefs : Record {
+  RECORD(AdWatchPrefs)
+  FIELD(AdCounts, adCounts, EMPTY)
+};

@@ -1,0 +1,150 @@
+#include "model/product_types.h"
+#include "model/responses/collection_responses.h"
+#include "model/responses/reward_responses.h"
+#include "model/reward_records.h"
+#include "model/skin_records.h"
+#include "tests/support/catalogue_test.h"
+
+namespace {
+
+class InventoryTest : public CatalogueTest {
+ protected:
+  InventoryTest() {
+    AddItem(1, ItemType::HERO);
+    AddItem(2, ItemType::ACCESSORY);
+    AddItem(3, ItemType::BALL);
+    AddItem(4, ItemType::SKIN);
+    AddItem(5, ItemType::BOOSTER_EXP_2X);
+    AddItem(6, ItemType::GEM);
+    AddItem(7, ItemType::EMOJI);
+  }
+
+  static Ref<InventoryItem> Entry(const char* json) { return FromJson<InventoryItem>(json); }
+  static std::vector<int> Ids(const Inventory::Entries& entries) {
+    std::vector<int> ids;
+    for (const auto& entry : entries) ids.push_back(entry->id);
+    return ids;
+  }
+  std::vector<int> Ids() const { return Ids(mInventory.inventoryItems); }
+
+  Inventory mInventory;
+};
+
+TEST_F(InventoryTest, MergesWhatIsNew) {
+  auto merge = [&](const char* json) { mInventory.MergeInventoryItems({Entry(json)}); };
+  merge(R"({"id":50,"itemId":5,"count":3})");
+  merge(R"({"id":51,"itemId":5,"count":1,"isCanExpire":true,"expireDate":100})");
+  merge(R"({"id":10,"itemId":1,"count":1,"level":1})");
+  merge(R"({"id":60,"itemId":99,"count":1})");
+  EXPECT_EQ(Ids(), (std::vector{50, 51, 10, 60}));
+
+  merge(R"({"id":50,"itemId":5,"count":2})");
+  EXPECT_EQ(mInventory.inventoryItems[0]->count, 5);
+  merge(R"({"id":50,"itemId":5,"count":2,"isDuplicateItem":true})");
+  EXPECT_EQ(mInventory.inventoryItems[0]->count, 5);
+  merge(R"({"id":51,"itemId":5,"count":1,"expireDate":200})");
+  EXPECT_EQ(mInventory.inventoryItems[1]->count, 1);
+  EXPECT_EQ(mInventory.inventoryItems[1]->expireDate, 200);
+  merge(R"({"id":70,"itemId":6,"count":100})");
+  merge(R"({"id":10,"itemId":1,"count":1,"level":2})");
+  EXPECT_EQ(Ids(), (std::vector{50, 51, 60, 10}));
+  EXPECT_EQ(mInventory.inventoryItems.back()->level, 2);
+}
+
+TEST_F(InventoryTest, TakesBalancesAndEntriesOfAnswers) {
+  mInventory.gem = 100;
+  mInventory.MergeInventory(*FromJson<UpgradeHeroResponse>(R"({"gem":5,"coin":6,"cash":7})"));
+  EXPECT_EQ(mInventory.gem, 5);
+  EXPECT_EQ(mInventory.coin, 6);
+  EXPECT_EQ(mInventory.cash, 7);
+  mInventory.MergeInventory(BuySkinResponse());
+  EXPECT_TRUE(mInventory.inventoryItems.empty());
+  Ref<BuySkinResponse> purchase = FromJson<BuySkinResponse>(R"({"inventoryItem":{"id":4,"itemId":4}})");
+  mInventory.MergeInventory(*purchase);
+  EXPECT_EQ(Ids(), std::vector{4});
+  EXPECT_NE(mInventory.inventoryItems[0], purchase->inventoryItem);
+  mInventory.MergeInventory(*FromJson<CardPackWatchAndEarnResponse>(
+      R"({"rewards":[{"inventoryItems":[{"id":8,"itemId":3}]},{"inventoryItems":[{"id":9,"itemId":7}]}]})"));
+  EXPECT_EQ(Ids(), (std::vector{4, 8, 9}));
+
+  mInventory.RemoveInventoryItemById(4);
+  mInventory.RemoveInventoryItemById(4);
+  EXPECT_EQ(Ids(), (std::vector{8, 9}));
+}
+
+TEST_F(InventoryTest, CreditsDuplicates) {
+  Ref<Reward> reward = FromJson<Reward>(R"({"inventoryItems":[
+      {"isDuplicateItem":true,"duplicatePrice":10,"count":3,"duplicatePriceType":1},
+      {"isDuplicateItem":true,"duplicatePrice":5,"count":1,"duplicatePriceType":1}]})");
+  mInventory.MergeDuplicatePrices(*reward);
+  EXPECT_EQ(mInventory.coin, 35);
+  reward->inventoryItems[0]->duplicatePriceType = ItemType::CASH;
+  EXPECT_EQ(reward->GetDuplicatePriceType(), PriceType::CASH);
+  mInventory.MergeDuplicatePrices(*reward);
+  EXPECT_EQ(mInventory.cash, 35);
+  reward->inventoryItems[0]->duplicatePriceType = ItemType::BALL;
+  mInventory.MergeDuplicatePrices(*reward);
+  EXPECT_EQ(mInventory.gem, 0);
+}
+
+TEST_F(InventoryTest, ShowsOthersWhatIsEquippedButNotTheBall) {
+  mInventory.inventoryItems = {Entry(R"({"id":1,"itemId":1,"isEquipped":true,"level":4})"),
+                               Entry(R"({"id":2,"itemId":2,"isEquipped":true})"),
+                               Entry(R"({"id":3,"itemId":3,"isEquipped":true})"),
+                               Entry(R"({"id":4,"itemId":4,"property":"{}"})")};
+  std::vector<Ref<Item>> items = mInventory.GetItemsForMediator();
+  ASSERT_EQ(items.size(), 2U);
+  EXPECT_EQ(items[0]->id, 1);
+  EXPECT_EQ(items[0]->level, 4);
+  EXPECT_EQ(items[1]->id, 2);
+  EXPECT_EQ(mInventory.GetEquippedItems().size(), 3U);
+  EXPECT_EQ(mInventory.GetEquippedBallInventoryItem()->id, 3);
+}
+
+TEST_F(InventoryTest, TheDefaultBallIsListedWhereItIsAskedFor) {
+  sDefaultBall = Entry(R"({"id":-20,"itemId":-20})");
+  EXPECT_EQ(Ids(mInventory.GetInventoryItemsByItemType(ItemType::BALL)), std::vector{-20});
+  mInventory.inventoryItems = {Entry(R"({"id":3,"itemId":3})"), Entry(R"({"id":9,"itemId":99})")};
+  EXPECT_EQ(Ids(mInventory.GetInventoryItemsByItemType(ItemType::BALL)), (std::vector{3, -20}));
+  EXPECT_EQ(Ids(mInventory.GetAllBalls(true)), (std::vector{-20, 3}));
+  EXPECT_EQ(Ids(mInventory.GetAllBalls(false)), std::vector{3});
+  EXPECT_EQ(mInventory.GetItemsByType(ItemType::BALL).size(), 1U);
+  EXPECT_EQ(mInventory.GetInventoryItemById(-20), sDefaultBall);
+  EXPECT_EQ(mInventory.GetInventoryItemById(9)->GetItemType(), ItemType::NONE);
+  EXPECT_FALSE(mInventory.GetInventoryItemById(10));
+  EXPECT_FALSE(mInventory.GetEquippedBallInventoryItem());
+}
+
+TEST_F(InventoryTest, ReadsTheDesignsOfItsSkins) {
+  mInventory.inventoryItems = {Entry(R"({"id":8,"itemId":4,"property":"{\"avatar\":\"A\"}"})"),
+                               Entry(R"({"id":9,"itemId":4})")};
+  std::vector<Ref<Skin>> skins = mInventory.GetAllSkins();
+  ASSERT_EQ(skins.size(), 1U);
+  EXPECT_EQ(skins[0]->avatar, "A");
+  EXPECT_EQ(skins[0]->inventoryItemId, 8);
+}
+
+TEST_F(InventoryTest, AnEmojiFamilyIsBoughtWhenNoneIsMissing) {
+  sCatalogue<Item>[7] -> properties = R"({"emojiType":1})";
+  auto emojisByType = ManagerHooks::sEmojisByType;
+  ManagerHooks::sEmojisByType = [](const EmojiType*) { return std::vector{sCatalogue<Item>[7]}; };
+  EXPECT_FALSE(mInventory.IsAllEmojisBought(EmojiType::ANGRY));
+  mInventory.inventoryItems = {Entry(R"({"id":7,"itemId":7})")};
+  EXPECT_TRUE(mInventory.IsAllEmojisBought(EmojiType::ANGRY));
+  EXPECT_FALSE(mInventory.IsAllEmojisBought(EmojiType::COOL));
+  ManagerHooks::sEmojisByType = emojisByType;
+}
+
+TEST_F(InventoryTest, AnItemKnowsItsProduct) {
+  for (auto [type, product] : {std::pair(ItemType::GEM, ProductType::GEM),
+                               {ItemType::NO_ADS, ProductType::REMOVE_ADS},
+                               {ItemType::HERO_CARD, ProductType::HERO_CARD},
+                               {ItemType::SKIN, ProductType::NONE},
+                               {ItemType::NONE, ProductType::NONE}}) {
+    Item item;
+    item.type = type;
+    EXPECT_EQ(item.GetProductType(), product) << int(type);
+  }
+}
+
+}  // namespace
