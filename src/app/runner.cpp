@@ -11,6 +11,8 @@
 #include "engine/loop.h"
 #include "engine/node.h"
 #include "engine/pointer.h"
+#include "engine/preferences.h"
+#include "engine/random.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "engine/template.h"
@@ -47,6 +49,9 @@ void Runner::Play(const Options& options) {
     throw std::runtime_error(
         "There is no display to play on. ./play --shot FILE.png takes a picture of the game without one.");
   }
+  // A shot does without both, so that it is the same everywhere.
+  Preferences::Open(Platform::GetDataFolder() + "preferences");
+  Random::ForLooks() = Random(SDL_GetPerformanceCounter());
   for (double before = Clock::GetRealTime(); !Loop::IsQuitting();) {
     WindowEvents::Poll();
     double now = Clock::GetRealTime();
