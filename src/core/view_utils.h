@@ -8,8 +8,8 @@
 // may be a path ("Timeline/Slider"); a node is never found by its own name, but by an empty one.
 class ViewUtils {
  public:
-  // ---- Nodes; null when there is none
-  // By name: Node::FindBelow, or below the node, then below its parent, its grandparent and so on:
+  // ---- Nodes; null when there is none. Below a node, Node::FindBelow finds them by name
+  // Below the node, then below its parent, its grandparent and so on.
   static Node* FindTransformByNameInParentRecursively(const Node& node, std::string_view name);
   static Node* FindTransformByTagInChildrenRecursively(Node& node, std::string_view tag);
 

@@ -6,120 +6,33 @@
 #include "model/bundle_records.h"
 #include "model/chat_records.h"
 #include "model/club_records.h"
-#include "model/community_records.h"
 #include "model/config_records.h"
-#include "model/event_records.h"
-#include "model/friend_records.h"
-#include "model/hero_records.h"
-#include "model/item_records.h"
 #include "model/league_records.h"
 #include "model/local_cached_data.h"
 #include "model/match_history_records.h"
 #include "model/match_record_snapshot.h"
 #include "model/notification_records.h"
 #include "model/pass_records.h"
-#include "model/pick_the_winner_records.h"
 #include "model/record_table.h"
-#include "model/reward_records.h"
-#include "model/room_records.h"
 #include "model/settings_records.h"
 #include "model/shop_records.h"
 #include "model/skin_records.h"
-#include "model/trophy_road_records.h"
 #include "model/user_records.h"
+#include "tests/model/record_samples.h"
 
 namespace {
 
-// The records that no other record holds. The walk finds the rest below them.
+// What the device stores, or finds as a text within another record.
 #define TYPE_OF(Record_) &Record_::sType,
-const RecordType* const ROOTS[] = {FOR_EACH(
-    TYPE_OF, ABTestConfig, AdConfig, AdWatchPrefs, AssetServer, Box, Bundle, BundlePurchasePayload,
-    ChatMessage, ClubBadge, ClubInvitation, ClubMail, ClubRequestAnswerPush, CommunityMail, CommunityMember,
-    ConditionData, Config, DailyEvent, DailyLeagueEvent, DailyLeagueEventLeaderboard, DifferentTargetEvent,
-    FriendRequest, GameEvent, GameEventLeaderboard, GiftHistory, GiftReceivedPush, GlobalEventParams,
-    GoalLeaderboard, HeroEvent, HeroLevel, IAPProduct, InitConfig, LevelUpReward, LiveStream, Lobby,
-    LocalCachedData, LobbyInvitation, LobbyInvitationPush, LobbyListItem, Match, MatchHistoryItem,
-    MatchRecordData, MatchRecordSnapshotList, News, Offer, Pack, PackSlot, Party, PartyInvitation,
-    PartyInvitationPush, PartyListItem, Pass, PassProduct, PassRoadPoint, PickTheWinnerEvent,
-    PickTheWinnerEventLeaderboard, PlayerPowerConfig, PlayerWinStreak, PublicRoom, PublicRoomListItem,
-    RankedLobby, SelectableHeroUpgradeBundleProperty, SingleTargetEvent, Skin, SkinExport, StoreItem,
-    SystemNotification, TrophyRoadBadge, TrophyRoadReward, UserChatPush, UserDailyEvent, UserDailyLeagueEvent,
-    UserDifferentTargetEvent, UserGemBank, UserLeague, UserMetrics, UserPass, UserPickTheWinnerEvent,
-    UserPrefs, UserSettings, UserToken, UserWatchAndEarn, UserWeeklyReward, VexoAnalyticsEvent, VisualProduct,
-    WatchAndEarnLevel)};
-
-void AddTypes(const RecordType& type, std::set<const RecordType*>& types) {
-  if (!types.insert(&type).second) return;
-  for (const Field& field : type.fields) {
-    const ValueType* value = field.type;
-    while (value->item) value = value->item;
-    if (value->record) AddTypes(*value->record, types);
-  }
-}
-
-// Gives every field a value of its own, so that one that lands in another's place shows.
-class Filler {
- public:
-  void Fill(Record& record, int depth) {
-    for (const Field& field : record.Type().fields)
-      Fill(reinterpret_cast<std::byte*>(&record) + field.offset, *field.type, depth);
-  }
-
- private:
-  template <class T>
-  void Set(void* value) {
-    *static_cast<T*>(value) = T(++mNext);
-  }
-
-  void Fill(void* value, const ValueType& type, int depth) {
-    switch (type.kind) {
-      case Kind::BOOL:
-        *static_cast<bool*>(value) = ++mNext % 2;
-        break;
-      case Kind::INT8:
-      case Kind::UINT8:
-        return Set<uint8_t>(value);
-      case Kind::INT16:
-      case Kind::UINT16:
-        return Set<int16_t>(value);
-      case Kind::INT32:
-      case Kind::UINT32:
-        return Set<int>(value);
-      case Kind::INT64:
-        return Set<int64_t>(value);
-      case Kind::FLOAT:
-        return Set<float>(value);
-      case Kind::DOUBLE:
-        return Set<double>(value);
-      case Kind::TEXT:
-        *static_cast<Text*>(value) = std::to_string(++mNext);
-        break;
-      case Kind::PIVOT:
-        *static_cast<Pivot*>(value) = {float(++mNext), 0.5};
-        break;
-      case Kind::REF:
-        if (depth > 0) Fill(*type.make(value), depth - 1);
-        break;
-      case Kind::OPTIONAL:
-        return Fill(type.add(value), *type.item, depth);
-      case Kind::LIST:
-        type.clear(value, false);
-        for (int i = 0; i < 2 && (depth > 0 || type.item->kind != Kind::REF); i++)
-          Fill(type.add(value), *type.item, depth);
-        break;
-      case Kind::MAP:
-        for (const char* key : {"1", "2"}) Fill(type.addKey(value, key), *type.item, depth);
-        break;
-    }
-  }
-
-  int mNext = 1;
-};
+const RecordType* const STORED[] = {FOR_EACH(
+    TYPE_OF, ABTestConfig, AdConfig, AdWatchPrefs, BundlePurchasePayload, ClubBadge, ClubRequestAnswerPush,
+    ConditionData, GiftReceivedPush, GlobalEventParams, LocalCachedData, LobbyInvitationPush, MatchRecordData,
+    MatchRecordSnapshotList, News, PartyInvitationPush, PlayerWinStreak, SelectableHeroUpgradeBundleProperty,
+    Skin, SkinExport, UserChatPush, UserLeague, UserPrefs, UserSettings, UserWeeklyReward, VisualProduct)};
 
 TEST(SharedRecordsTest, EveryRecordSurvivesItsWayOverTheWire) {
-  std::set<const RecordType*> types;
-  for (const RecordType* root : ROOTS) AddTypes(*root, types);
-  EXPECT_GT(types.size(), 130U);
+  std::vector<const RecordType*> types = AllRecordTypes(STORED);
+  EXPECT_GT(types.size(), 550U);
   for (const RecordType* type : types) {
     SCOPED_TRACE(type->name);
     std::set<std::string_view> names;
@@ -130,7 +43,7 @@ TEST(SharedRecordsTest, EveryRecordSurvivesItsWayOverTheWire) {
     ASSERT_TRUE(read);
     EXPECT_TRUE(EqualsJson(*read, *record));
 
-    Filler().Fill(*record, 2);
+    record = MakeSample(*type);
     EXPECT_FALSE(!type->fields.empty() && EqualsJson(*read, *record));
     read = CloneRecord(*record);
     ASSERT_TRUE(read);
@@ -140,7 +53,7 @@ TEST(SharedRecordsTest, EveryRecordSurvivesItsWayOverTheWire) {
 
 TEST(SharedRecordsTest, RecordedTicksKeepTheFormOfTheGameSocket) {
   MatchRecordSnapshotList list;
-  Filler().Fill(list, 3);
+  RecordFiller().Fill(list, 3);
   Ref<MatchRecordSnapshotList> read = FromBytes<MatchRecordSnapshotList>(ToBytes(list));
   ASSERT_TRUE(read);
   EXPECT_EQ(ToJson(*read), ToJson(list));

@@ -6,7 +6,7 @@
 
 // Every request of the REST API, for whoever needs to walk them all.
 
-using RequestTypes = std::span<const RecordType* const>;
+using RecordTypes = std::span<const RecordType* const>;
 
-extern const RequestTypes ACCOUNT_REQUESTS, CLUB_REQUESTS, COLLECTION_REQUESTS, EVENT_REQUESTS,
+extern const RecordTypes ACCOUNT_REQUESTS, CLUB_REQUESTS, COLLECTION_REQUESTS, EVENT_REQUESTS,
     FRIEND_REQUESTS, MATCH_REQUESTS, PROGRESSION_REQUESTS, SHOP_REQUESTS;

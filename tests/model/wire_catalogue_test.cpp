@@ -15,7 +15,7 @@
 
 namespace {
 
-TEST(CatalogueTest, EveryOperationHasItsRequestPathAndAnswer) {
+TEST(WireCatalogueTest, EveryOperationHasItsRequestPathAndAnswer) {
   std::set<ApiMethodType> methods;
   for (const RecordType* type : AllRequestTypes()) {
     auto request = std::static_pointer_cast<ApiRequest>(type->make());
@@ -35,7 +35,7 @@ void CheckIds(int SocketType::*id) {
   for (const SocketType* type : SocketType::ALL) EXPECT_TRUE(ids.insert(type->*id).second) << type->name;
 }
 
-TEST(CatalogueTest, EveryMessageIsReadIntoItsClass) {
+TEST(WireCatalogueTest, EveryMessageIsReadIntoItsClass) {
   CheckIds(&MediatorSocketDataType::typeId);
   CheckIds(&ChatSocketDataType::typeId);
   for (auto* type : MediatorSocketDataType::ALL) {
@@ -62,7 +62,7 @@ TEST(CatalogueTest, EveryMessageIsReadIntoItsClass) {
   }
 }
 
-TEST(CatalogueTest, BodiesHoldWhatTheServersExpect) {
+TEST(WireCatalogueTest, BodiesHoldWhatTheServersExpect) {
   GetInitDataRequest initData;
   SetUserMetricsRequest metrics;
   metrics.id = 7;
@@ -98,7 +98,7 @@ TEST(CatalogueTest, BodiesHoldWhatTheServersExpect) {
   for (const auto& [request, body] : cases) EXPECT_EQ(ToJson(request), body);
 }
 
-TEST(CatalogueTest, TheFirstRequestIsEncipheredWhateverTheBuild) {
+TEST(WireCatalogueTest, TheFirstRequestIsEncipheredWhateverTheBuild) {
   ModelHooks::sIsApiEncryptionEnabled = false;
   EXPECT_TRUE(GetInitConfigRequest().IsEncryptionEnabled());
   EXPECT_FALSE(GetConfigRequest().IsEncryptionEnabled());
