@@ -7,6 +7,7 @@
 
 #include "match/sim/arc_collider.h"
 #include "match/sim/match_world.h"
+#include "physics/rotate.h"
 
 namespace {
 
