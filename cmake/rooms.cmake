@@ -1,7 +1,8 @@
 # A room is one folder of src/: an object library, since a linker would drop self-registering files from a
 # static one. Its CMakeLists.txt is a line: room(physics LIBRARIES box2d), room(ui ROOMS core engine).
 
-# room(NAME [ROOMS other...] [LIBRARIES lib...]): every .cpp below the calling folder, save those of a room within.
+# room(NAME [ROOMS other...] [LIBRARIES lib...]): every .cpp below the calling folder, save those of a room within and
+# main.cpp, which is a program's.
 # The rooms named are those whose headers it may include, directly or through another room.
 function(room NAME)
   cmake_parse_arguments(ARG "" "" "ROOMS;LIBRARIES" ${ARGN})
@@ -11,6 +12,7 @@ function(room NAME)
     get_filename_component(folder ${file} DIRECTORY)
     list(FILTER sources EXCLUDE REGEX "^${folder}/")
   endforeach()
+  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   add_library(${NAME} OBJECT ${sources})
   target_include_directories(${NAME} PUBLIC ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${NAME} PUBLIC ${ARG_LIBRARIES})

@@ -5,9 +5,10 @@
 #include "engine/component.h"
 #include "engine/math.h"
 
-// Draws the graphics below its node, in the hierarchy's order, over the world. A canvas without one above it covers the screen:
-// it gives its node the screen's size in canvas units and scales it to pixels, so that "world" positions below it are
-// screen pixels. A canvas within a canvas is a part of it, unless it sorts by itself.
+// Draws the graphics below its node, in the hierarchy's order, over the world. A canvas without one above it
+// covers the screen: it gives its node the screen's size in canvas units and scales it to pixels, so that
+// "world" positions below it are screen pixels. A canvas within a canvas is a part of it, unless it sorts by
+// itself.
 //
 // Canvas units: 2560 x 1440 fit the screen's height when it is wider than 1.77 : 1, otherwise its width.
 class Canvas final : public Component {
@@ -23,18 +24,22 @@ class Canvas final : public Component {
   bool IsTouchable() const { return mIsTouchable; }
   void SetTouchable(bool isTouchable) { mIsTouchable = isTouchable; }
 
-  bool IsRoot() const;  // no canvas above
+  bool IsRoot() const;            // no canvas above
   static float GetScaleFactor();  // screen pixels in a canvas unit
   // Those that sort by themselves, from back to front.
   static std::vector<Canvas*> GetSorted();
-  static const Canvas* Of(const Node& node);  // the nearest, the node's own included
+  static const Canvas* Of(const Node& node);     // the nearest, the node's own included
+  static const Canvas* Above(const Node& node);  // the same without its own
+  // Fits every root canvas to the screen as it is now. The loop calls it before layout.
+  static void FitScreens();
 
   void Created() override;
   void Destroyed() override;
   void CopyFrom(const Component& other) override;
-  void FitScreen();
 
  private:
+  void FitScreen();
+
   int mSortingOrder = 0;
   bool mIsOverridingSorting = false, mIsTouchable = true;
 };

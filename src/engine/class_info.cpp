@@ -2,7 +2,9 @@
 
 #include <cxxabi.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <map>
 #include <unordered_map>
 
 #include "engine/component.h"
@@ -59,10 +61,17 @@ std::unique_ptr<Component> ClassInfo::Create() const {
   return mCreate();
 }
 
-const ClassInfo::Setter* ClassInfo::FindAttribute(std::string_view name) const {
-  for (const ClassInfo* info = this; info; info = info->GetBase()) {
-    auto found = info->mAttributes.find(name);
-    if (found != info->mAttributes.end()) return &found->second;
+std::vector<const ClassInfo::Attribute*> ClassInfo::GetAttributes() const {
+  std::vector<const Attribute*> all;
+  if (const ClassInfo* base = GetBase()) all = base->GetAttributes();
+  for (const Attribute& own : mAttributes) {
+    auto same = std::find_if(all.begin(), all.end(),
+                             [&own](const Attribute* other) { return other->name == own.name; });
+    if (same == all.end()) {
+      all.push_back(&own);
+    } else {
+      *same = &own;
+    }
   }
-  return nullptr;
+  return all;
 }

@@ -2,7 +2,6 @@
 
 #include <concepts>
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -13,30 +12,38 @@
 
 class Component;
 
-// What the engine knows of a component class at run time: its name (also the name of its template, its node and its log
-// lines), its base, how to make one, what a layout may set on it, and which frame callbacks it overrides.
+// What the engine knows of a component class at run time: its name (also the name of its template, its node
+// and its log lines), its base, how to make one, what a layout may set on it, and which frame callbacks it
+// overrides.
 //
 // A class enters the table with one line in its .cpp file:
 //
 //   REGISTER(Image, Graphic).Set("sprite", &Image::SetSpriteName).Set("fill", &Image::SetFillAmount);
 //
-// Set takes a setter with one parameter or a public field. Needs<Rectangle>() puts a Rectangle on the same node first.
+// Set takes a setter with one parameter or a public field. Needs<Rectangle>() puts a Rectangle on the same
+// node first.
 class ClassInfo {
  public:
-  using Setter = std::function<void(Component&, std::string_view)>;
+  // What a layout can set on a component.
+  struct Attribute {
+    std::string name;
+    std::function<void(Component&, std::string_view)> set;  // throws LayoutError when the text doesn't fit
+  };
 
   const std::string& GetName() const { return mName; }
   const ClassInfo* GetBase() const;
   bool DerivesFrom(const ClassInfo& other) const;
   std::vector<const ClassInfo*> GetNeeds() const;  // its own and its bases'
-  std::unique_ptr<Component> Create() const;             // throws for an abstract class
+  std::unique_ptr<Component> Create() const;       // throws for an abstract class
   bool IsAbstract() const { return !mCreate; }
-  // The setter of an attribute, its own or a base's; null when there is none.
-  const Setter* FindAttribute(std::string_view name) const;
+  // Its bases' attributes first, then its own, in the order of registration. Layouts apply them in this
+  // order, whatever the order in the file.
+  std::vector<const Attribute*> GetAttributes() const;
 
   // Which callbacks the class or one of its bases overrides, so that a frame visits only those who listen.
   struct Overrides {
     bool fixedStep = false, frameUpdate = false, lateUpdate = false, application = false;
+    uint32_t others = 0;  // what OtherOverrides says of the class
   };
   const Overrides& GetOverrides() const { return mOverrides; }
 
@@ -54,19 +61,22 @@ class ClassInfo {
   std::type_index mBase = typeid(void);
   std::vector<std::type_index> mNeeds;
   std::function<std::unique_ptr<Component>()> mCreate;
-  std::map<std::string, Setter, std::less<>> mAttributes;
+  std::vector<Attribute> mAttributes;
   Overrides mOverrides;
 };
 
 // The class on which a method was last overridden, read off the method's type.
+// Rooms above the engine note more with an overload for their own base class, declared beside it.
+inline uint32_t OtherOverrides(const Component*) { return 0; }
+
 template <class M>
 struct ClassOfMethod;
 template <class C, class R, class... A>
 struct ClassOfMethod<R (C::*)(A...)> {
   using Type = C;
 };
-template <auto METHOD>
-constexpr bool IS_OVERRIDDEN = !std::is_same_v<typename ClassOfMethod<decltype(METHOD)>::Type, Component>;
+template <auto METHOD, class Declaring = Component>
+constexpr bool IS_OVERRIDDEN = !std::is_same_v<typename ClassOfMethod<decltype(METHOD)>::Type, Declaring>;
 
 template <class T>
 ClassInfo& ClassInfo::Of() {
@@ -82,6 +92,7 @@ ClassInfo& ClassInfo::Of() {
           .lateUpdate = IS_OVERRIDDEN<&T::LateUpdate>,
           .application = IS_OVERRIDDEN<&T::FocusChanged> || IS_OVERRIDDEN<&T::PauseChanged> ||
                          IS_OVERRIDDEN<&T::Quitting>,
+          .others = OtherOverrides(static_cast<T*>(nullptr)),
       };
     }
     return made;
@@ -93,22 +104,25 @@ template <class T, class Base>
 class Registration {
  public:
   explicit Registration(const char* name) : mInfo(ClassInfo::Of<T>()) {
-    static_assert(std::is_base_of_v<Base, T>);
     mInfo.mName = name;
-    mInfo.mBase = typeid(Base);
-    ClassInfo::Of<Base>();
+    if constexpr (!std::is_void_v<Base>) {  // void: Component itself
+      static_assert(std::is_base_of_v<Base, T>);
+      mInfo.mBase = typeid(Base);
+      ClassInfo::Of<Base>();
+    }
     ClassInfo::AddName(mInfo);
   }
 
   template <class C, class R, class V>
   Registration& Set(const char* attribute, R (C::*setter)(V)) {
-    return Set(attribute, [setter](T& object, const std::remove_cvref_t<V>& value) { (object.*setter)(value); },
-               static_cast<std::remove_cvref_t<V>*>(nullptr));
+    return Set(
+        attribute, [setter](T& object, const std::remove_cvref_t<V>& value) { (object.*setter)(value); },
+        static_cast<std::remove_cvref_t<V>*>(nullptr));
   }
   template <class C, class V>
-    requires(!std::is_function_v<V>)
-  Registration& Set(const char* attribute, V C::*field) {
-    return Set(attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
+  requires(!std::is_function_v<V>) Registration& Set(const char* attribute, V C::*field) {
+    return Set(
+        attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
   }
   template <class Needed>
   Registration& Needs() {
@@ -120,11 +134,11 @@ class Registration {
  private:
   template <class F, class V>
   Registration& Set(const char* attribute, F apply, V*) {
-    mInfo.mAttributes[attribute] = [apply](Component& object, std::string_view text) {
-      V value{};
-      ReadAttribute(text, value);
-      apply(static_cast<T&>(object), value);
-    };
+    mInfo.mAttributes.push_back({attribute, [apply](Component& object, std::string_view text) {
+                                   V value{};
+                                   ReadAttribute(text, value);
+                                   apply(static_cast<T&>(object), value);
+                                 }});
     return *this;
   }
 

@@ -4,6 +4,8 @@
 #include "engine/loop.h"
 #include "engine/node.h"
 
+REGISTER(Component, void).Set("enabled", &Component::SetEnabled);
+
 void Component::Call(const char* name, void (Component::*callback)()) {
   try {
     (this->*callback)();

@@ -7,6 +7,7 @@ REGISTER(Graphic, Component)
     .Set("color", &Graphic::SetColor)
     .Set("alpha", &Graphic::SetAlpha)
     .Set("grey", &Graphic::SetGrey)
+    .Set("key", &Graphic::SetKey)
     .Set("additive", &Graphic::SetAdditive)
     .Set("touchable", &Graphic::SetTouchable);
 

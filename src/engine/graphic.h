@@ -11,7 +11,9 @@ class Graphic : public Component {
   void SetColor(const Color& color) { mColor = color; }
   void SetAlpha(float alpha) { mColor.a = alpha; }
   Effect& GetEffect() { return mEffect; }
-  void SetGrey(bool isGrey) { mEffect.grey = isGrey; }
+  void SetGrey(float grey) { mEffect.grey = grey; }
+  void SetFlash(float flash) { mEffect.flash = flash; }
+  void SetKey(const Color& key) { mEffect.key = key; }  // what magenta in the picture becomes
   void SetAdditive(bool isAdditive) { mEffect.isAdditive = isAdditive; }
 
   // Whether a finger on it is meant for it (or a node above it) and not for what lies behind.

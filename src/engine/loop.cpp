@@ -4,11 +4,18 @@
 #include <chrono>
 #include <set>
 
+#include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/component.h"
+#include "engine/keyboard.h"
+#include "engine/layout.h"
 #include "engine/log.h"
 #include "engine/node.h"
+#include "engine/pointer.h"
+#include "engine/random.h"
 #include "engine/scene.h"
+#include "engine/screen.h"
+#include "engine/tween.h"
 
 namespace {
 
@@ -64,6 +71,9 @@ void Loop::Frame(float seconds) {
   s.time += s.delta;
   s.frameCount++;
 
+  Pointer::Take();
+  Keyboard::Take();
+
   Scenes::RunPending();
   while (s.fixedTime + s.fixedDelta <= s.time) {
     s.fixedTime += s.fixedDelta;
@@ -78,8 +88,15 @@ void Loop::Frame(float seconds) {
   }
   s.starting.clear();
 
+  Pointer::Deliver();
+  Keyboard::Deliver();
   visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
+  Tween::Update(s.delta, s.unscaledDelta);
   visit(s.late, "LateUpdate", &Component::LateUpdate);
+
+  Canvas::FitScreens();
+  Layout::Update();
+  if (Screen::IsWatched()) Screen::Draw();
 
   std::vector<Action> actions;
   actions.swap(s.endOfFrame);
@@ -109,6 +126,10 @@ void Loop::Shutdown() {
     s.application[i]->Call("Quitting", &Component::Quitting);
   }
   Scenes::Clear();
+  Tween::Clear();
+  Pointer::Clear();
+  Keyboard::Clear();
+  Random::ForLooks() = Random();
   s = State();
 }
 

@@ -8,10 +8,10 @@ class Component;
 class Node;
 
 // What happens in a frame, in this order:
-//   1. the clocks move on
+//   1. the clocks move on, and it is settled which fingers and keys are down
 //   2. fixed steps, as many as the game time calls for
 //   3. Started for components that are new
-//   4. pointer and key events
+//   4. pointer and key events reach their handlers
 //   5. FrameUpdate
 //   6. tweens
 //   7. LateUpdate

@@ -76,6 +76,7 @@ constexpr Color Lerp(const Color& a, const Color& b, float t) {
 struct Affine {
   float xx = 1, xy = 0, yx = 0, yy = 1, tx = 0, ty = 0;
 
+  constexpr bool operator==(const Affine&) const = default;
   // Scaled first, then turned counter-clockwise by `degrees`, then moved.
   static Affine Of(Vec2 position, float degrees, Vec2 scale);
 

@@ -42,7 +42,8 @@ Rect Rectangle::GetRect() const {
 std::array<Vec2, 4> Rectangle::GetWorldCorners() const {
   Rect rect = GetRect();
   Affine world = GetNode().GetTransform();
-  return {world * rect.Min(), world * Vec2{rect.x, rect.Max().y}, world * rect.Max(), world * Vec2{rect.Max().x, rect.y}};
+  return {world * rect.Min(), world * Vec2{rect.x, rect.Max().y}, world * rect.Max(),
+          world * Vec2{rect.Max().x, rect.y}};
 }
 
 bool Rectangle::ContainsWorldPoint(Vec2 point) const {
@@ -63,12 +64,14 @@ void Rectangle::CopyFrom(const Component& other) {
 void Rectangle::SetAnchor(const std::string& name) {
   static const std::map<std::string, Rect> named = {
       // min x, min y, max x, max y
-      {"center", {.5f, .5f, .5f, .5f}},     {"left", {0, .5f, 0, .5f}},        {"right", {1, .5f, 1, .5f}},
-      {"top", {.5f, 1, .5f, 1}},            {"bottom", {.5f, 0, .5f, 0}},      {"top-left", {0, 1, 0, 1}},
-      {"top-right", {1, 1, 1, 1}},          {"bottom-left", {0, 0, 0, 0}},     {"bottom-right", {1, 0, 1, 0}},
-      {"stretch", {0, 0, 1, 1}},            {"stretch-top", {0, 1, 1, 1}},     {"stretch-bottom", {0, 0, 1, 0}},
-      {"stretch-middle", {0, .5f, 1, .5f}}, {"stretch-left", {0, 0, 0, 1}},    {"stretch-right", {1, 0, 1, 1}},
-      {"stretch-center", {.5f, 0, .5f, 1}},
+      {"center", {.5f, .5f, .5f, .5f}},     {"left", {0, .5f, 0, .5f}},
+      {"right", {1, .5f, 1, .5f}},          {"top", {.5f, 1, .5f, 1}},
+      {"bottom", {.5f, 0, .5f, 0}},         {"top-left", {0, 1, 0, 1}},
+      {"top-right", {1, 1, 1, 1}},          {"bottom-left", {0, 0, 0, 0}},
+      {"bottom-right", {1, 0, 1, 0}},       {"stretch", {0, 0, 1, 1}},
+      {"stretch-top", {0, 1, 1, 1}},        {"stretch-bottom", {0, 0, 1, 0}},
+      {"stretch-middle", {0, .5f, 1, .5f}}, {"stretch-left", {0, 0, 0, 1}},
+      {"stretch-right", {1, 0, 1, 1}},      {"stretch-center", {.5f, 0, .5f, 1}},
   };
   Rect anchors;
   auto found = named.find(name);
@@ -85,5 +88,12 @@ void Rectangle::SetAnchor(const std::string& name) {
 }
 
 void Rectangle::SetMargins(Rect margins) {
-  SetOffsets({margins.x, margins.y}, {-margins.width, -margins.height});
+  if (mAnchorMin.x != mAnchorMax.x) {
+    mSizeDelta.x = -margins.x - margins.width;
+    mPosition.x = margins.x + mSizeDelta.x * mPivot.x;
+  }
+  if (mAnchorMin.y != mAnchorMax.y) {
+    mSizeDelta.y = -margins.y - margins.height;
+    mPosition.y = margins.y + mSizeDelta.y * mPivot.y;
+  }
 }

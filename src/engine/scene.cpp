@@ -61,21 +61,32 @@ void Scenes::Unload(Scene scene, Action done) {
 }
 
 Scene Scenes::LoadNow(const std::string& name, SceneMode mode) {
-  if (!Templates::Exists(name)) throw std::runtime_error("there is no scene " + name);
-  if (mode == SceneMode::SINGLE) {
-    std::vector<Scene> old;
-    for (const SceneData& data : s.scenes) old.push_back(Scene(data.id));
-    for (Scene scene : old) {
-      for (Node* root : scene.GetRoots()) root->Destroy();
-    }
-    Loop::Bury();
-    for (Scene scene : old) Forget(scene);
-  }
   Scene before = GetActive(), scene = Create(name);
-  Templates::InstantiateScene(name);
+  try {
+    Templates::InstantiateScene(name, [scene, mode] {
+      if (mode == SceneMode::SINGLE) DestroyAllBut(scene);
+    });
+  } catch (...) {
+    Loop::Bury();
+    s.scenes.pop_back();
+    SetActive(before);
+    throw;
+  }
   if (mode == SceneMode::ADDITIVE && before.IsValid()) SetActive(before);
   Tell(s.loaded, scene);
   return scene;
+}
+
+void Scenes::DestroyAllBut(Scene kept) {
+  std::vector<Scene> others;
+  for (const SceneData& data : s.scenes) {
+    if (data.id != kept.mId) others.push_back(Scene(data.id));
+  }
+  for (Scene scene : others) {
+    for (Node* root : scene.GetRoots()) root->Destroy();
+  }
+  Loop::Bury();
+  for (Scene scene : others) Forget(scene);
 }
 
 void Scenes::Forget(Scene scene) {
@@ -103,7 +114,8 @@ Scene Scenes::Create(const std::string& name) {
 }
 
 SceneData* Scenes::Find(int id) {
-  auto found = std::find_if(s.scenes.begin(), s.scenes.end(), [id](const SceneData& scene) { return scene.id == id; });
+  auto found =
+      std::find_if(s.scenes.begin(), s.scenes.end(), [id](const SceneData& scene) { return scene.id == id; });
   return found == s.scenes.end() ? nullptr : &*found;
 }
 

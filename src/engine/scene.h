@@ -37,17 +37,17 @@ enum class SceneMode {
 
 class Scenes {
  public:
-  // Loads the layout of that name and wakes its nodes at the start of the next frame, in order; then tells the listeners of
-  // loading, then `done`, which gets an invalid scene when the layout can't be read.
+  // Loads the layout of that name and wakes its nodes at the start of the next frame, in order; then tells
+  // the listeners of loading, then `done`, which gets an invalid scene when the layout can't be read.
   static void Load(const std::string& name, SceneMode mode, std::function<void(Scene)> done = {});
-  // Destroys the scene's nodes at the end of this frame; then tells the listeners of unloading, who can still ask for its name,
-  // then `done`.
+  // Destroys the scene's nodes at the end of this frame; then tells the listeners of unloading, who can still
+  // ask for its name, then `done`.
   static void Unload(Scene scene, Action done = {});
 
   static Scene GetActive();  // the one that new roots go to: the newest loaded in single mode
   static void SetActive(Scene scene);
   static int GetCount();
-  static Scene GetAt(int index);  // in the order of loading
+  static Scene GetAt(int index);      // in the order of loading
   static Scene Of(const Node& node);  // invalid for survivors
 
   using Listener = std::function<void(Scene)>;
@@ -65,6 +65,7 @@ class Scenes {
   static SceneData& GetActiveData();
   static SceneData& GetSurvivors();  // holds the roots that outlive scenes; not a scene itself
   static Scene LoadNow(const std::string& name, SceneMode mode);
+  static void DestroyAllBut(Scene kept);
   static void Forget(Scene scene);
   static void RunPending();  // loads and unloads asked for since the last frame
   static void Clear();

@@ -3,24 +3,27 @@
 #include <string>
 
 #include "engine/math.h"
+#include "engine/picture.h"
 
-// The window, or the picture that stands in for it. Sizes are in pixels.
+// The window, or the hidden picture that stands in for it (SDL_VIDEODRIVER=offscreen). Sizes are in pixels.
 class Screen {
  public:
   static int GetWidth();
   static int GetHeight();
-  static Rect GetSafeArea();  // what no notch or rounded corner covers
   static float GetAspect() { return float(GetWidth()) / float(GetHeight()); }
+  static Rect GetSafeArea();  // what no notch or rounded corner covers
 
   // Without a window (tests): a size to lay out for, and nothing is drawn.
   static void SetSize(int width, int height);
-  static void SetSafeArea(const Rect& area);
+  static void SetSafeArea(const Rect& area);  // an empty one: the whole screen
 
-  // Opens the window or, with the offscreen driver, a hidden picture. Throws with a sentence a player understands.
+  // Opens the window or the hidden picture. Throws with a sentence a player understands.
   static void Open(const std::string& title, int width, int height);
-  static bool IsOpen();
   static void Close();
-  // Shows the frame; called by the loop when the screen is open.
-  static void Draw();
-  static void SavePng(const std::string& path);  // what the last Draw showed
+  static bool IsOpen();
+  static bool IsWatched();  // open, and not a hidden picture: worth drawing every frame
+  static void FitWindow();  // takes over the window's size after a player changed it
+
+  static void Draw();           // shows the present state; called by the loop while somebody watches
+  static Picture GetPicture();  // draws the present state, hidden or not
 };

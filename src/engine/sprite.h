@@ -8,7 +8,7 @@
 
 // A named part of a texture. Pixels are canvas units; in the world PIXELS_PER_UNIT of them make one unit.
 struct Sprite {
-  static constexpr float PIXELS_PER_UNIT = 24;
+  static constexpr float PIXELS_PER_UNIT = 48;
 
   std::string name;
   std::shared_ptr<Texture> texture;
@@ -31,6 +31,6 @@ class Atlas {
   std::shared_ptr<Content> mContent;
 };
 
-// The engine's own short way to a sprite for layouts: "name" of the UI atlas, "Atlas/name", or sprites/name.png. Loaded once
-// and kept. Null, with one line in the log, when there is none.
+// The engine's own short way to a sprite for layouts: "name" of the UI atlas, "Atlas/name", or
+// sprites/name.png. Loaded once and kept. Null, with one line in the log, when there is none.
 SpritePtr FindSprite(const std::string& name);

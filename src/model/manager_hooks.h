@@ -29,7 +29,7 @@ struct ManagerHooks {
   static const PlayerPowerConfig& (*sPlayerPowerConfig)();
   static Ref<Season> (*sCurrentSeason)();
   static Ref<Club> (*sMyClub)();
-  static std::vector<Ref<HeroLevel>> (*sHeroLevels)(int heroId);  // the first level first
+  static std::vector<Ref<HeroLevel>> (*sHeroLevels)(int heroId);              // the first level first
   static std::vector<Ref<Item>> (*sItemsByIds)(const std::vector<int>& ids);  // in the catalogue's order
   static std::vector<Ref<Item>> (*sEmojisByType)(const EmojiType* type);
   // The cosmetic that everybody owns, for the types that have one.

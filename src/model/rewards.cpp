@@ -103,7 +103,7 @@ std::vector<CardGroup> GroupCards(const List<Ref<InventoryItem>>& entries) {
 
 template <class T>
 void MoveAccessoriesToEnd(std::vector<T>& cards) {
-  std::ranges::stable_partition(cards, [](const T& card) { return !card.accessory; });
+  std::stable_partition(cards.begin(), cards.end(), [](const T& card) { return !card.accessory; });
 }
 
 CardReward ToCardReward(const CardGroup& group, const Inventory& inventory) {

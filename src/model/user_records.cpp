@@ -11,6 +11,7 @@
 #include "model/item_types.h"
 #include "model/league_records.h"
 #include "model/match_records.h"
+#include "model/messages/presence_messages.h"
 #include "model/progression_types.h"
 #include "model/record_table.h"
 #include "model/skin_records.h"
@@ -161,4 +162,9 @@ Ref<Character> Player::GetCharacter() const { return ManagerHooks::sCharacterByI
 Ref<PlayerPower> Player::GetPlayerPower() const {
   Ref<Character> character = GetCharacter();
   return character ? character->GetPlayerPower() : nullptr;
+}
+
+void Player::MergeItems(const PlayerSocketDataUpdated& update) {
+  if (!update.username.IsNull()) username = update.username;
+  if (!update.items.IsNull()) items = update.items;
 }

@@ -10,6 +10,7 @@ struct ClubMember;
 struct Inventory;
 struct League;
 struct PlayerPower;
+struct PlayerSocketDataUpdated;
 struct Skin;
 struct UserLeaderboard;
 struct UserSeason;
@@ -200,12 +201,8 @@ struct Player : Record {
   Ref<Character> GetCharacter() const;
   Ref<PlayerPower> GetPlayerPower() const;
 
-  // Takes what an update of the player tells; null means unchanged.
-  template <class Update>
-  void MergeItems(const Update& update) {
-    if (!update.username.IsNull()) username = update.username;
-    if (!update.items.IsNull()) items = update.items;
-  }
+  // Takes what the update tells; null means unchanged.
+  void MergeItems(const PlayerSocketDataUpdated& update);
 
  private:
   CatalogueEntry<Country> mCountry;

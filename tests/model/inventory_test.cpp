@@ -1,4 +1,6 @@
 #include "model/product_types.h"
+#include "model/responses/collection_responses.h"
+#include "model/responses/reward_responses.h"
 #include "model/reward_records.h"
 #include "model/skin_records.h"
 #include "tests/support/catalogue_test.h"
@@ -50,29 +52,24 @@ TEST_F(InventoryTest, MergesWhatIsNew) {
 }
 
 TEST_F(InventoryTest, TakesBalancesAndEntriesOfAnswers) {
-  struct {
-    int gem = 5, coin = 6, cash = 7;
-    Ref<InventoryItem> inventoryItem;
-  } purchase;
   mInventory.gem = 100;
-  mInventory.MergeInventory(purchase);
+  mInventory.MergeInventory(*FromJson<UpgradeHeroResponse>(R"({"gem":5,"coin":6,"cash":7})"));
   EXPECT_EQ(mInventory.gem, 5);
+  EXPECT_EQ(mInventory.coin, 6);
   EXPECT_EQ(mInventory.cash, 7);
+  mInventory.MergeInventory(BuySkinResponse());
   EXPECT_TRUE(mInventory.inventoryItems.empty());
-  purchase.inventoryItem = Entry(R"({"id":4,"itemId":4})");
-  mInventory.MergeInventory(purchase);
+  Ref<BuySkinResponse> purchase = FromJson<BuySkinResponse>(R"({"inventoryItem":{"id":4,"itemId":4}})");
+  mInventory.MergeInventory(*purchase);
   EXPECT_EQ(Ids(), std::vector{4});
-  EXPECT_NE(mInventory.inventoryItems[0], purchase.inventoryItem);
+  EXPECT_NE(mInventory.inventoryItems[0], purchase->inventoryItem);
+  mInventory.MergeInventory(*FromJson<CardPackWatchAndEarnResponse>(
+      R"({"rewards":[{"inventoryItems":[{"id":8,"itemId":3}]},{"inventoryItems":[{"id":9,"itemId":7}]}]})"));
+  EXPECT_EQ(Ids(), (std::vector{4, 8, 9}));
 
-  struct Rewards {
-    int gem = 0, coin = 0, cash = 0;
-    Inventory::Entries GetAllInventoryItems() const { return {Entry(R"({"id":8,"itemId":3})")}; }
-  };
-  mInventory.MergeInventory(Rewards());
-  EXPECT_EQ(Ids(), (std::vector{4, 8}));
   mInventory.RemoveInventoryItemById(4);
   mInventory.RemoveInventoryItemById(4);
-  EXPECT_EQ(Ids(), std::vector{8});
+  EXPECT_EQ(Ids(), (std::vector{8, 9}));
 }
 
 TEST_F(InventoryTest, CreditsDuplicates) {

@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "model/location.h"
+#include "model/messages/presence_messages.h"
 #include "model/progression_types.h"
 #include "model/room_records.h"
 #include "model/skin_records.h"
@@ -135,10 +136,7 @@ TEST_F(PlayerTest, ShowsWhatIsEquipped) {
   player->items.back()->skinProperty = {};
   EXPECT_FALSE(player->GetSkin());
 
-  struct {
-    Text username;
-    List<Ref<Item>> items;
-  } update;
+  PlayerSocketDataUpdated update;
   update.username = "new";
   player->MergeItems(update);
   EXPECT_EQ(player->username, "new");

@@ -1,0 +1,101 @@
+"""Pieces that players design with: skins for their disc, badges for their club. White, since the game tints them."""
+from balls import ball
+from heroes import HEROES, hero
+from marks import icon
+from sheets.match import TEAM_COLOURS
+from sprites import *
+from surfaces import BLACK
+from svg import *
+from things import gold_star, shield_path
+
+S = 256
+MARKS = ("star", "lightning", "crown", "fire", "soccer-ball", "skull", "heart", "anchor")
+
+
+def solid(mark, size=.62): return icon(mark, S / 2, S / 2, S * size)
+
+
+def skins():
+    """A disc of radius 124, whose rim is 30 wide. A piece with several layers has a picture for each: KEY_1, KEY_2."""
+    ring = lambda r, w: circle(S / 2, S / 2, r, "none", stroke(WHITE, w))
+    sprite(UI, "skin_center", S, S, circle(S / 2, S / 2, 96, WHITE))
+    sprite(UI, "skin_ring", S, S, ring(109, 30))
+    sprite(UI, "skin_overlay", S, S, circle(S / 2, S / 2, 124, "none", stroke(INK, 6)) +
+           circle(S / 2, S / 2, 94, "none", stroke(INK, 6)) +
+           path("M30 92A106 106 0 0 1 92 30", "none", stroke(WHITE, 8, .8)) +
+           circle(S / 2, S / 2, 92, down("#FFF/.18", ("#FFF/0", .5), "#0A1430/.2")))
+    inside = lambda art: clipped(circle(S / 2, S / 2, 96), art)
+    stripes = lambda w, at: inside("".join(rect(x, 0, w, S, 0, WHITE) for x in range(at, S, 64)))
+    sprite(SINGLE, "skin_pattern_stripes_1", S, S, stripes(32, 0))
+    sprite(SINGLE, "skin_pattern_stripes_2", S, S, stripes(8, 44))
+    sprite(SINGLE, "skin_pattern_halves", S, S, inside(rect(S / 2, 0, S / 2, S, 0, WHITE)))
+    sprite(SINGLE, "skin_pattern_checks", S, S,
+           inside("".join(rect(x * 32, y * 32, 32, 32, 0, WHITE) for x in range(8) for y in range(8) if (x + y) % 2)))
+    sprite(SINGLE, "skin_border_dashes", S, S, group(sunburst(9, 96, 122, WHITE), S / 2, S / 2))
+    sprite(SINGLE, "skin_border_lines_1", S, S, ring(119, 8))
+    sprite(SINGLE, "skin_border_lines_2", S, S, ring(101, 8))
+    sprite(SINGLE, "skin_border_studs", S, S,
+           "".join(circle(S / 2 + 109 * math.cos(i * math.pi / 8), S / 2 + 109 * math.sin(i * math.pi / 8), 9, WHITE)
+                   for i in range(16)))
+    for mark in MARKS[:3]:
+        sprite(SINGLE, "skin_icon_" + mark, S, S, solid(mark))
+    # One icon with a picture for each variant, which is shown as it is.
+    for i, (key, (*_, fit)) in enumerate(HEROES.items(), 1):
+        sprite(SINGLE, "skin_icon_hero_%d" % i, S, S, group(hero(key), S / 2, S / 2 + 6, .68 * fit))
+
+
+SHAPES = {
+    "club_badge_shape_1": lambda k: path(shield_path(S / 2, S / 2 - 2, 112 * k), WHITE),
+    "club_badge_shape_2": lambda k: circle(S / 2, S / 2, 116 * k, WHITE),
+    "club_badge_shape_3": lambda k: star(S / 2, S / 2, 122 * k, WHITE, 3, 1),
+    "club_badge_shape_4": lambda k: group(path("M-84 -108H84Q104 -108 104 -88V66L0 118L-104 66V-88Q-104 -108 -84 -108Z",
+                                               WHITE), S / 2, S / 2, k),
+}
+
+
+def club_badges():
+    """Border, body and light of a shape; patterns fill the body's square, marks lie in its middle."""
+    for key, shape in SHAPES.items():
+        edge = '<g fill-opacity="0" stroke="%s" stroke-width="7" stroke-linejoin="round">%s</g>'
+        sprite(SINGLE, key + "_bg", S, S, shape(1))
+        sprite(SINGLE, key + "_body", S, S, shape(.84))
+        shine = clipped(shape(.84), rect(0, 0, S / 2, S, 0, "#FFF", opacity(.16)) +
+                        rect(0, 150, S, 110, 0, down("#0A1430/0", "#0A1430/.3")))
+        sprite(SINGLE, key + "_overlay", S, S, shine + edge % (INK, shape(.97)) + edge % (INK, shape(.84)))
+    patterns = (rect(S / 2, 0, S / 2, S, 0, WHITE), "".join(rect(x, 0, 32, S, 0, WHITE) for x in range(16, S, 64)),
+                path("M0 40L128 150L256 40V110L128 220L0 110Z", WHITE), rect(0, 96, S, 64, 0, WHITE) +
+                rect(96, 0, 64, S, 0, WHITE))
+    for i, art in enumerate(patterns, 1):
+        sprite(SINGLE, "club_badge_pattern_%d" % i, S, S, art)
+    for i, mark in enumerate(MARKS, 1):
+        sprite(SINGLE, "club_badge_icon_%d" % i, S, S, solid(mark, .5))
+
+
+def banners():
+    """What stands behind the scorer's name: his hero is on the left, the name in the middle."""
+    w, h = 960, 200
+
+    def banner(c, e, art=""):
+        body = (rect(0, 0, w, h, 44, INK) + rect(6, 6, w - 12, h - 20, 38, across(light(c, .2), (c, .35), e)) +
+                rect(6, 6, w - 12, (h - 20) * .42, 38, WHITE, opacity(.14)))
+        return body + clipped(rect(6, 6, w - 12, h - 20, 38), art)
+
+    slant = "".join(polygon(((x, 0), (x + 50, 0), (x - 30, h), (x - 80, h)), WHITE, opacity(.1))
+                    for x in range(620, 1000, 90))
+    for team, c in enumerate(TEAM_COLOURS, 1):
+        sprite(SINGLE, "sb_default_%d" % team, w, h, banner(c, dark(c, .35), slant))
+    sprite(SINGLE, "sb_default", w, h, banner(*BLACK, slant))
+    rays = shade(group(sunburst(18, 0, 900, WHITE), 130, 100), .18)
+    sprite(SINGLE, "sb_sunrise", w, h,
+           banner("#FF7A3D", "#B8236E", rays +
+                  "".join(group(gold_star(0, 0, r), x, y)
+                          for x, y, r in ((760, 60, 20), (850, 110, 30), (700, 140, 14)))))
+    flames = "".join(path("M%g 200Q%g 120 %g 90Q%g 130 %g 100Q%g 150 %g 200Z" % tuple(x + d
+            for d in (-60, -50, -10, 0, 40, 60, 70)), "#FF9F1A", opacity(.75)) for x in range(40, 1000, 96))
+    sprite(SINGLE, "sb_fire", w, h, banner("#D9233B", "#5E0F2C", flames))
+    sprite(SINGLE, "sb_final", w, h, banner("#3A1C78", "#12103F", rays + ball(840, 92, 62, "ball_royal", 20)))
+
+
+def draw():
+    for part in (skins, club_badges, banners):
+        part()

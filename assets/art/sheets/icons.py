@@ -1,0 +1,29 @@
+"""Flat icons for texts and fields, stickers for buttons and pictures."""
+from marks import icon
+from sprites import *
+from svg import *
+
+NAMES = """
+arrow-left arrow-right arrow-up arrow-down arrow-clockwise arrows-clockwise arrows-left-right arrows-out backpack bell
+broadcast bug calendar-star camera caret-down caret-left caret-right caret-up cards chart-bar chat-circle-dots
+chat-circle-text check check-fat clipboard-text clock clock-countdown coins compass confetti copy crosshair crown
+device-mobile door-open dots-three envelope-simple eye eye-slash facebook-logo faders fire flag flag-banner
+folder-open funnel game-controller gauge gear-six gift globe-hemisphere-west google-logo hand-pointing handshake heart
+house image info instagram-logo joystick key lightbulb lightning link link-simple list lock lock-open magnifying-glass
+map-pin medal megaphone-simple microphone microphone-slash minus moon music-notes note-pencil package paint-brush
+palette pause pencil-simple piggy-bank play play-circle plus plus-circle prohibit question ranking robot rocket-launch
+scissors share-network shield shield-check shield-star shopping-cart sign-in sign-out skip-forward smiley smiley-angry
+sneaker-move soccer-ball sparkle speaker-high speaker-slash star steps storefront sun-horizon swap sword t-shirt
+target television-simple textbox thumbs-down thumbs-up ticket timer tiktok-logo translate trash trend-up trophy
+twitch-logo upload-simple user user-circle user-minus user-plus users users-four users-three vibrate video-camera
+wallet warning warning-circle whatsapp-logo wifi-high wifi-slash wrench x x-logo youtube-logo discord-logo
+""".split()
+
+
+def draw():
+    for name in NAMES:
+        key = name.replace("-", "_")
+        sprite(UI, "icon_" + key, 72, 72, icon(name, 36, 36, 70))
+        # The outline lets the button's colour through, and so turns into that colour's darkest tone.
+        outline = shade(icon(name, 56, 55, 88, INK, INK, 6, 4), .78)
+        sprite(UI, "sticker_" + key, 112, 112, outline + icon(name, 56, 55, 88, down(WHITE, "#CFE2FF")))

@@ -1,0 +1,81 @@
+"""Leagues and trophy badges: the higher, the richer."""
+from marks import icon
+from sprites import *
+from surfaces import *
+from things import *
+
+SILVER, GILT = ("#F4F8FF", "#8FA3C4"), ("#FFF3C4", "#E59A12")
+
+
+def wing(c):
+    """The left one, from the badge's side outwards."""
+    d = ("M-70 30C-120 34 -168 0 -176 -70C-150 -54 -140 -52 -128 -52C-146 -66 -154 -86 -152 -108C-122 -84 -96 -74 -70 "
+         "-66Z")
+    return (path(d, INK, stroke(INK, 16)) + path(d, down(*c)) +
+            path("M-84 -36C-116 -40 -136 -52 -150 -84M-84 -4C-120 -6 -146 -20 -162 -50", "none", stroke(INK, 5, .35)))
+
+
+def laurel():
+    leaf = (path("M0 0C-16 -8 -20 -26 -8 -40C8 -28 10 -12 0 0Z", INK, stroke(INK, 10)) +
+            path("M0 0C-16 -8 -20 -26 -8 -40C8 -28 10 -12 0 0Z", down("#8CF09A", "#23984A")))
+    s = ""
+    for i in range(5):
+        a = math.radians(205 - i * 24)
+        s += group(leaf, 112 * math.cos(a) * 1.02, 10 - 116 * math.sin(a) * .95, 1.05, -62 + i * 24)
+    return s
+
+
+def crown(y, c):
+    d = "M-54 0L-66 -50L-32 -28L0 -66L32 -28L66 -50L54 0Z"
+    return group(path(d, INK, stroke(INK, 16)) + path(d, down(*c)) + circle(0, -16, 9, "#FF4D5E"), 0, y)
+
+
+# name: colour, trim, what stands around the shield
+LEAGUES = {
+    "amateur": ("#B0694A", ("#F0C4A0", "#8A4B2C"), ""),
+    "youth": ("#7C93B5", SILVER, ""),
+    "professional": ("#E0A01A", GILT, both(laurel())),
+    "super": ("#2E86FF", SILVER, both(wing(("#FFFFFF", "#A9C1EE")))),
+    "champions": ("#8A3BF0", GILT, both(wing(("#FFF3C4", "#E59A12"))) + crown(-90, ("#FFF2A8", "#E59A12"))),
+}
+
+# family: colour, trim, mark
+TROPHIES = {
+    "noob": ("#6BBF59", SILVER, "egg-crack"),
+    "amator": ("#C07A4E", SILVER, "sneaker-move"),
+    "pro": ("#19B5FE", SILVER, "soccer-ball"),
+    "master": ("#2E6BE0", SILVER, "medal"),
+    "goal_king": ("#FF8A2A", GILT, "target"),
+    "golden_foot": ("#E0A01A", GILT, "sneaker"),
+    "trophy_king": ("#FF4D5E", GILT, "trophy"),
+    "king_of_the_pitches": ("#8A3BF0", GILT, "crown"),
+    "unstoppable": ("#1B1F3F", GILT, "fire"),
+}
+
+
+def medallion(c, trim, mark):
+    """A rosette with two ribbon ends below."""
+    tail = "M-58 40L-84 124L-48 108L-24 128L-8 52Z"
+    s = both(path(tail, INK, stroke(INK, 16)) + path(tail, down(c, dark(c, .35))))
+    s += (star(0, -8, 104, INK, 12, .9, more=stroke(INK, 18)) + star(0, -8, 104, down(*trim), 12, .9) +
+          circle(0, -8, 78, INK) + circle(0, -8, 71, down(light(c, .3), dark(c, .15))))
+    return (s + path("M-56 -30A60 60 0 0 1 -10 -66", "none", stroke(WHITE, 9, .6)) +
+            icon(mark, 0, -9, 92, WHITE, dark(c, .6), 6, 4))
+
+
+def draw():
+    for name, (c, trim, around) in LEAGUES.items():
+        art = around + shield(0, 0, 84, c, trim=trim)
+        # The large one is stretched by half at most, and the atlas is always in memory.
+        for resolution, size in ((128, 128), (512, 384)):
+            sprite(UI, "league_%s_%d" % (name, resolution), size, size, group(art, size / 2, size * .53, size / 380))
+        for tier in (1, 2, 3):
+            bars = "".join(path("M14 %gL40 %gL66 %g" % (y, y + 18, y), "none", stroke(INK, 20))
+                           for y in range(20, 20 + 17 * tier, 17))
+            bars += "".join(path("M14 %gL40 %gL66 %g" % (y, y + 18, y), "none", stroke(light(c, .4), 9))
+                            for y in range(20, 20 + 17 * tier, 17))
+            sprite(UI, "sub_league_%s_%d" % (name, tier), 80, 96, bars)
+    for name, look in TROPHIES.items():
+        sprite(TROPHY, "trophy_badge_" + name, 256, 256, group(medallion(*look), 128, 122, .95))
+    sprite(TROPHY, "trophy_badge_none", 256, 256,
+           group(medallion("#5B667C", ("#A9B5CC", "#64708A"), "lock"), 128, 122, .95))

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "app/base_app.h"
+
+// The application object. It lives from the first scene to the end and brings the managers with it. A scene
+// may hold one of its own, so that it can be started alone: the second one goes as it comes.
+class App final : public BaseApp {
+ public:
+  static Handle<App> instance;
+
+  // The game's beginning: reads the settings and what the device remembers, and creates the application
+  // object. The first scene is the caller's.
+  static void Launch();
+
+  void OnAwake() override;
+};

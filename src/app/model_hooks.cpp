@@ -1,0 +1,26 @@
+#include "app/model_hooks.h"
+
+#include "core/localization_manager.h"
+#include "core/logger.h"
+#include "core/project_settings.h"
+#include "core/system_utils.h"
+#include "model/hooks.h"
+
+void ConnectModel() {
+  ModelHooks::sText = [](std::string_view key, std::span<const std::string> parameters) -> std::string {
+    return LocalizationManager::Get(key, parameters);
+  };
+  ModelHooks::sLogError = [](const std::string& message) { L::E(message); };
+  ModelHooks::sDeviceType = SystemUtils::GetDeviceType;
+  ModelHooks::sServerUrl = [](ApiServer server) {
+    switch (server) {
+      case ApiServer::INIT:
+        return ProjectSettings::GetInitApiBaseUrl();
+      case ApiServer::ANALYTICS:
+        return ProjectSettings::ANALYTICS_API_URL;
+      default:
+        return ProjectSettings::MATCH_RECORD_API_URL;
+    }
+  };
+  ModelHooks::sIsApiEncryptionEnabled = ProjectSettings::API_ENCRYPTION_ENABLED;
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+#include <string>
+
+class Node;
+
+// Fills a template that was opened alone with something to look at. Those without a function of their own
+// stay as they are.
+void FillWithSamples(const std::string& name, Node& screen);

@@ -1,0 +1,121 @@
+#pragma once
+
+#include <concepts>
+
+#include "core/api_listener.h"
+#include "core/base_utility_controller.h"
+#include "core/event_manager.h"
+#include "core/listeners.h"
+
+struct AppSettings;
+struct Club;
+struct Config;
+struct InitConfig;
+struct Inventory;
+struct PlayerPowerConfig;
+struct User;
+struct UserPrefs;
+struct UserSettings;
+
+// What a controller's class listens to, as bits. A class hears what it overrides a hook of.
+namespace Hearing {
+enum : uint32_t {
+  LIFECYCLE = 1,
+  PUSH = 2,
+  API = 4,
+  EVENTS = 8,
+  CHAT_SOCKET = 16,
+  MEDIATOR_SOCKET = 32,
+  GAME_SOCKET = 64,
+  LOBBY = 128,
+  PARTY = 256,
+  PUBLIC_ROOM = 512,
+  GAME = 1024,
+};
+}
+
+// The end of the chain that every activity, fragment, layer, dialog, view, manager and match object derives
+// from: it makes each of them a listener of all that can happen (see listeners.h), from its creation to its
+// end. A manager that is created later than the controller is joined when the controller starts.
+class BaseController : public BaseUtilityController,
+                       public ApiListener,
+                       public EventListener,
+                       public ChatSocketListener,
+                       public MediatorSocketListener,
+                       public GameSocketListener,
+                       public LobbyListener,
+                       public PartyListener,
+                       public PublicRoomListener,
+                       public GameListener {
+ public:
+  ~BaseController() override;
+
+  bool Hears(uint32_t what) const { return GetClass().GetOverrides().others & what; }
+
+  // Views say no: they hear neither answers nor events, even when a subclass has the hooks.
+  virtual bool IsApiListenerRegistrationEnabled() const { return true; }
+  virtual bool IsEventListenerRegistrationEnabled() const { return true; }
+
+  static void SendEvent(int e, EventData datas = {}) {
+    EventManager::GetInstance().SendEvent(e, std::move(datas));
+  }
+
+  static int GetNewEventId() { return EventManager::GetNewEventId(); }
+
+  // ---- What the managers hold at the moment; null when there is none (app/controller_services.cpp)
+  static User* GetUser();  // signed in
+  static bool IsLoggedIn() { return GetUser(); }
+  static int GetMyPlayerId();            // throws when nobody is signed in
+  static Ref<Inventory> GetInventory();  // the same
+  static const Config& GetConfig();      // the defaults until it arrives
+  static const PlayerPowerConfig& GetPlayerPowerConfig();
+  static Ref<InitConfig> GetInitConfig();
+  static Ref<UserSettings> GetUserSettings();
+  static Ref<AppSettings> GetAppSettings();
+  static Ref<UserPrefs> GetUserPrefs();
+  static Ref<Club> GetClub();
+  static Ref<Lobby> GetLobby();
+  static bool IsLobbyExists() { return GetLobby() != nullptr; }
+  static Ref<Party> GetParty();
+  static bool IsPartyExists() { return GetParty() != nullptr; }
+  static Ref<RankedLobby> GetRankedLobby();
+  static Ref<PublicRoom> GetPublicRoom();
+  static bool IsPublicRoomExists() { return GetPublicRoom() != nullptr; }
+  // Of the lobby; without one of the ranked lobby; without both of the public room.
+  static Ref<Player> GetPlayerById(int playerId);
+  static Ref<Match> GetMatch();
+  static Ref<MatchPlayer> GetMyMatchPlayer();
+
+  void OnAwake() override;
+  void OnStart() override;
+  void OnDestroyed() override;
+
+ private:
+  void JoinManagers();
+  void LeaveManagers();
+};
+
+#define IS_HOOK_OVERRIDDEN(name, ...) || IS_OVERRIDDEN<&T::name, Declaring>
+template <class T>
+requires std::derived_from<T, BaseController> uint32_t OtherOverrides(const T*) {
+  uint32_t heard = 0;
+#define HEAR(bit, Interface, HOOKS)                                       \
+  {                                                                       \
+    using Declaring = Interface;                                          \
+    if constexpr (false HOOKS(IS_HOOK_OVERRIDDEN)) heard |= Hearing::bit; \
+  }
+  HEAR(LIFECYCLE, LifecycleListener, LIFECYCLE_HOOKS)
+  HEAR(PUSH, PushNotificationListener, PUSH_HOOKS)
+  HEAR(API, ApiListener, API_HOOKS)
+  HEAR(EVENTS, EventListener, EVENT_HOOKS)
+  HEAR(CHAT_SOCKET, ChatSocketListener, CHAT_SOCKET_HOOKS)
+  HEAR(MEDIATOR_SOCKET, MediatorSocketListener, MEDIATOR_SOCKET_HOOKS)
+  HEAR(GAME_SOCKET, GameSocketListener, GAME_SOCKET_HOOKS)
+  HEAR(LOBBY, LobbyListener, LOBBY_HOOKS)
+  HEAR(PARTY, PartyListener, PARTY_HOOKS)
+  HEAR(PUBLIC_ROOM, PublicRoomListener, PUBLIC_ROOM_HOOKS)
+  HEAR(GAME, GameListener, GAME_HOOKS)
+#undef HEAR
+  return heard;
+}
+#undef IS_HOOK_OVERRIDDEN

@@ -1,0 +1,106 @@
+#include "core/base_utility_controller.h"
+
+#include "core/background_thread.h"
+#include "core/base_controller.h"
+#include "core/main_thread.h"
+
+ListenerList<BaseController> BaseUtilityController::sAllControllers;
+ListenerList<BaseController> BaseUtilityController::sSingletonControllers;
+
+namespace {
+
+ListenerList<LifecycleListener>
+    sLifecycleListeners;  // those of all controllers that override one of its hooks
+
+}  // namespace
+
+BaseController& BaseUtilityController::Self() { return static_cast<BaseController&>(*this); }
+
+void BaseUtilityController::InvokeDelayedAction(float delayTime, Action action,
+                                                bool isCancelPreviousTrigger) {
+  mDelayedActionHelper.InvokeDelayedAction(delayTime, std::move(action), isCancelPreviousTrigger);
+}
+
+void BaseUtilityController::InvokeActionInNextFrame(Action action, bool isCancelPreviousTrigger) {
+  InvokeDelayedAction(0, std::move(action), isCancelPreviousTrigger);
+}
+
+void BaseUtilityController::CancelDelayedAction(const Action& action) {
+  mDelayedActionHelper.CancelDelayedAction(action);
+}
+
+void BaseUtilityController::InvokeRepeatingAction(float repeatTime, Action action,
+                                                  bool isTriggerImmediately) {
+  mDelayedActionHelper.InvokeRepeatingAction(repeatTime, std::move(action), isTriggerImmediately);
+}
+
+void BaseUtilityController::CancelRepeatingAction(const Action& action) {
+  mDelayedActionHelper.CancelRepeatingAction(action);
+}
+
+void BaseUtilityController::Post(Action action, bool isCallAfterPrepareUI) {
+  bool isReady = isCallAfterPrepareUI ? IsOnStartCalled() : IsOnAwakeCalled();
+  if (isReady && IsActiveAndEnabled()) {
+    action();
+  } else {
+    InvokeDelayedAction(0, std::move(action));
+  }
+}
+
+void BaseUtilityController::InvokeOnMainThread(Action action) { MainThread::Invoke(std::move(action)); }
+void BaseUtilityController::InvokeOnBackgroundThread(Action action) {
+  BackgroundThread::Invoke(std::move(action));
+}
+
+void BaseUtilityController::ThrowMissing(std::string_view name, const std::string& type) const {
+  throw LayoutError("there is no " + type + " at \"" + std::string(name) + "\" below " + GetNode().GetPath());
+}
+
+void BaseUtilityController::Announce(void (LifecycleListener::*hook)(BaseController&)) {
+  if (!IsAnnounced()) return;
+  sLifecycleListeners.ForEach([&](LifecycleListener& listener) { (listener.*hook)(Self()); });
+}
+
+void BaseUtilityController::FindOwners() {
+  if (GetKind() == ControllerKind::APP) return;
+  if (GetKind() == ControllerKind::ACTIVITY) {
+    mActivity = dynamic_cast<ControllerOwner*>(this);
+  } else if (Node* activity = GetNode().GetRoot().FindChild("Activity")) {
+    mActivity = activity->GetComponent<ControllerOwner>();
+  }
+  (mActivity ? mActivity->mSubControllers : sSingletonControllers).Add(Self());
+  if (GetKind() == ControllerKind::ACTIVITY || GetKind() == ControllerKind::FRAGMENT) return;
+  for (Node* node = GetNode().GetParent(); node && !mFragment; node = node->GetParent()) {
+    auto* owner = node->GetComponent<ControllerOwner>();
+    if (owner && dynamic_cast<BaseUtilityController&>(*owner).GetKind() == ControllerKind::FRAGMENT) {
+      mFragment = owner;
+    }
+  }
+  if (mFragment) mFragment->mSubControllers.Add(Self());
+}
+
+void BaseUtilityController::OnAwake() {
+  sAllControllers.Add(Self());
+  FindOwners();
+  if (Self().Hears(Hearing::LIFECYCLE)) sLifecycleListeners.Add(*this);
+  Announce(&LifecycleListener::OnAControllerAwake);
+}
+
+void BaseUtilityController::OnStart() { Announce(&LifecycleListener::OnAControllerStart); }
+void BaseUtilityController::OnResume() { Announce(&LifecycleListener::OnAControllerResume); }
+void BaseUtilityController::OnPause() { Announce(&LifecycleListener::OnAControllerPause); }
+void BaseUtilityController::OnEnabled() { mDelayedActionHelper.Execute(); }
+void BaseUtilityController::OnUpdate() { mDelayedActionHelper.Execute(); }
+
+void BaseUtilityController::OnDestroyed() {
+  LeaveRegistry();
+  Announce(&LifecycleListener::OnAControllerDestroy);
+}
+
+void BaseUtilityController::LeaveRegistry() {
+  sAllControllers.Remove(Self());
+  sSingletonControllers.Remove(Self());
+  sLifecycleListeners.Remove(*this);
+  if (mActivity) mActivity->mSubControllers.Remove(Self());
+  if (mFragment) mFragment->mSubControllers.Remove(Self());
+}

@@ -1,0 +1,44 @@
+#include "core/object_pool_manager.h"
+
+#include <mutex>
+#include <unordered_map>
+
+REGISTER_MANAGER(ObjectPoolManager);
+
+namespace {
+
+struct Pool {
+  std::vector<Ref<void>> ring;
+  size_t next = 0;
+};
+
+std::mutex sLock;
+std::unordered_map<std::type_index, Pool> sPools;
+
+}  // namespace
+
+void ObjectPoolManager::Register(std::type_index type, Ring ring) {
+  Pool pool{std::move(ring)};
+  std::lock_guard lock(sLock);
+  if (pool.ring.empty()) {
+    sPools.erase(type);
+  } else {
+    std::swap(sPools[type], pool);
+  }
+}
+
+Ref<void> ObjectPoolManager::Take(std::type_index type) {
+  std::lock_guard lock(sLock);
+  auto found = sPools.find(type);
+  if (found == sPools.end()) return nullptr;
+  Pool& pool = found->second;
+  Ref<void> object = pool.ring[pool.next];
+  pool.next = (pool.next + 1) % pool.ring.size();
+  return object;
+}
+
+void ObjectPoolManager::OnDestroyed() {
+  BaseManager::OnDestroyed();
+  std::lock_guard lock(sLock);
+  sPools.clear();
+}

@@ -1,0 +1,109 @@
+#include "engine/glyphs.h"
+
+#include <algorithm>
+#include <cmath>
+#include <unordered_map>
+
+#include "engine/clock.h"
+
+namespace {
+
+const int PAGE_SIZE = 1024;
+const size_t MOST_PAGES = 12;  // 48 MB
+const int GAP = 1;             // around each glyph, so that none bleeds into the next
+
+// A glyph's shape in steps that can be told apart.
+struct Key {
+  const Typeface* face;
+  uint32_t glyph;
+  uint16_t size, outline;
+  uint8_t shift;
+  bool isBold;
+
+  Key(const Typeface& face, const GlyphShape& shape)
+      : face(&face),
+        glyph(shape.glyph),
+        size(uint16_t(std::lround(shape.size * 16))),
+        outline(uint16_t(std::lround(shape.outline * 16))),
+        shift(uint8_t(std::lround(shape.shift * 16))),
+        isBold(shape.isBold) {}
+  bool operator==(const Key&) const = default;
+
+  struct Hash {
+    size_t operator()(const Key& key) const {
+      uint64_t bits = uint64_t(key.glyph) << 40 ^ uint64_t(key.size) << 24 ^ uint64_t(key.outline) << 8 ^
+                      uint64_t(key.shift) << 1 ^ uint64_t(key.isBold);
+      return (bits ^ reinterpret_cast<uintptr_t>(key.face)) * 0x9E3779B97F4A7C15ull >> 16;
+    }
+  };
+};
+
+// Glyphs stand side by side on shelves.
+struct Shelf {
+  std::shared_ptr<Texture> page;
+  int top, height, used;
+};
+
+struct State {
+  std::unordered_map<Key, Glyph, Key::Hash> glyphs;
+  std::vector<Shelf> shelves;
+  std::vector<std::shared_ptr<Texture>> pages;
+  int lastPageUsed = PAGE_SIZE;
+  int generation = 0;
+  long fullSince = -1;  // the frame in which the last page was added; -1: there is room
+};
+
+// Never freed: textures must not outlive what frees them.
+State& s = *new State();
+
+Shelf& FindShelf(int width, int height) {
+  for (Shelf& shelf : s.shelves) {
+    if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= PAGE_SIZE)
+      return shelf;
+  }
+  if (s.lastPageUsed + height > PAGE_SIZE) {
+    // White and transparent: edges blend with their own colour.
+    std::vector<uint8_t> pixels(size_t(PAGE_SIZE) * PAGE_SIZE * 4, 255);
+    for (size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 0;
+    s.pages.push_back(std::make_shared<Texture>(PAGE_SIZE, PAGE_SIZE, std::move(pixels)));
+    s.lastPageUsed = 0;
+    if (s.pages.size() >= MOST_PAGES && s.fullSince < 0) s.fullSince = Clock::GetFrameCount();
+  }
+  s.shelves.push_back({s.pages.back(), s.lastPageUsed, height, 0});
+  s.lastPageUsed += height;
+  return s.shelves.back();
+}
+
+void StartAnewWhenFull() {
+  if (s.fullSince < 0 || s.fullSince == Clock::GetFrameCount()) return;
+  int generation = s.generation + 1;
+  s = State();
+  s.generation = generation;
+}
+
+}  // namespace
+
+Glyph Glyphs::Get(const Typeface& face, const GlyphShape& shape) {
+  StartAnewWhenFull();
+  auto [entry, isNew] = s.glyphs.try_emplace(Key(face, shape));
+  Glyph& glyph = entry->second;
+  if (!isNew) return glyph;
+
+  GlyphPicture picture = face.Draw(shape);
+  if (picture.width == 0) return glyph;
+
+  Shelf& shelf = FindShelf(picture.width + GAP * 2, picture.height + GAP * 2);
+  int x = shelf.used + GAP, y = shelf.top + GAP;
+  shelf.page->Update(x, y, picture.width, picture.height, picture.pixels.data());
+  shelf.used += picture.width + GAP * 2;
+  glyph.page = shelf.page;
+  glyph.uv = {float(x) / PAGE_SIZE, float(y) / PAGE_SIZE, float(picture.width) / PAGE_SIZE,
+              float(picture.height) / PAGE_SIZE};
+  glyph.place = {(float(picture.left) - shape.shift) / picture.size,
+                 float(picture.top - picture.height) / picture.size, float(picture.width) / picture.size,
+                 float(picture.height) / picture.size};
+  return glyph;
+}
+
+int Glyphs::GetGeneration() { return StartAnewWhenFull(), s.generation; }
+size_t Glyphs::GetPageCount() { return s.pages.size(); }

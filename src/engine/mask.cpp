@@ -1,0 +1,15 @@
+#include "engine/mask.h"
+
+#include "engine/rectangle.h"
+
+REGISTER(RectangleMask, Component).Needs<Rectangle>();
+REGISTER(ShapeMask, Component)
+    .Needs<Rectangle>()
+    .Set("inverted", &ShapeMask::isInverted)
+    .Set("shown", &ShapeMask::isShown);
+
+void ShapeMask::CopyFrom(const Component& other) {
+  auto& from = static_cast<const ShapeMask&>(other);
+  isInverted = from.isInverted;
+  isShown = from.isShown;
+}

@@ -1,0 +1,164 @@
+#include "engine/platform.h"
+
+#include <SDL.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <strings.h>
+
+#include <ctime>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/log.h"
+
+namespace {
+
+#if defined(__ANDROID__)
+const Device OWN_DEVICE = Device::ANDROID;
+#elif defined(__APPLE__)
+const Device OWN_DEVICE = Device::IOS;
+#else
+const Device OWN_DEVICE = Device::DESKTOP;
+#endif
+
+struct Pulse {
+  const char* name;
+  float strength;  // 0 to 1
+  int milliseconds;
+};
+const Pulse PULSES[] = {
+    {"light", .3f, 20}, {"medium", .6f, 30}, {"heavy", 1, 45}, {"success", .7f, 90}, {"failure", 1, 220}};
+
+struct State {
+  Device device = OWN_DEVICE;
+  std::optional<Connection> connection;
+  Platform::UrlOpener opener;
+  std::string clipboard;  // where there is no window, and so no system's one
+  int played[std::size(PULSES)] = {};
+};
+
+State s;
+
+bool HasScheme(const std::string& url, const char* scheme) {
+  size_t length = SDL_strlen(scheme);
+  return url.size() > length && strncasecmp(url.c_str(), scheme, length) == 0;
+}
+
+// Mobile networks come up as modems.
+bool IsCellular(const std::string& interface) {
+  for (const char* prefix : {"wwan", "rmnet", "ppp", "pdp_ip"}) {
+    if (interface.starts_with(prefix)) return true;
+  }
+  return false;
+}
+
+bool ShakeController(const Pulse& pulse) {
+  static const bool isReady = SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER) == 0;
+  for (int i = 0; isReady && i < SDL_NumJoysticks(); i++) {
+    SDL_GameController* controller = SDL_GameControllerFromInstanceID(SDL_JoystickGetDeviceInstanceID(i));
+    if (!controller && SDL_IsGameController(i)) controller = SDL_GameControllerOpen(i);
+    Uint16 strength = Uint16(pulse.strength * 0xFFFF);
+    if (controller && SDL_GameControllerRumble(controller, strength, strength, Uint32(pulse.milliseconds)) == 0)
+      return true;
+  }
+  return false;
+}
+
+// Phones offer their own motor as a haptic device.
+bool ShakePhone(const Pulse& pulse) {
+  if (OWN_DEVICE == Device::DESKTOP) return false;
+  static SDL_Haptic* motor = [] {
+    SDL_Haptic* opened = SDL_InitSubSystem(SDL_INIT_HAPTIC) == 0 ? SDL_HapticOpen(0) : nullptr;
+    return opened && SDL_HapticRumbleInit(opened) == 0 ? opened : nullptr;
+  }();
+  return motor && SDL_HapticRumblePlay(motor, pulse.strength, Uint32(pulse.milliseconds)) == 0;
+}
+
+}  // namespace
+
+Device Platform::GetDevice() { return s.device; }
+void Platform::SetDevice(Device device) { s.device = device; }
+
+std::string Platform::GetClipboard() {
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return s.clipboard;
+  char* text = SDL_GetClipboardText();
+  std::string copy = text ? text : "";
+  SDL_free(text);
+  return copy;
+}
+
+void Platform::SetClipboard(const std::string& text) {
+  if (SDL_WasInit(SDL_INIT_VIDEO)) {
+    SDL_SetClipboardText(text.c_str());
+  } else {
+    s.clipboard = text;
+  }
+}
+
+bool Platform::OpenUrl(const std::string& url) {
+  bool isSafe = HasScheme(url, "http://") || HasScheme(url, "https://") || HasScheme(url, "mailto:");
+  for (char c : url) isSafe = isSafe && (unsigned char)c > ' ';
+  if (!isSafe) {
+    Log::Write(LogType::WARNING, "refused to open " + url);
+    return false;
+  }
+  // SDL starts the system's opener with the address as one argument, without a shell.
+  return s.opener ? s.opener(url) : SDL_OpenURL(url.c_str()) == 0;
+}
+
+void Platform::SetUrlOpener(UrlOpener opener) { s.opener = std::move(opener); }
+
+std::string Platform::GetLanguage() {
+  SDL_Locale* locales = SDL_GetPreferredLocales();
+  std::string language = locales && locales->language ? locales->language : "";
+  SDL_free(locales);
+  // "C" and "POSIX" are what a system without a language says.
+  return language.size() == 2 || language.size() == 3 ? language : "en";
+}
+
+int64_t Platform::GetLocalTime(int64_t unixTime) {
+  std::time_t time = std::time_t(unixTime);
+  std::tm local{};
+  localtime_r(&time, &local);
+  return unixTime + local.tm_gmtoff;
+}
+
+std::string Platform::GetDataFolder() {
+  char* path = SDL_GetPrefPath("", "vexokick");
+  if (!path)
+    throw std::runtime_error(std::string("there is no place for the game's files: ") + SDL_GetError());
+  std::string folder = path;
+  SDL_free(path);
+  return folder;
+}
+
+void Platform::KeepScreenOn() { SDL_DisableScreenSaver(); }
+
+Connection Platform::GetConnection() {
+  if (s.connection) return *s.connection;
+  ifaddrs* list = nullptr;
+  if (getifaddrs(&list) != 0) return Connection::NONE;
+  Connection found = Connection::NONE;
+  for (ifaddrs* i = list; i; i = i->ifa_next) {
+    bool isInternet =
+        i->ifa_addr && (i->ifa_addr->sa_family == AF_INET || i->ifa_addr->sa_family == AF_INET6);
+    bool isUp = i->ifa_flags & IFF_UP && i->ifa_flags & IFF_RUNNING && !(i->ifa_flags & IFF_LOOPBACK);
+    if (!isInternet || !isUp || found == Connection::LOCAL_NETWORK) continue;
+    found = IsCellular(i->ifa_name) ? Connection::CELLULAR : Connection::LOCAL_NETWORK;
+  }
+  freeifaddrs(list);
+  return found;
+}
+
+void Platform::SetConnection(Connection connection) { s.connection = connection; }
+
+void Platform::Play(Haptic haptic) {
+  const Pulse& pulse = PULSES[int(haptic)];
+  s.played[int(haptic)]++;
+  if (ShakePhone(pulse) || ShakeController(pulse)) return;
+  Log::Write(LogType::INFO, std::string("haptic: ") + pulse.name);
+}
+
+int Platform::GetPlayedCount(Haptic haptic) { return s.played[int(haptic)]; }
+
+void Platform::Reset() { s = State(); }

@@ -1,0 +1,197 @@
+#include "engine/pointer.h"
+
+#include <algorithm>
+
+#include "engine/canvas.h"
+#include "engine/clock.h"
+#include "engine/hit_test.h"
+
+namespace {
+
+const float DRAG_INCHES = 0.05f;
+const double TAP_SECONDS = 0.1;
+
+struct Input {
+  TouchPhase phase;
+  Vec2 position;
+  int64_t source;
+  double time;
+};
+
+struct Finger {
+  int64_t source;
+  Touch touch;
+  Vec2 start;
+  bool hasMoved = false;  // in this frame
+  bool isDragging = false;
+  Handle<Node> target, pressed, clicked, dragged;
+
+  PointerEvent GetEvent() const {
+    return {touch.finger, touch.position, start, target.Get(), isDragging, {}};
+  }
+  void Deliver();
+  void Press();
+  void Move();
+  void Release();
+};
+
+struct State {
+  std::vector<Input> inputs;  // not taken up yet
+  std::vector<Finger> fingers;
+  Vec2 position, wheel;
+  float pixelsPerInch = 96;
+  int64_t lastScripted = -1000;  // sources of their own for scripted fingers
+};
+
+State s;
+
+void Finger::Deliver() {
+  if (touch.phase == TouchPhase::BEGAN) return Press();
+  if (touch.phase == TouchPhase::CANCELED) isDragging = true;  // so that nobody takes it for a click
+  if (hasMoved) Move();
+  if (!touch.IsDown()) Release();
+}
+
+void Finger::Press() {
+  target = HitTest::GetFirst(touch.position);
+  PointerEvent event = GetEvent();
+  dragged = Pointer::FindHandler<DragHandler>(
+      event.target, [&](DragHandler& handler) { return handler.CatchesFinger(event); });
+  if (dragged) {
+    isDragging = true;
+    Pointer::Send(*dragged, &DragHandler::OnDragBegin, GetEvent());
+    return;
+  }
+  clicked = Pointer::FindHandler<ClickHandler>(event.target);
+  pressed = Pointer::SendUp(event.target, &PressHandler::OnPointerDown, event);
+}
+
+void Finger::Move() {
+  if (!isDragging) {
+    if ((touch.position - start).Length() < Pointer::GetDragThreshold()) return;
+    PointerEvent event = GetEvent();
+    dragged = Pointer::FindHandler<DragHandler>(
+        event.target, [&](DragHandler& handler) { return handler.WantsDrag(event); });
+    if (!dragged) return;
+    isDragging = true;
+    if (pressed && pressed != dragged) {
+      Pointer::Send(*pressed, &PressHandler::OnPointerUp, GetEvent());
+      pressed = nullptr;
+    }
+    Pointer::Send(*dragged, &DragHandler::OnDragBegin, GetEvent());
+  }
+  if (dragged) Pointer::Send(*dragged, &DragHandler::OnDrag, GetEvent());
+}
+
+void Finger::Release() {
+  bool isCanceled = touch.phase == TouchPhase::CANCELED;
+  if (pressed) Pointer::Send(*pressed, &PressHandler::OnPointerUp, GetEvent());
+  if (clicked && !isDragging) {
+    Node* under = Pointer::FindHandler<ClickHandler>(HitTest::GetFirst(touch.position));
+    if (clicked == under) Pointer::Send(*clicked, &ClickHandler::OnPointerClick, GetEvent());
+  }
+  if (!dragged) return;
+  if (!isCanceled) Pointer::SendUp(HitTest::GetFirst(touch.position), &DropHandler::OnDrop, GetEvent());
+  if (dragged) Pointer::Send(*dragged, &DragHandler::OnDragEnd, GetEvent());
+}
+
+int GetFreeNumber() {
+  int number = 0;
+  auto isTaken = [&](const Finger& finger) { return finger.touch.finger == number; };
+  while (std::any_of(s.fingers.begin(), s.fingers.end(), isTaken)) number++;
+  return number;
+}
+
+// False when the finger has already begun or ended in this frame: who asks once a frame would miss that, so
+// the rest of what it did waits for the next one.
+bool Apply(const Input& input) {
+  auto finger = std::find_if(s.fingers.begin(), s.fingers.end(),
+                             [&](const Finger& finger) { return finger.source == input.source; });
+  if (finger == s.fingers.end()) {
+    if (input.phase == TouchPhase::BEGAN) {
+      s.fingers.push_back(
+          {input.source, {GetFreeNumber(), TouchPhase::BEGAN, input.position}, input.position});
+    }
+    if (s.fingers.empty()) s.position = input.position;
+    return true;
+  }
+  Touch& touch = finger->touch;
+  if (touch.phase == TouchPhase::BEGAN || !touch.IsDown()) return false;
+  if (input.phase == TouchPhase::BEGAN) return true;  // it is down already
+  touch.phase = input.phase;
+  finger->hasMoved = finger->hasMoved || touch.position != input.position;
+  touch.position = input.position;
+  return true;
+}
+
+}  // namespace
+
+// ---- Asking
+
+std::vector<Touch> Pointer::GetTouches() {
+  std::vector<Touch> touches;
+  for (const Finger& finger : s.fingers) touches.push_back(finger.touch);
+  return touches;
+}
+
+Vec2 Pointer::GetPosition() { return s.position; }
+bool Pointer::IsDown() { return !s.fingers.empty() && s.fingers[0].touch.IsDown(); }
+bool Pointer::WentDown() { return !s.fingers.empty() && s.fingers[0].touch.phase == TouchPhase::BEGAN; }
+
+bool Pointer::IsDeaf(const Node& node) {
+  for (const Node* at = &node; at; at = at->GetParent()) {
+    const GroupFader* fader = at->GetComponent<GroupFader>();
+    if (fader && fader->IsEnabled() && !fader->isInteractable) return true;
+  }
+  return false;
+}
+
+// ---- The way in
+
+void Pointer::Feed(TouchPhase phase, Vec2 position, int64_t source, double time) {
+  s.inputs.push_back({phase, position, source, time});
+}
+
+void Pointer::FeedWheel(Vec2 lines) { s.wheel += lines; }
+
+void Pointer::Tap(Vec2 position, double time) {
+  int64_t finger = --s.lastScripted;
+  Feed(TouchPhase::BEGAN, position, finger, time);
+  Feed(TouchPhase::ENDED, position, finger, time + TAP_SECONDS);
+}
+
+void Pointer::CancelAll() {
+  for (const Finger& finger : s.fingers) {
+    if (finger.touch.IsDown()) Feed(TouchPhase::CANCELED, finger.touch.position, finger.source);
+  }
+}
+
+void Pointer::SetPixelsPerInch(float pixels) { s.pixelsPerInch = pixels; }
+float Pointer::GetDragThreshold() { return DRAG_INCHES * s.pixelsPerInch; }
+
+// ---- The frame
+
+void Pointer::Take() {
+  std::erase_if(s.fingers, [](const Finger& finger) { return !finger.touch.IsDown(); });
+  for (Finger& finger : s.fingers) finger.touch.phase = TouchPhase::STILL, finger.hasMoved = false;
+  std::vector<Input> left;
+  for (const Input& input : s.inputs) {
+    auto isSameFinger = [&](const Input& other) { return other.source == input.source; };
+    bool mustWait =
+        input.time > Clock::GetUnscaledTime() || std::any_of(left.begin(), left.end(), isSameFinger);
+    if (mustWait || !Apply(input)) left.push_back(input);
+  }
+  s.inputs = std::move(left);
+  if (!s.fingers.empty()) s.position = s.fingers[0].touch.position;
+}
+
+void Pointer::Deliver() {
+  for (size_t i = 0; i < s.fingers.size(); i++) s.fingers[i].Deliver();
+  if (s.wheel == Vec2()) return;
+  PointerEvent event;
+  event.position = event.pressPosition = s.position;
+  event.wheel = std::exchange(s.wheel, {});
+  SendUp(HitTest::GetFirst(s.position), &WheelHandler::OnWheel, event);
+}
+
+void Pointer::Clear() { s = State(); }

@@ -1,0 +1,245 @@
+#include "engine/renderer.h"
+
+#include <GLES3/gl3.h>
+
+#include <cstddef>
+#include <cstring>
+#include <mutex>
+#include <stdexcept>
+
+namespace {
+
+const char* const VERTEX_SHADER = R"(#version 300 es
+layout(location = 0) in vec2 aPosition;
+layout(location = 1) in vec2 aUv;
+layout(location = 2) in vec4 aColor;
+layout(location = 3) in vec4 aKey;
+layout(location = 4) in vec4 aEffect;
+uniform vec2 uScale;
+out vec2 vUv;
+out vec4 vColor;
+flat out vec4 vKey;
+flat out vec4 vEffect;
+void main() {
+  vUv = aUv;
+  vColor = aColor;
+  vKey = aKey;
+  vEffect = aEffect;
+  gl_Position = vec4(aPosition * uScale - 1.0, 0.0, 1.0);
+}
+)";
+
+// Textures have their alpha multiplied in, so every step works on colours that have it too.
+const char* const FRAGMENT_SHADER = R"(#version 300 es
+precision mediump float;
+uniform sampler2D uTexture;
+uniform float uCutoff;
+in highp vec2 vUv;
+in vec4 vColor;
+flat in vec4 vKey;
+flat in vec4 vEffect;  // grey, flash, additive, without texture
+out vec4 oColor;
+void main() {
+  vec4 c = mix(texture(uTexture, vUv), vec4(1.0), vEffect.w);
+  float magenta = max(min(c.r, c.b) - c.g, 0.0) * vKey.a;
+  c.rgb += magenta * (vKey.rgb - vec3(1.0, 0.0, 1.0));
+  c *= vec4(vColor.rgb * vColor.a, vColor.a);
+  c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), vEffect.x);
+  c.rgb = mix(c.rgb, vec3(c.a), vEffect.y);
+  if (c.a < uCutoff) discard;
+  oColor = vec4(c.rgb, c.a * (1.0 - vEffect.z));
+}
+)";
+
+struct Discarded {
+  int renderer;
+  unsigned name;
+};
+std::mutex sMutex;
+std::vector<Discarded> sDiscarded;
+int sLastId = 0;
+
+unsigned Compile(GLenum kind, const char* source) {
+  unsigned shader = glCreateShader(kind);
+  glShaderSource(shader, 1, &source, nullptr);
+  glCompileShader(shader);
+  int isFine = 0;
+  glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
+  if (!isFine) {
+    char message[1000] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    throw std::runtime_error(std::string("the shader doesn't compile: ") + message);
+  }
+  return shader;
+}
+
+std::vector<uint8_t> Premultiplied(const uint8_t* pixels, size_t count) {
+  std::vector<uint8_t> result(pixels, pixels + count * 4);
+  for (size_t i = 0; i < result.size(); i += 4) {
+    int alpha = result[i + 3];
+    if (alpha == 255) continue;
+    for (size_t c = i; c < i + 3; c++) result[c] = uint8_t((result[c] * alpha + 127) / 255);
+  }
+  return result;
+}
+
+}  // namespace
+
+Renderer::Renderer() : mId(++sLastId) {
+  unsigned vertexShader = Compile(GL_VERTEX_SHADER, VERTEX_SHADER);
+  unsigned fragmentShader = Compile(GL_FRAGMENT_SHADER, FRAGMENT_SHADER);
+  mProgram = glCreateProgram();
+  glAttachShader(mProgram, vertexShader);
+  glAttachShader(mProgram, fragmentShader);
+  glLinkProgram(mProgram);
+  glDeleteShader(vertexShader);
+  glDeleteShader(fragmentShader);
+  int isFine = 0;
+  glGetProgramiv(mProgram, GL_LINK_STATUS, &isFine);
+  if (!isFine) throw std::runtime_error("the shader doesn't link");
+  mScale = glGetUniformLocation(mProgram, "uScale");
+  mCutoff = glGetUniformLocation(mProgram, "uCutoff");
+
+  glGenVertexArrays(1, &mVertexArray);
+  glGenBuffers(1, &mVertices);
+  glGenBuffers(1, &mIndices);
+  glBindVertexArray(mVertexArray);
+  glBindBuffer(GL_ARRAY_BUFFER, mVertices);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, mIndices);
+  using Vertex = Painter::PackedVertex;
+  auto attribute = [](unsigned index, int count, GLenum type, size_t offset) {
+    glEnableVertexAttribArray(index);
+    glVertexAttribPointer(index, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex),
+                          reinterpret_cast<void*>(offset));
+  };
+  attribute(0, 2, GL_FLOAT, offsetof(Vertex, position));
+  attribute(1, 2, GL_FLOAT, offsetof(Vertex, uv));
+  attribute(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+  attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, key));
+  attribute(4, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, effect));
+}
+
+Renderer::~Renderer() {
+  glDeleteBuffers(1, &mVertices);
+  glDeleteBuffers(1, &mIndices);
+  glDeleteVertexArrays(1, &mVertexArray);
+  glDeleteProgram(mProgram);
+}
+
+void Renderer::Draw(const Painter& painter, int width, int height) {
+  FreeDiscarded();
+  const Color& background = painter.GetBackground();
+  glViewport(0, 0, width, height);
+  glDisable(GL_SCISSOR_TEST);
+  glStencilMask(0xFF);
+  glClearColor(background.r, background.g, background.b, 1);
+  glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+  glEnable(GL_SCISSOR_TEST);
+  glEnable(GL_STENCIL_TEST);
+  glEnable(GL_BLEND);
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+  mAllIndices.clear();
+  for (const Painter::Batch& batch : painter.GetBatches()) {
+    mAllIndices.insert(mAllIndices.end(), batch.indices.begin(), batch.indices.end());
+  }
+  glBindVertexArray(mVertexArray);
+  glBindBuffer(GL_ARRAY_BUFFER, mVertices);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(painter.GetVertices().size_bytes()), painter.GetVertices().data(),
+               GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(mAllIndices.size() * sizeof(uint32_t)), mAllIndices.data(),
+               GL_STREAM_DRAW);
+  glUseProgram(mProgram);
+  glUniform2f(mScale, 2.f / float(width), 2.f / float(height));
+
+  const Painter::Batch* last = nullptr;
+  const Texture* texture = nullptr;
+  size_t at = 0;
+  for (const Painter::Batch& batch : painter.GetBatches()) {
+    if (batch.cleared) {
+      glDisable(GL_SCISSOR_TEST);
+      glStencilMask(batch.cleared);
+      glClear(GL_STENCIL_BUFFER_BIT);
+      glEnable(GL_SCISSOR_TEST);
+    }
+    if (!last || batch.cleared || !(batch.stencil == last->stencil)) Use(batch.stencil);
+    if (!last || batch.clip != last->clip) {
+      glScissor(int(batch.clip.x), int(batch.clip.y), int(batch.clip.width), int(batch.clip.height));
+    }
+    if (batch.texture && batch.texture.get() != texture) {
+      Use(*batch.texture);
+      texture = batch.texture.get();
+    }
+    glDrawElements(GL_TRIANGLES, int(batch.indices.size()), GL_UNSIGNED_INT,
+                   reinterpret_cast<void*>(at * sizeof(uint32_t)));
+    at += batch.indices.size();
+    last = &batch;
+  }
+}
+
+void Renderer::Use(const Painter::Stencil& stencil) {
+  bool isMask = stencil.written != 0;
+  glStencilFunc(GL_EQUAL, stencil.reference, stencil.compared);
+  glStencilMask(stencil.written);
+  glStencilOp(GL_KEEP, GL_KEEP, isMask ? GL_REPLACE : GL_KEEP);
+  glColorMask(!isMask, !isMask, !isMask, !isMask);
+  glUniform1f(mCutoff, isMask ? 0.5f : 0.f);
+}
+
+void Renderer::Use(Texture& texture) {
+  bool isNew = !texture.mName || texture.mRenderer != mId;
+  if (isNew) {
+    glGenTextures(1, &texture.mName);
+    texture.mRenderer = mId;
+    texture.mStaleFrom = 0;
+    texture.mStaleTo = texture.GetHeight();
+    texture.mAreSettingsStale = true;
+  }
+  glBindTexture(GL_TEXTURE_2D, texture.mName);
+
+  bool hasNewPixels = texture.mStaleFrom != texture.mStaleTo;
+  if (hasNewPixels) {
+    int width = texture.GetWidth(), from = texture.mStaleFrom, rows = texture.mStaleTo - from;
+    std::vector<uint8_t> pixels = Premultiplied(texture.GetPicture().At(0, from), size_t(width) * rows);
+    if (isNew) {
+      glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, rows, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    } else {
+      glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    }
+    texture.mStaleFrom = texture.mStaleTo = 0;
+  }
+  if (texture.mHalvings > 0 && (hasNewPixels || texture.mAreSettingsStale)) glGenerateMipmap(GL_TEXTURE_2D);
+  if (texture.mAreSettingsStale) {
+    int wrap = texture.mIsRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    texture.mHalvings > 0 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, texture.mHalvings);
+    texture.mAreSettingsStale = false;
+  }
+}
+
+Picture Renderer::ReadBack(int width, int height) const {
+  std::vector<uint8_t> rows(size_t(width) * height * 4);
+  glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+  Picture picture{width, height, std::vector<uint8_t>(rows.size())};
+  size_t row = size_t(width) * 4;
+  for (int y = 0; y < height; y++) std::memcpy(&picture.pixels[y * row], &rows[(height - 1 - y) * row], row);
+  for (size_t i = 3; i < rows.size(); i += 4) picture.pixels[i] = 255;
+  return picture;
+}
+
+void Renderer::Discard(int renderer, unsigned name) {
+  std::lock_guard lock(sMutex);
+  sDiscarded.push_back({renderer, name});
+}
+
+void Renderer::FreeDiscarded() {
+  std::lock_guard lock(sMutex);
+  for (const Discarded& texture : sDiscarded) {
+    if (texture.renderer == mId) glDeleteTextures(1, &texture.name);
+  }
+  sDiscarded.clear();
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/math.h"
+#include "engine/painter.h"
+
+// Shows what a painter collected, with OpenGL ES 3 and one shader. Lives as long as the context that is
+// current when it is made.
+//
+// Additive and ordinary pixels share batches: colours leave the shader with their alpha multiplied in, and
+// light with an alpha of 0, so that "source + destination * (1 - alpha)" is right for both.
+class Renderer {
+ public:
+  Renderer();
+  ~Renderer();
+  Renderer(const Renderer&) = delete;
+
+  void Draw(const Painter& painter, int width, int height);
+  Picture ReadBack(int width, int height) const;  // what the last Draw showed
+
+  // Frees a texture's name at the next Draw. From any thread; names of renderers that are gone need nothing.
+  static void Discard(int renderer, unsigned name);
+
+ private:
+  void Use(Texture& texture);
+  void Use(const Painter::Stencil& stencil);
+  void FreeDiscarded();
+
+  int mId;
+  unsigned mProgram = 0, mVertexArray = 0, mVertices = 0, mIndices = 0;
+  int mScale = 0, mCutoff = 0;  // uniforms
+  std::vector<uint32_t> mAllIndices;
+};

@@ -1,0 +1,99 @@
+#include "engine/screen.h"
+
+#include <SDL.h>
+
+#include <memory>
+#include <optional>
+#include <stdexcept>
+
+#include "engine/painter.h"
+#include "engine/renderer.h"
+#include "engine/stage.h"
+
+namespace {
+
+struct State {
+  int width = 1280, height = 720;
+  Rect safeArea;
+  SDL_Window* window = nullptr;
+  SDL_GLContext context = nullptr;
+  bool isHidden = false;
+  std::optional<Renderer> renderer;
+  Painter painter;
+};
+
+State s;
+
+void Render() {
+  if (!s.renderer) throw std::logic_error("the screen is not open");
+  Stage::Paint(s.painter, {float(s.width), float(s.height)});
+  s.renderer->Draw(s.painter, s.width, s.height);
+}
+
+}  // namespace
+
+int Screen::GetWidth() { return s.width; }
+int Screen::GetHeight() { return s.height; }
+
+Rect Screen::GetSafeArea() {
+  return s.safeArea == Rect() ? Rect{0, 0, float(s.width), float(s.height)} : s.safeArea;
+}
+
+void Screen::SetSafeArea(const Rect& area) { s.safeArea = area; }
+
+void Screen::SetSize(int width, int height) {
+  s.width = width;
+  s.height = height;
+  if (s.window) SDL_SetWindowSize(s.window, width, height);
+}
+
+void Screen::Open(const std::string& title, int width, int height) {
+  Close();
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+  // The driver stays loaded when the window closes: it is slow to load, and leaves memory that only its name
+  // explains.
+  static const int isLoaded = SDL_GL_LoadLibrary(nullptr);
+  (void)isLoaded;
+  s.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  s.context = s.window ? SDL_GL_CreateContext(s.window) : nullptr;
+  if (!s.context) {
+    std::string reason = SDL_GetError();
+    Close();
+    throw std::runtime_error("The graphics driver offers no OpenGL ES 3: " + reason);
+  }
+  s.isHidden = std::string(SDL_GetCurrentVideoDriver()) == "offscreen";
+  SDL_GL_SetSwapInterval(0);  // the loop keeps its own pace, which players set
+  s.renderer.emplace();
+  FitWindow();
+}
+
+void Screen::Close() {
+  s.renderer.reset();
+  if (s.context) SDL_GL_DeleteContext(s.context);
+  if (s.window) SDL_DestroyWindow(s.window);
+  s.context = nullptr;
+  s.window = nullptr;
+}
+
+bool Screen::IsOpen() { return s.renderer.has_value(); }
+bool Screen::IsWatched() { return IsOpen() && !s.isHidden; }
+
+void Screen::FitWindow() {
+  if (s.window) SDL_GL_GetDrawableSize(s.window, &s.width, &s.height);
+}
+
+void Screen::Draw() {
+  Render();
+  SDL_GL_SwapWindow(s.window);
+}
+
+Picture Screen::GetPicture() {
+  Render();
+  return s.renderer->ReadBack(s.width, s.height);
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/component.h"
+
+// A sound in memory, read once and shared. Where there is no sound card all of this works as well, only that
+// nothing is heard.
+class SoundClip {
+ public:
+  // The asset sounds/NAME.ogg or sounds/NAME.wav. Null, with a line in the log, when there is none or it
+  // can't be read.
+  static std::shared_ptr<SoundClip> Load(const std::string& name);
+  ~SoundClip();
+
+  float GetSeconds() const;
+  // For short effects that may sound over each other: takes any free voice, and can't be stopped.
+  void Play(float volume = 1, bool isLooping = false) const;
+
+ private:
+  friend class SoundSource;
+  explicit SoundClip(void* data) : mData(data) {}
+  void* mData;  // the mixer's
+};
+
+// Plays one clip at a time. Whether it still plays is told by the game's unscaled clock, so that it is the
+// same in a test and on every machine.
+class SoundSource final : public Component {
+ public:
+  void SetClip(std::shared_ptr<SoundClip> clip);  // stops the one before
+  void SetClipName(const std::string& name) { SetClip(SoundClip::Load(name)); }
+  const std::shared_ptr<SoundClip>& GetClip() const { return mClip; }
+
+  bool IsLooping() const { return mIsLooping; }
+  void SetLooping(bool isLooping) { mIsLooping = isLooping; }  // from the next Play on
+  float GetVolume() const { return mVolume; }
+  void SetVolume(float volume);  // 0 to 1, heard at once
+
+  void Play() { Start(mIsLooping); }  // from the beginning, also when it plays already
+  void PlayOnce() { Start(false); }
+  void Stop();
+  bool IsPlaying() const;
+
+  void Destroyed() override { Stop(); }
+  void CopyFrom(const Component& other) override;
+
+ private:
+  void Start(bool isLooping);
+
+  std::shared_ptr<SoundClip> mClip;
+  float mVolume = 1;
+  bool mIsLooping = false;
+  int mVoice = -1;
+  long mTurn = 0;        // which of the voice's turns is this source's
+  double mEndTime = -1;  // by the unscaled clock
+};

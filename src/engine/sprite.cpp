@@ -1,0 +1,88 @@
+#include "engine/sprite.h"
+
+#include <sstream>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/assets.h"
+#include "engine/log.h"
+
+Rect Sprite::GetUv() const {
+  float width = float(texture->GetWidth()), height = float(texture->GetHeight());
+  return {place.x / width, place.y / height, place.width / width, place.height / height};
+}
+
+struct Atlas::Content {
+  std::unordered_map<std::string, SpritePtr> sprites;
+};
+
+std::shared_ptr<Atlas> Atlas::Load(const std::string& name) {
+  std::string file = "atlases/" + name + ".txt";
+  auto content = std::make_shared<Content>();
+  std::vector<std::shared_ptr<Texture>> pages;
+  std::istringstream lines(Assets::Read(file));
+  std::string line;
+  for (int number = 1; std::getline(lines, line); number++) {
+    std::istringstream words(line);
+    std::string kind;
+    if (!(words >> kind)) continue;
+    if (kind == "page") {
+      std::string page;
+      words >> page;
+      // Sprites' edges are repeated for two pixels around them: halved more often, they would mix with their
+      // neighbours.
+      pages.push_back(Texture::FromPng("atlases/" + page, 2));
+    } else {
+      auto sprite = std::make_shared<Sprite>();
+      Rect &p = sprite->place, &b = sprite->border;
+      size_t page = 0;
+      words >> sprite->name >> page >> p.x >> p.y >> p.width >> p.height >> b.x >> b.y >> b.width >> b.height;
+      if (kind != "sprite" || !words || page >= pages.size()) {
+        throw std::runtime_error(file + ":" + std::to_string(number) + ": not a line of an atlas");
+      }
+      sprite->texture = pages[page];
+      content->sprites[sprite->name] = sprite;
+    }
+  }
+  auto atlas = std::make_shared<Atlas>();
+  atlas->mContent = content;
+  return atlas;
+}
+
+SpritePtr Atlas::Get(const std::string& sprite) const {
+  auto found = mContent->sprites.find(sprite);
+  return found == mContent->sprites.end() ? nullptr : found->second;
+}
+
+namespace {
+
+const char* const UI_ATLAS = "AaUIAtlas";
+
+SpritePtr LoadSprite(const std::string& name) {
+  std::string file = "sprites/" + name + ".png";
+  if (Assets::Exists(file)) {
+    auto sprite = std::make_shared<Sprite>(Sprite{name, Texture::FromPng(file)});
+    sprite->place = {0, 0, float(sprite->texture->GetWidth()), float(sprite->texture->GetHeight())};
+    return sprite;
+  }
+  static auto& atlases = *new std::unordered_map<std::string, std::shared_ptr<Atlas>>();
+  size_t slash = name.find('/');
+  std::string atlasName = slash == std::string::npos ? UI_ATLAS : name.substr(0, slash);
+  auto& atlas = atlases[atlasName];
+  if (!atlas) atlas = Atlas::Load(atlasName);
+  return atlas->Get(slash == std::string::npos ? name : name.substr(slash + 1));
+}
+
+}  // namespace
+
+SpritePtr FindSprite(const std::string& name) {
+  static auto& known = *new std::unordered_map<std::string, SpritePtr>();
+  auto [entry, isNew] = known.try_emplace(name);
+  if (isNew) {
+    Guarded("FindSprite", [&] {
+      entry->second = LoadSprite(name);
+      if (!entry->second) Log::Write(LogType::WARNING, "there is no sprite " + name);
+    });
+  }
+  return entry->second;
+}

@@ -1,0 +1,3 @@
+#include "engine/touch_area.h"
+
+REGISTER(TouchArea, Graphic);

@@ -1,0 +1,50 @@
+#include "app/runner.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace {
+
+TEST(RunnerTest, TheSameShotIsTheSamePictureTwice) {
+  Options options = Options::Read({"--template", "Demonstration", "--size", "640x360", "--seconds", "0.5"});
+  Picture first = Runner::TakeShot(options), second = Runner::TakeShot(options);
+  ASSERT_EQ(first.width, 640);
+  ASSERT_EQ(first.height, 360);
+  // Not by EXPECT_EQ, which would print a million bytes.
+  EXPECT_TRUE(first.pixels == second.pixels);
+  EXPECT_FALSE(std::equal(first.pixels.begin() + 4, first.pixels.end(), first.pixels.begin()))
+      << "an empty picture";
+  options.seconds = 0.6f;
+  EXPECT_FALSE(Runner::TakeShot(options).pixels == first.pixels) << "nothing moves";
+}
+
+TEST(OptionsTest, MisfitsAreToldApart) {
+  struct Case {
+    std::vector<std::string> arguments;
+    const char* error;
+  } cases[] = {
+      {{"--fast"}, "there is no option --fast; ./play --help lists them"},
+      {{"--shot"}, "--shot needs a value"},
+      {{"--size", "640x"}, "--size takes a size such as 1280x720, not \"640x\""},
+      {{"--size", "640x360px"}, "--size takes a size such as 1280x720, not \"640x360px\""},
+      {{"--seconds", "-1"}, "--seconds takes a number of seconds, not \"-1\""},
+      {{"--tap", "1,2"}, "--tap takes a place and time such as 640,360@1.5, not \"1,2\""},
+      {{"--device", "toaster"}, "--device takes desktop, android or ios, not \"toaster\""},
+  };
+  for (const Case& c : cases) {
+    try {
+      Options::Read(c.arguments);
+      ADD_FAILURE() << c.arguments[0] << " was taken";
+    } catch (const std::invalid_argument& error) {
+      EXPECT_STREQ(error.what(), c.error);
+    }
+  }
+  Options options = Options::Read({"--tap", "640,360@1.5", "--tap", "1,2@0", "--device", "ios"});
+  ASSERT_EQ(options.taps.size(), 2u);
+  EXPECT_EQ(options.taps[0].place, Vec2(640, 360));
+  EXPECT_EQ(options.taps[0].time, 1.5f);
+  EXPECT_EQ(options.device, Device::IOS);
+}
+
+}  // namespace

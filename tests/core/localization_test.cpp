@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "core/localization_manager.h"
+#include "core/texts.h"
+#include "engine/assets.h"
+#include "engine/preferences.h"
+#include "model/value_type.h"
+
+namespace {
+
+struct LocalizationTest : testing::Test {
+  ~LocalizationTest() override {
+    LocalizationManager::SetLanguage("en");
+    Preferences::Close();
+  }
+};
+
+TEST_F(LocalizationTest, ParametersAreSetInOneAfterTheOther) {
+  const std::string parameters[] = {"{1}", "3"};
+  EXPECT_EQ(LocalizationManager::Get("TIME_D_H", parameters), "3d 3h");
+  EXPECT_EQ(LocalizationManager::Get("TIME_D_H", std::span(parameters, 1)), "{1}d {1}h");
+  EXPECT_TRUE(LocalizationManager::Get("NO_SUCH_KEY").IsNull());
+  EXPECT_EQ(ToParameter(Text()), "null");
+  EXPECT_EQ(ToParameter(2.5f), "2.5");
+}
+
+TEST_F(LocalizationTest, TheDevicesLanguageIsTakenOnceThenThePlayers) {
+  setenv("LANG", "ar_EG", 1), setenv("LANGUAGE", "ar_EG", 1);
+  LocalizationManager::RefreshLanguage();
+  unsetenv("LANG"), unsetenv("LANGUAGE");
+  EXPECT_EQ(LocalizationManager::GetCurrentLanguage(), "ar");
+  EXPECT_EQ(LocalizationManager::GetSelectedLanguageDisplayName(), "English");
+  EXPECT_EQ(LocalizationManager::Get("GLOBAL_BUTTON_OK"), "OK");  // there are no Arabic texts
+  LocalizationManager::RefreshLanguage();
+  EXPECT_EQ(LocalizationManager::GetCurrentLanguage(), "ar");
+  LocalizationManager::SetLanguage("tr");
+  EXPECT_EQ(LocalizationManager::GetSelectedLanguageEnglishName(), "turkish");
+}
+
+// A group is the screen or vocabulary that its keys begin with. Add yours here when its texts are written.
+const char* const FINISHED_GROUPS[] = {
+    "API_",
+    "GLOBAL_",
+    "TIME_",
+    "NETWORK_ERROR_DIALOG_",
+    "MAINTENANCE_MANAGER_",
+    "PROGRESS_DIALOG_",
+    "SPLASH_ACTIVITY_",
+    "ADDRESSABLE_MANAGER_",
+    "LOGIN_",
+    "TERMS_AND_CONDITIONS_",
+    "SELECT_COUNTRY_DIALOG_",
+    "CHANGE_USERNAME_DIALOG_",
+    "MAIN_FRAGMENT_",
+    "SETTINGS_FRAGMENT_",
+    "MATCH_STARTING_LAYOUT_",
+    "VERSUS_DIALOG_",
+    "PARTY_MANAGER_",
+    "GAME_ACTIVITY_",
+    "GAME_MODE_",
+    "GAMEPAD_",
+    "SCOREBOARD_LAYOUT_",
+    "SCORE_BOARD_LAYOUT_",
+    "SHOUT_",
+    "MATCH_END_DIALOG_",
+    "TUTORIAL_DIALOG_",
+};
+
+TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
+  EXPECT_EQ(StringKey::ALL.size(), 1054u);
+  for (const char* key : StringKey::ALL) {
+    for (const char* group : FINISHED_GROUPS) {
+      if (!std::string_view(key).starts_with(group)) continue;
+      EXPECT_FALSE(LocalizationManager::Get(key).IsNull()) << key << " has no text in assets/texts/en.json";
+    }
+  }
+  for (const auto& [key, text] : FromJson<Map<std::string, Text>>(Assets::Read("texts/en.json"))) {
+    auto isKey = [&key = key](const char* other) { return key == other; };
+    EXPECT_TRUE(std::any_of(StringKey::ALL.begin(), StringKey::ALL.end(), isKey)) << key << " is no key";
+    EXPECT_FALSE(text.empty()) << key;
+  }
+}
+
+}  // namespace

@@ -1,0 +1,88 @@
+#include "engine/preferences.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <limits>
+
+#include "engine/log.h"
+
+namespace {
+
+struct PreferencesTest : testing::Test {
+  PreferencesTest() {
+    folder = std::filesystem::temp_directory_path() / ("preferences" + std::to_string(getpid()));
+    std::filesystem::create_directory(folder);
+    path = folder / "store";
+    Preferences::Open(path);
+  }
+  ~PreferencesTest() override {
+    Preferences::Close();
+    std::filesystem::remove_all(folder);
+  }
+  void Reopen() {
+    Preferences::Close();
+    Preferences::Open(path);
+  }
+  std::filesystem::path folder, path;
+};
+
+TEST_F(PreferencesTest, KeepsEveryKindOfValue) {
+  const std::string text = "tab\t line\n slash\\n \\ zero" + std::string(1, '\0') + " émoji 🦁";
+  Preferences::SetInt("lowest", std::numeric_limits<int>::min());
+  Preferences::SetFloat("tenth", 0.1f);
+  Preferences::SetText("a key\twith\nall of it", text);
+  Preferences::SetText("empty", "");
+  Preferences::SetInt("gone", 1);
+  Preferences::Delete("gone");
+  Reopen();
+  EXPECT_EQ(Preferences::GetInt("lowest"), std::numeric_limits<int>::min());
+  EXPECT_EQ(Preferences::GetFloat("tenth"), 0.1f);
+  EXPECT_EQ(Preferences::GetText("a key\twith\nall of it"), text);
+  EXPECT_EQ(Preferences::GetText("empty", "fallback"), "");
+  EXPECT_FALSE(Preferences::Has("gone"));
+  EXPECT_EQ(Preferences::GetInt("tenth", 7), 7);
+
+  struct stat status;
+  ASSERT_EQ(stat(path.c_str(), &status), 0);
+  EXPECT_EQ(status.st_mode & 0777, 0600u);
+}
+
+TEST_F(PreferencesTest, AKillWhileSavingCostsNothing) {
+  Preferences::SetText("token", "good");
+  // What a kill leaves behind: the new file begun, the old one in its place.
+  std::ofstream(path.string() + ".new") << "t\ttoken\tha";
+  Reopen();
+  EXPECT_EQ(Preferences::GetText("token"), "good");
+  Preferences::SetText("token", "better");
+  Reopen();
+  EXPECT_EQ(Preferences::GetText("token"), "better");
+}
+
+TEST_F(PreferencesTest, DamagedLinesCostOnlyThemselves) {
+  std::ofstream(path) << "i\tcount\t12\nrubbish\ni\tbad\t1x\nt\t\n\nt\tname\tLeo\nt\tcut\toff he";
+  Log::SetPrinted(false);
+  Reopen();
+  Log::SetPrinted(true);
+  EXPECT_EQ(Preferences::GetInt("count"), 12);
+  EXPECT_EQ(Preferences::GetText("name"), "Leo");
+  EXPECT_FALSE(Preferences::Has("bad"));
+  EXPECT_FALSE(Preferences::Has("cut"));
+}
+
+TEST_F(PreferencesTest, AFailedSaveIsTriedAgain) {
+  std::filesystem::remove_all(folder);
+  Log::SetPrinted(false);
+  Preferences::SetInt("count", 3);
+  Log::SetPrinted(true);
+  EXPECT_EQ(Preferences::GetInt("count"), 3);
+  std::filesystem::create_directory(folder);
+  Preferences::SetInt("count", 3);
+  Reopen();
+  EXPECT_EQ(Preferences::GetInt("count"), 3);
+}
+
+}  // namespace

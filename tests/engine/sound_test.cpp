@@ -1,0 +1,90 @@
+#include "engine/sound.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/assets.h"
+#include "engine/clock.h"
+#include "engine/log.h"
+#include "engine/loop.h"
+#include "engine/node.h"
+
+namespace {
+
+// A second of a tone, 8 bits at 8 kHz.
+void WriteTone(const std::filesystem::path& path) {
+  std::ofstream file(path, std::ios::binary);
+  auto number = [&](uint32_t value, int size) { file.write(reinterpret_cast<char*>(&value), size); };
+  file << "RIFF", number(36 + 8000, 4), file << "WAVEfmt ";
+  number(16, 4), number(1, 2), number(1, 2), number(8000, 4), number(8000, 4), number(1, 2), number(8, 2);
+  file << "data", number(8000, 4);
+  for (int i = 0; i < 8000; i++) file.put(i / 10 % 2 ? 'x' : '\x88');
+}
+
+struct SoundTest : testing::Test {
+  SoundTest() {
+    folder = std::filesystem::temp_directory_path() / ("sounds" + std::to_string(getpid()));
+    std::filesystem::create_directories(folder / "sounds");
+    WriteTone(folder / "sounds/tone.wav");
+    std::ofstream(folder / "sounds/broken.ogg") << "no music";
+    before = Assets::GetFolder();
+    Assets::SetFolder(folder);
+  }
+  ~SoundTest() override {
+    Loop::Shutdown();
+    Assets::SetFolder(before);
+    std::filesystem::remove_all(folder);
+  }
+  static void Wait(int quarters) {
+    for (int i = 0; i < quarters; i++) Loop::Frame(0.25f);
+  }
+  std::filesystem::path folder;
+  std::string before;
+  SoundSource& source = Node::Create("sounds").AddComponent<SoundSource>();
+};
+
+TEST_F(SoundTest, PlaysUntilItsEndOrUntilItIsStopped) {
+  source.SetClipName("tone");
+  ASSERT_TRUE(source.GetClip());
+  EXPECT_NEAR(source.GetClip()->GetSeconds(), 1, 0.01f);
+  EXPECT_FALSE(source.IsPlaying());
+  source.Play();
+  Clock::SetScale(0);  // a paused game is still heard
+  Wait(3);
+  EXPECT_TRUE(source.IsPlaying());
+  Wait(2);
+  EXPECT_FALSE(source.IsPlaying());
+
+  source.SetLooping(true);
+  source.Play();
+  Wait(40);
+  EXPECT_TRUE(source.IsPlaying());
+  source.Stop();
+  EXPECT_FALSE(source.IsPlaying());
+  source.PlayOnce();
+  Wait(5);
+  EXPECT_FALSE(source.IsPlaying());
+}
+
+TEST_F(SoundTest, GoesOnWithoutASoundOrAVoice) {
+  Log::SetPrinted(false);
+  for (const char* name : {"missing", "broken", "../sounds/tone", ""}) {
+    source.SetClipName(name);
+    EXPECT_FALSE(source.GetClip()) << name;
+    source.Play();
+    EXPECT_FALSE(source.IsPlaying());
+  }
+  Log::SetPrinted(true);
+  std::shared_ptr<SoundClip> tone = SoundClip::Load("tone");
+  EXPECT_EQ(tone, SoundClip::Load("tone"));
+  for (int i = 0; i < 40; i++) tone->Play(0.1f);  // more than there are voices
+  source.SetClip(tone);
+  source.Play();
+  source.SetVolume(0.5f);
+  EXPECT_TRUE(source.IsPlaying());
+}
+
+}  // namespace

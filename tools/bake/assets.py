@@ -1,0 +1,125 @@
+#!/usr/bin/env python3
+"""Brings build/assets up to date: all that the game reads at run time, in one folder that every preset shares.
+
+Each part is made anew only when what it is made of has changed, and takes the place of the old one at once. Builds of
+several presets may run this at the same time.
+"""
+import fcntl
+import hashlib
+import os
+import shutil
+import subprocess
+import sys
+
+ROOT = os.path.dirname(os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
+WORK = os.path.join(ROOT, "build", "bake")
+ASSETS = os.path.join(ROOT, "build", "assets")
+FONTS = {
+    "LilitaOne-Regular.ttf": "node_modules/@expo-google-fonts/lilita-one/400Regular/LilitaOne_400Regular.ttf",
+    "Rubik-Bold.ttf": "node_modules/@expo-google-fonts/rubik/700Bold/Rubik_700Bold.ttf",
+    "Rubik-Black.ttf": "node_modules/@expo-google-fonts/rubik/900Black/Rubik_900Black.ttf",
+    "NotoColorEmoji.ttf": "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
+    "DroidSansFallbackFull.ttf": "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
+    "NotoSansCJK-Bold.ttc": "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+}
+
+# The lists of bad words, by the names that the game calls languages.
+WORDS = {"english": "en", "turkish": "tr", "spanish": "es", "portuguese": "pt", "german": "de", "french": "fr",
+         "italian": "it", "russian": "ru"}
+
+
+def run(*command): subprocess.run(command, check=True, stdout=sys.stderr)
+
+
+def bake(folder):
+    """Draws and bakes the art: atlases/ and sprites/."""
+    drawings = os.path.join(WORK, "drawings")
+    shutil.rmtree(drawings, ignore_errors=True)
+    run(sys.executable, os.path.join(ROOT, "assets/art/generate.py"), drawings)
+    # Its own optimised build: with a preset's sanitizers baking would take minutes.
+    run("cmake", "-S", os.path.join(ROOT, "tools/bake"), "-B", os.path.join(WORK, "program"), "-G", "Ninja",
+        "-DCMAKE_BUILD_TYPE=Release", "--log-level=WARNING")
+    run("cmake", "--build", os.path.join(WORK, "program"))
+    run(os.path.join(WORK, "program", "bake"), drawings, folder)
+
+
+def copy_fonts(folder):
+    for name, source in FONTS.items():
+        shutil.copyfile(os.path.join(ROOT, source), os.path.join(folder, name))
+
+
+def copy_words(folder):
+    shutil.copytree(os.path.join(ROOT, "assets/words"), folder, dirs_exist_ok=True)
+    for name, code in WORDS.items():
+        shutil.copyfile(os.path.join(ROOT, "node_modules/naughty-words", code + ".json"),
+                        os.path.join(folder, name + ".json"))
+
+
+def copy_of(source):
+    return lambda folder: shutil.copytree(os.path.join(ROOT, source), folder, dirs_exist_ok=True)
+
+
+# part: how it is made, and of what
+PARTS = {
+    "art": (bake, ["assets/art", "tools/bake", "package-lock.json"]),
+    "fonts": (copy_fonts, ["tools/bake/assets.py", "package-lock.json"]),
+    "layouts": (copy_of("assets/layouts"), ["assets/layouts"]),
+    "texts": (copy_of("assets/texts"), ["assets/texts"]),
+    "words": (copy_words, ["assets/words", "tools/bake/assets.py", "package-lock.json"]),
+    "settings": (copy_of("settings"), ["settings"]),
+    "sounds": (copy_of("assets/sounds"), ["assets/sounds"]),
+}
+# The art fills two folders, every other part the one with its name.
+FOLDERS = {"art": ["atlases", "sprites"]}
+
+
+def digest(sources):
+    state = hashlib.sha256()
+    for source in sources:
+        source = os.path.join(ROOT, source)
+        files = [source] if os.path.isfile(source) else [
+            os.path.join(folder, name) for folder, _, names in os.walk(source) if "__pycache__" not in folder for name in names]
+        for file in sorted(files):
+            state.update(os.path.relpath(file, ROOT).encode() + b"\0")
+            with open(file, "rb") as data:
+                state.update(hashlib.sha256(data.read()).digest())
+    return state.hexdigest()
+
+
+def replace(part, made):
+    for name in FOLDERS.get(part, [part]):
+        old, new = os.path.join(ASSETS, name), os.path.join(made, name) if part in FOLDERS else made
+        shutil.rmtree(old + ".old", ignore_errors=True)
+        if os.path.exists(old):
+            os.rename(old, old + ".old")
+        os.rename(new, old)
+        shutil.rmtree(old + ".old", ignore_errors=True)
+
+
+def update(part):
+    make, sources = PARTS[part]
+    stamp, made = os.path.join(WORK, part + ".digest"), os.path.join(WORK, part + ".new")
+    now = digest(sources)
+    if all(os.path.isdir(os.path.join(ASSETS, name)) for name in FOLDERS.get(part, [part])) and os.path.exists(stamp):
+        with open(stamp) as file:
+            if file.read() == now:
+                return
+    shutil.rmtree(made, ignore_errors=True)
+    os.makedirs(made)
+    make(made)
+    replace(part, made)
+    shutil.rmtree(made, ignore_errors=True)
+    with open(stamp, "w") as file:
+        file.write(now)
+
+
+os.makedirs(WORK, exist_ok=True)
+os.makedirs(ASSETS, exist_ok=True)
+with open(os.path.join(WORK, "lock"), "w") as lock:
+    fcntl.flock(lock, fcntl.LOCK_EX)
+    try:
+        for part, (_, sources) in PARTS.items():
+            if os.path.exists(os.path.join(ROOT, sources[0])):
+                update(part)
+    except subprocess.CalledProcessError as error:
+        sys.exit("assets: %s failed" % error.cmd[0])  # it has said why
