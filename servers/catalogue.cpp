@@ -45,7 +45,7 @@ class Catalogue {
 
   Json Requests() {
     Json requests = Json::object();
-    for (RequestTypes types : {ACCOUNT_REQUESTS, CLUB_REQUESTS, COLLECTION_REQUESTS, EVENT_REQUESTS, FRIEND_REQUESTS,
+    for (RecordTypes types : {ACCOUNT_REQUESTS, CLUB_REQUESTS, COLLECTION_REQUESTS, EVENT_REQUESTS, FRIEND_REQUESTS,
                                MATCH_REQUESTS, PROGRESSION_REQUESTS, SHOP_REQUESTS}) {
       for (const RecordType* type : types) {
         auto request = std::static_pointer_cast<ApiRequest>(type->make());

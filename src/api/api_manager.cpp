@@ -64,9 +64,7 @@ ApiManager& ApiManager::GetInstance() {
 }
 
 ApiManager::ApiManager(std::unique_ptr<HttpTransport> transport)
-    : mSecurityHelper(ProjectSettings::API_ENCRYPTION_SECRET_KEY), mTransport(std::move(transport)) {
-  AddDefaultHeader("platform", std::string(GetDescription(ModelHooks::sDeviceType())));
-}
+    : mSecurityHelper(ProjectSettings::API_ENCRYPTION_SECRET_KEY), mTransport(std::move(transport)) {}
 
 void ApiManager::AddDefaultHeader(const std::string& key, const std::string& value) {
   std::lock_guard lock(mLock);
@@ -280,6 +278,7 @@ bool ApiManager::IsActive(int64_t id) {
 // token.
 std::map<std::string, std::string> ApiManager::GetHeaders(const ApiRequest& request) {
   std::map<std::string, std::string> headers = request.GetHeaders();
+  headers["platform"] = GetDescription(ModelHooks::sDeviceType());
   std::lock_guard lock(mLock);
   for (const auto& [key, value] : mHeaders) headers[key] = value;
   headers["Content-Type"] = request.GetContentType()->GetValue();

@@ -5,9 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include <chrono>
 #include <stdexcept>
-#include <thread>
 
 Program::Program(const std::vector<std::string>& command) {
   int input[2], output[2];
@@ -29,22 +27,14 @@ Program::Program(const std::vector<std::string>& command) {
 }
 
 Program::~Program() {
+  kill(mId, SIGTERM);
+  waitpid(mId, nullptr, 0);
   close(mInput);
   close(mOutput);
-  for (int i = 0; i < 200; i++) {
-    if (waitpid(mId, nullptr, WNOHANG)) return;
-    std::this_thread::sleep_for(std::chrono::milliseconds(10));
-  }
-  kill(mId, SIGKILL);
-  waitpid(mId, nullptr, 0);
 }
 
 std::string Program::ReadLine() {
   std::string line;
   for (char c; read(mOutput, &c, 1) == 1 && c != '\n';) line += c;
   return line;
-}
-
-void Program::Write(const std::string& text) {
-  if (write(mInput, text.data(), text.size()) < 0) throw std::runtime_error("the program has ended");
 }

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-// Another program that a test needs, a server mostly. It ends with this object, and with the test: it is to
-// leave when its standard input ends.
+// Another program that a test needs, a server mostly. It is ended with this object. When the test is killed it
+// is to leave by itself: its standard input ends then.
 class Program {
  public:
   explicit Program(const std::vector<std::string>& command);
@@ -12,7 +12,6 @@ class Program {
   Program(const Program&) = delete;
 
   std::string ReadLine();  // of its output; empty when it has ended
-  void Write(const std::string& text);
 
  private:
   int mId, mInput, mOutput;

@@ -41,10 +41,9 @@ struct Connection {
 
 class EnetHost final : public UdpHost {
  public:
-  // A server when there is no address to connect to.
-  EnetHost(std::string address, int port, Settings settings, Listener& listener)
+  EnetHost(bool isServer, std::string address, int port, Settings settings, Listener& listener)
       : mAddress(std::move(address)),
-        mIsServer(mAddress.empty()),
+        mIsServer(isServer),
         mSettings(std::move(settings)),
         mListener(listener) {
     static const int sInit = enet_initialize();
@@ -228,9 +227,9 @@ class EnetHost final : public UdpHost {
 
 std::unique_ptr<UdpHost> UdpHost::Connect(const std::string& address, int port, Settings settings,
                                           Listener& listener) {
-  return std::make_unique<EnetHost>(address, port, std::move(settings), listener);
+  return std::make_unique<EnetHost>(false, address, port, std::move(settings), listener);
 }
 
 std::unique_ptr<UdpHost> UdpHost::Listen(int port, Settings settings, Listener& listener) {
-  return std::make_unique<EnetHost>("", port, std::move(settings), listener);
+  return std::make_unique<EnetHost>(true, "", port, std::move(settings), listener);
 }
