@@ -2,7 +2,7 @@
 
 #include "api/api_manager.h"
 #include "app/app.h"
-#include "app/network_hooks.h"
+#include "core/network_hooks.h"
 #include "engine/object.h"
 #include "model/hooks.h"
 #include "model/manager_hooks.h"

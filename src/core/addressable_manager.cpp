@@ -143,7 +143,7 @@ Ref<AssetServer> AddressableManager::FindBestAssetServer() const {
     if (server->mostPing < FAST_PING) fast.push_back(server);
     if (!best || server->mostPing < best->mostPing) best = server;
   }
-  if (!fast.empty()) return fast[size_t(Random::ForLooks().Int(int(fast.size())))];
+  if (!fast.empty()) return fast[size_t(Random::ForSpreading().Int(int(fast.size())))];
   return best ? best : master;
 }
 

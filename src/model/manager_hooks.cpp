@@ -21,6 +21,9 @@ Result Nothing(Arguments...) {
 
 const Config& (*ManagerHooks::sConfig)() = Defaults<Config>;
 const PlayerPowerConfig& (*ManagerHooks::sPlayerPowerConfig)() = Defaults<PlayerPowerConfig>;
+Ref<AdConfig> (*ManagerHooks::sRemoteAdConfig)() = Nothing;
+Ref<GetUserBundleStatisticsResponse> (*ManagerHooks::sUserBundleStatistics)() = Nothing;
+Ref<UserMetrics> (*ManagerHooks::sUserMetrics)() = Nothing;
 Ref<Season> (*ManagerHooks::sCurrentSeason)() = Nothing;
 Ref<Club> (*ManagerHooks::sMyClub)() = Nothing;
 std::vector<Ref<HeroLevel>> (*ManagerHooks::sHeroLevels)(int) = Nothing;

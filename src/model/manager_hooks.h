@@ -4,15 +4,18 @@
 
 #include "model/values.h"
 
+struct AdConfig;
 struct Character;
 struct Club;
 struct Config;
 struct EmojiType;
+struct GetUserBundleStatisticsResponse;
 struct HeroLevel;
 struct InventoryItem;
 struct Item;
 struct PlayerPowerConfig;
 struct Season;
+struct UserMetrics;
 enum class ItemType : int;
 
 // What the managers keep and records ask for. The application fills these when it starts; until then nothing
@@ -27,6 +30,9 @@ struct Catalogue {
 struct ManagerHooks {
   static const Config& (*sConfig)();
   static const PlayerPowerConfig& (*sPlayerPowerConfig)();
+  static Ref<AdConfig> (*sRemoteAdConfig)();
+  static Ref<GetUserBundleStatisticsResponse> (*sUserBundleStatistics)();
+  static Ref<UserMetrics> (*sUserMetrics)();
   static Ref<Season> (*sCurrentSeason)();
   static Ref<Club> (*sMyClub)();
   static std::vector<Ref<HeroLevel>> (*sHeroLevels)(int heroId);              // the first level first

@@ -2,8 +2,15 @@
 
 #include <memory>
 
+#include "common/vec2.h"
 #include "model/bundle_records.h"
 #include "model/record.h"
+
+struct Emoji;
+struct GamePadButtonType;
+struct GoalEmoji;
+struct ResolutionType;
+enum class EmojiSlotType : int;
 
 enum class SocialMediaType : int;
 
@@ -17,6 +24,13 @@ struct GamePadButtonProperty : Record {
   FIELD(float, y)
   FIELD(float, size)  // scale
   FIELD(float, opacity)
+
+  GamePadButtonProperty() = default;
+  GamePadButtonProperty(const GamePadButtonType* type, Vec2 position, float size, float opacity);
+
+  const GamePadButtonType* GetButtonType() const;  // null for a number that no control has
+  Vec2 GetPosition() const { return {x, y}; }
+  void SetPosition(Vec2 position) { x = position.x, y = position.y; }
 };
 
 // The layout of the on-screen controls.
@@ -28,6 +42,25 @@ struct InputButtonSettings : Record {
   FIELD(bool, joystickHideOnRelease)
   FIELD(bool, joystickFollowFinger)
   FIELD(bool, joystickSnapsToFinger)
+
+  void SetDefaults() { *this = InputButtonSettings(); }
+
+  // A control that the player hasn't touched stands at its default. Whoever changes one value keeps the others.
+  Vec2 GetGamePadButtonPosition(const GamePadButtonType* type) const { return Get(type).GetPosition(); }
+  float GetGamePadButtonSize(const GamePadButtonType* type) const { return Get(type).size; }
+  float GetGamePadButtonOpacity(const GamePadButtonType* type) const { return Get(type).opacity; }
+  void SetGamePadButtonPosition(const GamePadButtonType* type, float x, float y) {
+    Change(type).SetPosition({x, y});
+  }
+  void SetGamePadButtonSize(const GamePadButtonType* type, float size) { Change(type).size = size; }
+  void SetGamePadButtonOpacity(const GamePadButtonType* type, float opacity) {
+    Change(type).opacity = opacity;
+  }
+
+ private:
+  Ref<GamePadButtonProperty> Find(const GamePadButtonType* type) const;
+  GamePadButtonProperty Get(const GamePadButtonType* type) const;
+  GamePadButtonProperty& Change(const GamePadButtonType* type);
 };
 
 struct AppSettings : Record {
@@ -42,6 +75,9 @@ struct AppSettings : Record {
   FIELD(bool, inputDelay, true)
   FIELD(bool, directionIndicator, true)
   FIELD(bool, fans, true)
+
+  const ResolutionType* GetResolution() const;
+  void SetResolution(const ResolutionType* type);
 };
 
 // The items in the slots of the emoji wheels; -1 for an empty slot.
@@ -52,6 +88,9 @@ struct EmojiSlotSettings : Record {
   FIELD(int, down, -1)
   FIELD(int, left, -1)
   FIELD(int, right, -1)
+
+  bool IsEmojiEquipped(int id) const;
+  EmojiSlotType GetEmojiSlotType(const Emoji& emoji) const;  // the first of several; NONE for none
 };
 
 struct GoalEmojiSlotSettings : Record {
@@ -61,6 +100,9 @@ struct GoalEmojiSlotSettings : Record {
   FIELD(int, down, -1)
   FIELD(int, left, -1)
   FIELD(int, right, -1)
+
+  bool IsGoalEmojiEquipped(int id) const;
+  EmojiSlotType GetGoalEmojiSlotType(const GoalEmoji& goalEmoji) const;
 };
 
 struct UserSettings : Record {
