@@ -53,6 +53,7 @@ void Runner::Play(const Options& options) {
     throw std::runtime_error(
         "There is no display to play on. ./play --shot FILE.png takes a picture of the game without one.");
   }
+  // Not for shots, which are the same everywhere.
   Random::ForLooks() = Random(SDL_GetPerformanceCounter());
   for (double before = Clock::GetRealTime(); !Loop::IsQuitting();) {
     WindowEvents::Poll();

@@ -213,8 +213,9 @@ void Renderer::Use(Texture& texture) {
     glBindTexture(GL_TEXTURE_2D, texture.mName);
   }
   if (texture.mStaleFrom != texture.mStaleTo) {
-    Upload(picture, texture.mStaleFrom, texture.mStaleTo);
+    Upload(texture.GetPicture(), texture.mStaleFrom, texture.mStaleTo);
     texture.mStaleFrom = texture.mStaleTo = 0;
+    if (!texture.mFile.empty()) texture.mPicture.pixels = {};  // a phone has little memory for two copies
     if (levels > 1) glGenerateMipmap(GL_TEXTURE_2D);
   }
   if (texture.mIsWrapStale) {

@@ -25,14 +25,16 @@ class Texture {
 
   int GetWidth() const { return mPicture.width; }
   int GetHeight() const { return mPicture.height; }
-  const Picture& GetPicture() const { return mPicture; }
+  const Picture& GetPicture() const;  // slow for a file's that was drawn since: it is read again
   // Replaces a part: for glyphs that join a page as they are first needed.
   void Update(int x, int y, int width, int height, const uint8_t* pixels);
   void SetRepeated(bool isRepeated);  // pictures that tile
 
  private:
   friend class Renderer;
-  Picture mPicture;
+  std::string mFile;  // the asset that it comes from, if it does
+  // Without its pixels while a file has them and they are on the graphics processor.
+  mutable Picture mPicture;
   int mHalvings;
   bool mIsRepeated = false, mIsWrapStale = true;
   unsigned mName = 0;                // on the graphics processor; 0: not there yet

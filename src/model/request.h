@@ -20,7 +20,7 @@ enum class PriceType : int;
 //     FIELD(int, clubId)
 //     bool IsAutoShowError() const override { return false; }
 //   };
-//   REQUEST_TABLE(GetClubRequest)                  // its .cpp: see request_table.h
+//   REQUEST_TABLE(CLUB_REQUESTS, GetClubRequest)   // its .cpp: see request_table.h
 //
 // Everything else here belongs to one sending and never travels in the body.
 class ApiRequest : public Record {

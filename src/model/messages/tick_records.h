@@ -15,7 +15,7 @@ struct PlayerInput : BaseSerializableData {
   FIELD(uint8_t, kickStateId, uint8_t(KickState::UP))
   FIELD(uint8_t, joystickStateId, JoystickState().id)
   FIELD(uint8_t, sprintStateId, uint8_t(SprintState::UP))
-  bool isTemp = false;
+  bool isTemp = false;  // the client's guess, until the real one comes
 
   KickState GetKickState() const { return KickState(kickStateId); }
   SprintState GetSprintState() const { return SprintState(sprintStateId); }
@@ -71,8 +71,8 @@ struct Snapshot : BaseGameSocketData {
   FIELD(int, frame)
   FIELD(Ref<BallState>, ballState)
   FIELD(List<Ref<PlayerState>>, playerStates)
-  int applyCount = 0;
-  bool isTemp = false;
+  int applyCount = 0;   // how many ticks the client has simulated since
+  bool isTemp = false;  // the client's prediction, until the server confirms it
 
   bool IsComplete() const override;
   const PlayerState* GetPlayerStateById(int playerId) const;
