@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "app/sample_parts.h"
 #include "engine/image.h"
 #include "engine/label.h"
 #include "engine/layout.h"
@@ -10,42 +11,27 @@
 #include "engine/template.h"
 #include "ui/alert_dialog.h"
 #include "ui/toast.h"
-#include "ui/widgets/badge_view.h"
-#include "ui/widgets/default_button.h"
-#include "ui/widgets/dropdown.h"
-#include "ui/widgets/input_field.h"
-#include "ui/widgets/popup_view.h"
-#include "ui/widgets/price_layout.h"
-#include "ui/widgets/progress_bar.h"
-#include "ui/widgets/selection_view.h"
-#include "ui/widgets/switch.h"
-#include "ui/widgets/tab_view.h"
 
-namespace {
-
-template <class T>
-T& Get(Node& node, const char* path) {
-  Node* found = node.FindBelow(path);
-  T* component = found ? found->GetComponent<T>() : nullptr;
-  if (!component) throw std::runtime_error(node.GetPath() + " has no " + path);
-  return *component;
-}
-
-struct Player {
-  const char *hero, *name, *club, *score;
-};
-
-void AddRow(Node& list, int rank, const Player& player, bool isMine = false) {
+void AddPlayerRow(Node& list, int rank, const SamplePlayer& player, bool isMine) {
   Node& row = Templates::Instantiate("DemonstrationRow", &list);
-  Get<Label>(row, "Rank").SetText(std::to_string(rank));
-  Get<Image>(row, "Face").SetSpriteName(player.hero);
-  Get<Label>(row, "Name").SetText(player.name);
-  Get<Label>(row, "Club").SetText(player.club);
-  Get<Label>(row, "Score").SetText(player.score);
+  GetPart<Label>(row, "Rank").SetText(std::to_string(rank));
+  GetPart<Image>(row, "Face").SetSpriteName(player.hero);
+  GetPart<Label>(row, "Name").SetText(player.name);
+  GetPart<Label>(row, "Club").SetText(player.club);
+  GetPart<Label>(row, "Score").SetText(player.score);
+  const char* const medals[] = {"medal_gold", "medal_silver", "medal_bronze"};
+  if (rank <= 3) {
+    Image& medal = GetPart<Image>(row, "Medal");
+    medal.SetSpriteName(medals[rank - 1]);
+    medal.GetNode().SetActive(true);
+    GetPart<Label>(row, "Rank").SetColor(Color::Rgb(0x3A2A00));
+  }
   if (!isMine) return;
   row.GetComponent<Image>()->SetSpriteName("row_mine");
-  Get<Label>(row, "Name").SetColor(Color::Rgb(0xFFE14A));
+  GetPart<Label>(row, "Name").SetColor(Color::Rgb(0xFFE14A));
 }
+
+namespace {
 
 void Demonstration(Node& screen) {
   struct Face {
@@ -59,13 +45,13 @@ void Demonstration(Node& screen) {
   };
   for (const Face& face : faces) {
     Node& node = *screen.FindBelow(face.node);
-    Image& picture = Get<Image>(node, "Face");
+    Image& picture = GetPart<Image>(node, "Face");
     picture.SetSpriteName(face.hero);
     picture.SetGrey(face.isLocked);
     node.FindBelow("Lock")->SetActive(face.isLocked);
   }
 
-  const Player players[] = {
+  const SamplePlayer players[] = {
       {"hero_sola_3", "Mirela", "North Harbour", "4 210"},
       {"hero_default_1", "Владимир", "Волжские кометы", "3 985"},
       {"hero_knox_3", "محمد 10", "نادي النجوم 2026", "3 640"},
@@ -77,45 +63,9 @@ void Demonstration(Node& screen) {
   };
   Node& content = *screen.FindBelow("Ranking/List/Content");
   int rank = 1;
-  for (const Player& player : players) AddRow(content, rank++, player, rank == 6);
+  for (const SamplePlayer& player : players) AddPlayerRow(content, rank++, player, rank == 6);
   Layout::Rebuild(screen);
-  Get<ScrollView>(screen, "Ranking/List").SetScrollPosition(190);
-}
-
-void Gallery(Node& screen) {
-  Get<DefaultButton>(screen, "Disabled").SetEnable(false);
-  Get<Switch>(screen, "Off").SetStatus(false);
-  Get<BadgeView>(screen, "Shop/BadgeView").SetCount(3);
-  Get<BadgeView>(screen, "Balls/BadgeView").SetCount(2);
-  Get<ProgressBar>(screen, "Left/Progress").SetValues(450, 1000);
-  Get<SelectionView>(screen, "Stepper").SetItems({"1 v 1", "2 v 2", "3 v 3"}, 2);
-  Get<TabView>(screen, "Tabs").SetSelectedIndex(0);
-  Get<InputField>(screen, "Middle/Name").SetText("Lena");
-  Get<Dropdown>(screen, "Regions").SetData({"Europe", "Asia", "America"}, 0);
-  Get<PriceLayout>(screen, "Coins/PriceLayout").SetData(PriceType::COIN, "450");
-  Get<PriceLayout>(screen, "Gems/PriceLayout").SetData(PriceType::GEM, "20");
-  struct Card {
-    const char* name;
-    float owned, needed;
-  } cards[] = {{"Morso", 12, 20}, {"Axi", 5, 20}, {"Tik", 10, 10}, {"Sola", 2, 4}};
-  for (const Card& card : cards) {
-    Get<ProgressBar>(*screen.FindBelow(card.name), "ProgressBar").SetValues(card.owned, card.needed);
-  }
-  Node& rows = *screen.FindBelow("Rows");
-  AddRow(rows, 1, {"hero_sola_3", "Mirela", "North Harbour", "4 210"});
-  AddRow(rows, 12, {"hero_default_1", "Lena", "North Harbour", "2 865"}, true);
-
-  // What only a finger does.
-  Tween::After(screen, 0.2f, [&screen] {
-    Get<InputField>(screen, "Middle/Name").SetFocused(true);
-    PointerEvent event;
-    Node& pressed = *screen.FindBelow("Pressed");
-    Get<DefaultButton>(screen, "Buttons/Pressed").SetOnClickAction([] {});
-    event.position = pressed.GetPosition().XY();
-    Pointer::Send(pressed, &PressHandler::OnPointerDown, event);
-    Get<Dropdown>(screen, "Regions").OnClick(Get<Dropdown>(screen, "Regions"));
-    PopupView::Show(*screen.FindBelow("Slots"), "Win matches to fill your slots", screen, 0, false);
-  });
+  GetPart<ScrollView>(screen, "Ranking/List").SetScrollPosition(190);
 }
 
 // Something for an overlay to lie on.
@@ -143,8 +93,12 @@ void ToastMessage(Node& screen) {
 
 // One short function a template.
 const std::map<std::string, void (*)(Node&)> SAMPLES = {
-    {"AlertDialog", Alert},        {"Demonstration", Demonstration}, {"Gallery", Gallery},
-    {"ProgressDialog", PutBehind}, {"Toast", ToastMessage},
+    {"AlertDialog", Alert},
+    {"Demonstration", Demonstration},
+    {"Gallery", FillGallery},
+    {"GalleryTools", FillGalleryTools},
+    {"ProgressDialog", PutBehind},
+    {"Toast", ToastMessage},
 };
 
 }  // namespace

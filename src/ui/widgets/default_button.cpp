@@ -44,7 +44,9 @@ void DefaultButton::SetTextColor(std::string_view hex) {
 
 void DefaultButton::SetEnable(bool isEnable) {
   View::SetEnable(isEnable);
-  if (goDisableLayer) goDisableLayer->SetActive(!isEnable);
+  if (!goDisableLayer) return;
+  goDisableLayer->SetActive(!isEnable);
+  ShowGrey(!isEnable);
 }
 
 void DefaultButton::SetInteractionEnabled(bool isEnable, bool isConvertGrayscale) {
@@ -52,13 +54,21 @@ void DefaultButton::SetInteractionEnabled(bool isEnable, bool isConvertGrayscale
   isEnable || !isConvertGrayscale ? SetEnabledBg() : SetDisabledBg();
 }
 
+// What stands on a grey button: outlines in the button's own colour would stand out.
+void DefaultButton::ShowGrey(bool isGrey) {
+  if (textView) textView->GetLabel().SetGrey(isGrey ? 1 : 0);
+  if (auto* icon = FindOptional<Image>("Icon")) icon->SetGrey(isGrey ? 1 : 0);
+}
+
 void DefaultButton::SetEnabledBg() {
+  ShowGrey(false);
   if (mInitialBgSprite) imgBg->SetSprite(mInitialBgSprite);
 }
 
 void DefaultButton::SetDisabledBg() {
   if (!mInitialBgSprite) mInitialBgSprite = imgBg->GetSprite();
   imgBg->SetSprite(FindVariant("button_grey"));
+  ShowGrey(true);
 }
 
 // Low buttons have sprites of their own.

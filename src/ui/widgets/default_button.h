@@ -41,6 +41,7 @@ class DefaultButton : public View {
   OptionalChild<Node> goDisableLayer{this, "DisableLayer"};
   OptionalChild<Image> imgFlashLayer{this, "FlashLayer"};
 
+  void ShowGrey(bool isGrey);
   SpritePtr FindVariant(const std::string& name);
 
   SpritePtr mInitialBgSprite, mPressedBgSprite;
