@@ -63,7 +63,10 @@ void Demonstration(Node& screen) {
   };
   Node& content = *screen.FindBelow("Ranking/List/Content");
   int rank = 1;
-  for (const SamplePlayer& player : players) AddPlayerRow(content, rank++, player, rank == 6);
+  for (const SamplePlayer& player : players) {
+    AddPlayerRow(content, rank, player, rank == 5);
+    rank++;
+  }
   Layout::Rebuild(screen);
   GetPart<ScrollView>(screen, "Ranking/List").SetScrollPosition(190);
 }
