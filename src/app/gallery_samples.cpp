@@ -89,7 +89,8 @@ void FillGalleryTools(Node& screen) {
     GetPart<DragDropSlotView>(screen, name).SetDropListener(&sQuiet);
     GetPart<DragDropSlotView>(screen, name).SetChangeParentOfDraggingItemWhenDrop(true);
   }
-  for (const char* key : {"emoji_lol_1", "emoji_cool_1", "emoji_angry_1", "emoji_sad_1", "emoji_shocked_1", "emoji_lol_2"}) {
+  for (const char* key :
+       {"emoji_lol_1", "emoji_cool_1", "emoji_angry_1", "emoji_sad_1", "emoji_shocked_1", "emoji_lol_2"}) {
     Node& node = Node::Create(key, screen.FindBelow("Shelf/List/Content"));
     node.AddComponent<Image>().SetSpriteName(key);
     node.AddComponent<DragDropItemView>();

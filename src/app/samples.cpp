@@ -96,12 +96,9 @@ void ToastMessage(Node& screen) {
 
 // One short function a template.
 const std::map<std::string, void (*)(Node&)> SAMPLES = {
-    {"AlertDialog", Alert},
-    {"Demonstration", Demonstration},
-    {"Gallery", FillGallery},
-    {"GalleryTools", FillGalleryTools},
-    {"ProgressDialog", PutBehind},
-    {"Toast", ToastMessage},
+    {"AlertDialog", Alert},        {"Demonstration", Demonstration},
+    {"Gallery", FillGallery},      {"GalleryTools", FillGalleryTools},
+    {"ProgressDialog", PutBehind}, {"Toast", ToastMessage},
 };
 
 }  // namespace

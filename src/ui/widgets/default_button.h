@@ -36,13 +36,13 @@ class DefaultButton : public View {
   void ShowPressed(bool isPressed) override;
 
  private:
+  void ShowGrey(bool isGrey);
+  SpritePtr FindVariant(const std::string& name);
+
   Child<Image> imgBg{this, "Bg"};
   OptionalChild<TextView> textView{this, "Text"};
   OptionalChild<Node> goDisableLayer{this, "DisableLayer"};
   OptionalChild<Image> imgFlashLayer{this, "FlashLayer"};
-
-  void ShowGrey(bool isGrey);
-  SpritePtr FindVariant(const std::string& name);
 
   SpritePtr mInitialBgSprite, mPressedBgSprite;
   std::string mText, mKey, mIcon;

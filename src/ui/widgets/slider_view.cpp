@@ -6,6 +6,7 @@ REGISTER(SliderView, View).Needs<Slider>();
 
 void SliderView::SetListeners() {
   View::SetListeners();
+  mLastValue = GetValue();
   slThis->SetOnValueChanged([this](float value) { OnValueChanged(value); });
 }
 
