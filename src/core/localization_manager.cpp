@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/localization_utils.h"
+#include "core/localize.h"
 #include "core/preference_helper.h"
 #include "engine/assets.h"
 #include "model/value_type.h"
@@ -74,6 +75,7 @@ void LocalizationManager::SetLanguage(const std::string& newLanguageCode) {
   L::E("LocalizationManager.SetLanguage: ", newLanguageCode);
   sLanguage = newLanguageCode;
   sIsLoaded = false;
+  Localize::RefreshAll();
 }
 
 std::string LocalizationManager::GetCurrentLanguage() { return sLanguage; }
