@@ -24,22 +24,20 @@ struct FontType {
 };
 ENUMERATION_ROWS(FontType, FONT_TYPES)
 
-// Knows what the game can write, so that inputs drop what nobody could read.
+// Knows what the game's fonts can show, so that inputs drop what nobody could read.
 class FontManager final : public BaseManager<FontManager> {
  public:
-  // Whether no font of letters has it.
-  bool IsMissingCharacter(char32_t character) const;
-  // Whether the character, as a player sees it, is an emoji that can be drawn.
-  bool IsValidEmoji(std::string_view grapheme) const;
-  // Arrows, technical signs, little pictures from before there were emoji.
+  // Whether no font of letters has it. While none is loaded nothing is missing: the first screens have inputs too.
+  static bool IsMissingCharacter(char32_t character);
+  // Whether a character as the player sees it (maybe several in the text) is an emoji that can be drawn.
+  static bool IsValidEmoji(std::string_view grapheme);
+  // Arrows, technical signs, dingbats: they look like nothing else in a text.
   static bool IsSpecialSymbol(char32_t character);
 
-  void OnAwake() override;
   void OnEventReceive(int e, const EventData& datas) override;
 
  private:
   void LoadFonts();
 
   std::vector<const Typeface*> mFontAssets;
-  const Typeface* mEmojiSpriteAsset = nullptr;
 };

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "core/localization_utils.h"
-#include "core/localize.h"
 #include "core/preference_helper.h"
 #include "engine/assets.h"
 #include "model/value_type.h"
@@ -75,7 +74,6 @@ void LocalizationManager::SetLanguage(const std::string& newLanguageCode) {
   L::E("LocalizationManager.SetLanguage: ", newLanguageCode);
   sLanguage = newLanguageCode;
   sIsLoaded = false;
-  Localize::RefreshAll();
 }
 
 std::string LocalizationManager::GetCurrentLanguage() { return sLanguage; }

@@ -23,7 +23,7 @@ class LocalizationManager final : public BaseManager<LocalizationManager> {
   // of a later one.
   static Text Get(std::string_view key, std::span<const std::string> parameters = {});
 
-  // Remembers the choice. Texts that a layout names by key change at once; the game starts again for the others.
+  // Remembers the choice. What is on the screen already stays: the game starts again after a choice.
   static void SetLanguage(const std::string& newLanguageCode);
   static std::string GetCurrentLanguage();
   static std::string GetSelectedLanguageDisplayName();

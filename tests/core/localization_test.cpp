@@ -3,12 +3,8 @@
 #include <algorithm>
 
 #include "core/localization_manager.h"
-#include "core/localize.h"
 #include "core/texts.h"
 #include "engine/assets.h"
-#include "engine/label.h"
-#include "engine/loop.h"
-#include "engine/node.h"
 #include "engine/preferences.h"
 #include "model/value_type.h"
 
@@ -41,21 +37,6 @@ TEST_F(LocalizationTest, TheDevicesLanguageIsTakenOnceThenThePlayers) {
   EXPECT_EQ(LocalizationManager::GetCurrentLanguage(), "ar");
   LocalizationManager::SetLanguage("tr");
   EXPECT_EQ(LocalizationManager::GetSelectedLanguageEnglishName(), "turkish");
-}
-
-TEST_F(LocalizationTest, TextsOfALayoutFollowTheLanguage) {
-  Node& node = Node::Create("Text");
-  auto& label = node.AddComponent<Label>();
-  label.SetText("as drawn");
-  auto& localize = node.AddComponent<Localize>();
-  EXPECT_EQ(label.GetText(), "as drawn");
-  localize.SetKey(StringKey::GLOBAL_BUTTON_OK);
-  EXPECT_EQ(label.GetText(), "OK");
-  EXPECT_THROW(localize.SetKey("GLOBAL_BUTTON_KO"), LayoutError);
-  label.SetText("before the change");
-  LocalizationManager::SetLanguage("tr");
-  EXPECT_EQ(label.GetText(), "OK");
-  Loop::Shutdown();
 }
 
 // A group is the screen or vocabulary that its keys begin with. Add yours here when its texts are written.

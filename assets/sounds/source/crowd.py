@@ -14,7 +14,8 @@ def shout(rng, vowel, pitch, seconds, rise=0.15, fall=0.4):
     t = times(seconds)
     points = pitch if isinstance(pitch, (list, tuple)) else [(0, pitch * 0.9), (0.15, pitch), (1, pitch * 0.92)]
     tune = np.interp(t / seconds, *zip(*points))
-    wander = np.interp(t, np.arange(0, seconds + 0.2, 0.1), rng.normal(1, 0.012, len(np.arange(0, seconds + 0.2, 0.1))))
+    moments = np.arange(0, seconds + 0.2, 0.1)
+    wander = np.interp(t, moments, rng.normal(1, 0.012, len(moments)))
     phase = np.cumsum(tune * wander * (1 + 0.012 * np.sin(2 * np.pi * rng.uniform(4, 6.5) * t))) / RATE
     source = 2 * (phase % 1) - 1 + 0.35 * rng.standard_normal(len(t))  # vocal cords, and breath
     size = rng.uniform(0.92, 1.16)  # of the head
@@ -22,7 +23,8 @@ def shout(rng, vowel, pitch, seconds, rise=0.15, fall=0.4):
     for formant, width, level in zip(VOWELS[vowel], (110, 140, 220, 300), (1, 0.7, 0.3, 0.2)):
         radius = np.exp(-np.pi * width / RATE)
         angle = 2 * np.pi * formant * size * rng.uniform(0.95, 1.05) / RATE
-        voice += level * np.sin(angle) * signal.lfilter([1 - radius], [1, -2 * radius * np.cos(angle), radius ** 2], source)
+        ring = [1, -2 * radius * np.cos(angle), radius ** 2]
+        voice += level * np.sin(angle) * signal.lfilter([1 - radius], ring, source)
     return normal(voice) * curve(seconds, (0, 0), (rise * seconds, 1), ((1 - fall) * seconds, 0.8), (seconds, 0))
 
 
@@ -34,18 +36,20 @@ def shouts(rng, seconds, count, vowels, when, pitch=(130, 420), length=(0.5, 1.6
         tune = [(share, base * factor) for share, factor in bend] if bend else base
         voice = shout(rng, rng.choice(list(vowels)), tune, rng.uniform(*length))
         distance = rng.uniform(0, 1)
-        parts.append((when(rng), 1 - 0.75 * distance, pan(band(voice, 120, 6500 - 4000 * distance, 1), rng.uniform(-0.9, 0.9))))
-    return normal(mix(seconds, *parts, loop=loop))
+        voice = pan(band(voice, 120, 6500 - 4000 * distance, 1), rng.uniform(-0.9, 0.9))
+        parts.append((when(rng), 1 - 0.75 * distance, voice))
+    return normal(mix(*parts, seconds=seconds, loop=loop))
 
 
 def claps(rng, seconds, count, when, loop=False):
     """Hollow hands sound lower than flat ones; everybody has a way of clapping, and a place."""
-    kinds = []
+    people = []
     for _ in range(60):
         centre = np.exp(rng.uniform(*np.log((700, 2600))))
         clap = noise(rng, 0.05, centre * 0.7, centre * 1.5, 1) * hit(0.05, rng.uniform(0.004, 0.009), 0.0004)
-        kinds.append(pan(clap, rng.uniform(-0.9, 0.9)) * rng.uniform(0.15, 1) ** 1.5)
-    return normal(mix(seconds, *((when(rng), rng.uniform(0.6, 1), kinds[rng.integers(60)]) for _ in range(count)), loop=loop))
+        people.append(pan(clap, rng.uniform(-0.9, 0.9)) * rng.uniform(0.15, 1) ** 1.5)
+    parts = [(when(rng), rng.uniform(0.6, 1), people[rng.integers(60)]) for _ in range(count)]
+    return normal(mix(*parts, seconds=seconds, loop=loop))
 
 
 def murmur(rng, seconds, low, high, loop=False):

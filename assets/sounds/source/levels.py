@@ -1,10 +1,19 @@
-"""How loud a sound is to people, and how it stays below the loudest that can be played."""
+"""How loud a sound is to people, how it stays below the loudest that can be played, and which recipes there are."""
 import numpy as np
 from scipy import ndimage, signal
 
-from synth import RATE, gain, stereo
+from synth import RATE, fade, gain, stereo
 
 PEAK = gain(-1.5)
+RECIPES = {}  # (recipe, loudness in the game), by file name
+
+
+def recipe(loudness, end=0.0):
+    """Marks the function that makes the sound of its name. The last `end` seconds fade out."""
+    def add(make):
+        RECIPES[make.__name__] = (lambda rng: fade(make(rng), 0, end), loudness)
+        return make
+    return add
 
 
 def weigh(sound):

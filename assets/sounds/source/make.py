@@ -19,14 +19,16 @@ import zlib
 import numpy as np
 from scipy import ndimage
 
-import effects
-import music
-from levels import limit, loudness
+import effects, fanfares, match, music  # fill RECIPES
+from levels import RECIPES, limit, loudness
 from synth import RATE, gain
 
 FOLDER = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
-RECIPES = effects.RECIPES | music.RECIPES
 LONG = 3  # seconds from which on a sound is packed harder
+TOGETHER = {  # what may sound at once
+    "play": ("stadium_crowd", "opponent_pressure_1", "opponent_pressure_2", "whistle_santra", "power_kick"),
+    "a last goal": ("stadium_crowd", "opponent_pressure_1", "opponent_pressure_2", "score", "whistle_end", "kick"),
+    "a league won": ("game_loop", "league_up", "score", "button_click")}
 
 
 def read_types():
@@ -47,10 +49,21 @@ def make(name):
         sound = np.concatenate([sound, sound, sound])
     for _ in range(4):
         sound = limit(sound * gain(wanted - 20 * np.log10(volume) - loudness(sound)))
-    if is_loop: sound = sound[len(sound) // 3:-(len(sound) // 3)]
-    samples = (sound * 32767 + np.random.default_rng(0).uniform(-0.5, 0.5, sound.shape)).round().astype("<i2")
-    subprocess.run(["oggenc", "-Q", "-r", "-B16", f"-C{samples.ndim}", f"-R{RATE}", "-s1",
-                    "-q2" if len(sound) > LONG * RATE else "-q5", "-o", path(name), "-"], input=samples.tobytes(), check=True)
+    if not is_loop: return pack(name, sound)
+    sound = sound[len(sound) // 3:-(len(sound) // 3)]
+    # Packing changes a little what is heard, and most at both ends. A few milliseconds on it may fit together better.
+    fits = []
+    for shift in range(0, 2000, 250):
+        pack(name, np.roll(sound, shift, axis=0))
+        fits.append((seam(load(name)), shift))
+    pack(name, np.roll(sound, max(fits)[1], axis=0))
+
+
+def pack(name, sound):
+    samples = (sound * 32767).round().astype("<i2")
+    quality = 2 if len(sound) > LONG * RATE else 5
+    subprocess.run(["oggenc", "-Q", "-r", "-B16", f"-C{samples.ndim}", f"-R{RATE}", f"-q{quality}", "-s1",
+                    "-o", path(name), "-"], input=samples.tobytes(), check=True)
 
 
 def path(name): return os.path.join(FOLDER, name + ".ogg")
@@ -63,7 +76,7 @@ def load(name):
 
 
 def seam(sound):
-    """How much a loop crackles where it begins again: the share of other moments that are rougher there."""
+    """How smoothly a loop begins again: the share of its other moments that are rougher."""
     rough = np.abs(np.diff(np.concatenate([sound, sound[:RATE]]), 2, axis=0)).max(1)
     window = 64
     moments = ndimage.maximum_filter1d(rough, window)
@@ -84,6 +97,7 @@ def measure(name):
           f"{np.abs(sound).max() * volume:7.2f}  " + "".join(f"{max(band, -60):5.0f}" for band in bands) +
           f"{pitches[np.argmax(power)]:7.0f} Hz{os.path.getsize(path(name)) / 1024:6.0f} kB" +
           (f"  seam {seam(sound):.0%}" if is_loop else ""))
+    return np.abs(sound).max() * volume
 
 
 def main():
@@ -91,7 +105,10 @@ def main():
     if "--measure" not in sys.argv:
         with multiprocessing.Pool(3) as pool: pool.map(make, names, chunksize=1)
     print("name                  length  onset   loud   peak  heard    low  mid high  top strongest   size")
-    for name in names: measure(name)
+    peaks = {name: measure(name) for name in names}
+    for moment, sounds in TOGETHER.items():
+        if peaks.keys() >= set(sounds):
+            print(f"{moment}: {sum(peaks[name] for name in sounds):.2f} if all peaks met; above 1 it would clip")
 
 
 if __name__ == "__main__": main()

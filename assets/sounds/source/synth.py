@@ -32,10 +32,14 @@ def glide(start, end, seconds, tau):
     return end + (start - end) * np.exp(-times(seconds) / tau)
 
 
-def noise(rng, seconds, low=20, high=20000, order=2):
-    edges = [low, min(high, RATE / 2 - 100)]
-    return normal(signal.sosfilt(signal.butter(order, edges, "band", fs=RATE, output="sos"),
-                                 rng.standard_normal(int(seconds * RATE))))
+def noise(rng, seconds, low, high, order=2):
+    sections = signal.butter(order, [low, high], "band", fs=RATE, output="sos")
+    return normal(signal.sosfilt(sections, rng.standard_normal(int(seconds * RATE))))
+
+
+def tick(rng, low, high, tau, seconds=0.03):
+    """The noise of a touch, over at once."""
+    return noise(rng, seconds, low, high) * hit(seconds, tau, 0.0003)
 
 
 def modes(partials, seconds):
@@ -68,6 +72,9 @@ def fade(sound, start=0.0, end=0.01):
 def normal(sound): return sound / max(np.abs(sound).max(), 1e-9)
 
 
+def cut(sound, seconds): return sound[:int(seconds * RATE)]
+
+
 def drive(sound, amount): return np.tanh(sound * amount) / np.tanh(amount)
 
 
@@ -78,23 +85,21 @@ def band(sound, low=None, high=None, order=2):
 
 
 # ---- Putting together
-def mix(seconds, *parts, loop=False):
-    """Parts are (second, loudness, sound). In a loop, what sounds beyond the end is heard at the beginning."""
-    length = int(round(seconds * RATE))
+def mix(*parts, seconds=None, loop=False):
+    """Parts are (second, loudness, sound). Without `seconds` it lasts as long as they do. In a loop, what sounds beyond
+    the end is heard at the beginning."""
+    starts = [int(round(second * RATE)) for second, _, _ in parts]
+    ends = [start + len(sound) for start, (_, _, sound) in zip(starts, parts)]
+    length = int(round(seconds * RATE)) if seconds else max(ends)
     wide = any(sound.ndim == 2 for _, _, sound in parts)
     out = np.zeros((length, 2) if wide else length)
-    for second, level, sound in parts:
+    for start, (_, level, sound) in zip(starts, parts):
         sound = (stereo(sound) if wide else sound) * level
-        start = int(round(second * RATE))
-        if not loop:
-            count = max(0, min(len(sound), length - start))
-            out[start:start + count] += sound[:count]
-            continue
-        while len(sound):
+        while len(sound) and (loop or start < length):
             start %= length
             count = min(len(sound), length - start)
             out[start:start + count] += sound[:count]
-            sound, start = sound[count:], start + count
+            sound, start = sound[count:] if loop else (), start + count
     return out
 
 
@@ -111,8 +116,7 @@ def room(sound, rng, seconds, wet, high=6000, delay=0.01, loop=False):
     answer = band(rng.standard_normal((tail, 2)), 150, high, 1) * np.exp(-6.9 * t / seconds)[:, None]
     answer = np.concatenate([np.zeros((int(delay * RATE), 2)), answer / np.sqrt((answer ** 2).sum(0))])
     echo = signal.fftconvolve(stereo(sound), answer, axes=0)
-    if loop: return mix(len(sound) / RATE, (0, 1, stereo(sound)), (0, wet, echo), loop=True)
-    return mix(len(echo) / RATE, (0, 1, stereo(sound)), (0, wet, echo))
+    return mix((0, 1, stereo(sound)), (0, wet, echo), seconds=len(sound) / RATE if loop else None, loop=loop)
 
 
 # ---- Notes
