@@ -32,7 +32,7 @@ const Typeface* LoadAsset(const std::string& name, Typeface*) {
   static const std::map<std::string, File> FILES = {
       {"Latin_SDF", {"fonts/Rubik-Bold.ttf"}},  {"Arabic_SDF", {"fonts/Rubik-Bold.ttf"}},
       {"Hebrew_SDF", {"fonts/Rubik-Bold.ttf"}}, {"Japanese_SDF", CHINESE_JAPANESE_KOREAN},
-      {"Hangul_SDF", CHINESE_JAPANESE_KOREAN},  {"EmojiTMP", {"fonts/NotoColorEmoji.ttf"}},
+      {"Hangul_SDF", CHINESE_JAPANESE_KOREAN},
   };
   auto file = FILES.find(name);
   return file == FILES.end() ? nullptr : Typeface::Open(file->second.asset, file->second.member);

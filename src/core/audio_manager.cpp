@@ -1,6 +1,7 @@
 #include "core/audio_manager.h"
 
 #include "core/addressable_manager.h"
+#include "core/background_thread.h"
 #include "engine/platform.h"
 #include "engine/sound.h"
 
@@ -26,7 +27,8 @@ void AudioManager::LoadAllAudioSources() {
   for (const AudioType* audioType : AudioType::ALL) {
     auto clip = GetAsset<SoundClip>(audioType->fileName);
     if (!clip) continue;
-    InvokeOnBackgroundThread([clip] { clip->Prepare(); });
+    // Not at once: the first screen needs the machine for itself.
+    BackgroundThread::InvokeDelayed(1, [clip] { clip->Prepare(); });
     auto& source = GetNode().AddComponent<SoundSource>();
     source.SetClip(clip);
     source.SetLooping(audioType->IsLoop());

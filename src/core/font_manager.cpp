@@ -15,8 +15,8 @@ void FontManager::OnEventReceive(int e, const EventData& datas) {
 void FontManager::LoadFonts() {
   mFontAssets.clear();
   for (const FontType* type : FontType::ALL) {
-    const Typeface* font = GetAsset<Typeface>(type->assetName);
-    if (font && type != FontType::EMOJI) mFontAssets.push_back(font);
+    if (type == FontType::EMOJI) continue;  // the engine has those
+    if (const Typeface* font = GetAsset<Typeface>(type->assetName)) mFontAssets.push_back(font);
   }
 }
 
