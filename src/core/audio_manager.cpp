@@ -18,7 +18,6 @@ void AudioManager::OnEventReceive(int e, const EventData& datas) {
 
 void AudioManager::LoadAllAudioSources() {
   L::E("AudioManager.LoadAllAudioSources");
-  UnloadAssets();
   for (auto& [audioType, source] : mVexoAudioSources) {
     source.audioSource->SetClip(nullptr);
     source.audioSource->Remove();
