@@ -9,6 +9,8 @@
 #include "ui/base_activity.h"
 #include "ui/base_dialog.h"
 #include "ui/view.h"
+#include "ui/widgets/drag_drop_slot_view.h"
+#include "ui/widgets/popup_view.h"
 
 REGISTER_MANAGER(SoundFxManager);
 
@@ -62,6 +64,8 @@ void SoundFxManager::OnAwake() {
   BaseManager::OnAwake();
   View::sPlayClickSound = [] { AudioManager::Play(AudioType::BUTTON_CLICK); };
   BaseDialog::sPlayOpenSound = [] { AudioManager::Play(AudioType::DIALOG_OPEN); };
+  PopupView::sPlayOpenSound = [] { AudioManager::Play(AudioType::POPUP_OPEN); };
+  DragDropSlotView::sPlayDropSound = [] { AudioManager::Play(AudioType::SLOT_DROP); };
 }
 
 // ---- Screens
