@@ -43,7 +43,7 @@ void BaseUtilityController::Post(Action action, bool isCallAfterPrepareUI) {
   if (isReady && IsActiveAndEnabled()) {
     action();
   } else {
-    InvokeDelayedAction(0, std::move(action));
+    mDelayedActionHelper.Post(std::move(action));
   }
 }
 
@@ -114,7 +114,11 @@ void BaseUtilityController::OnAwake() {
 }
 
 void BaseUtilityController::OnStart() { Announce(&LifecycleListener::OnAControllerStart); }
-void BaseUtilityController::OnResume() { Announce(&LifecycleListener::OnAControllerResume); }
+// What was posted before the start isn't left to the next frame: nobody sees the view without it.
+void BaseUtilityController::OnResume() {
+  Announce(&LifecycleListener::OnAControllerResume);
+  if (IsActiveAndEnabled()) mDelayedActionHelper.ExecutePosts();
+}
 void BaseUtilityController::OnPause() { Announce(&LifecycleListener::OnAControllerPause); }
 void BaseUtilityController::OnEnabled() { mDelayedActionHelper.Execute(); }
 void BaseUtilityController::OnUpdate() { mDelayedActionHelper.Execute(); }

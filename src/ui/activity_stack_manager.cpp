@@ -33,7 +33,8 @@ void ActivityStackManager::OnDestroyed() {
 
 // Until the game has begun where it should, only the services come to life.
 bool ActivityStackManager::IsCreationAllowed(BaseTemplateController& controller) {
-  ControllerKind kind = static_cast<BaseController&>(controller).GetKind();
+  auto* known = dynamic_cast<BaseController*>(&controller);
+  ControllerKind kind = known ? known->GetKind() : ControllerKind::OTHER;
   if (kind == ControllerKind::MANAGER || kind == ControllerKind::APP) return true;
   ActivityStackManager* self = GetInstance();
   if (!self || ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED) return true;

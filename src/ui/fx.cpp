@@ -30,6 +30,17 @@ Tween Fx::Bob(Node& node, float way, float seconds) {
   return Tween::AnchoredY(node, end, seconds).Loops(Tween::ENDLESS, Tween::YOYO);
 }
 
+Tween Fx::Flash(Graphic& layer) {
+  Tween::Kill(layer);
+  layer.GetNode().SetActive(true);
+  return Tween::Alpha(layer, 0.2f, 0.25f).From(0.f).Ease(Ease::LINEAR).Loops(Tween::ENDLESS, Tween::YOYO);
+}
+
+void Fx::StopFlash(Graphic& layer) {
+  Tween::Kill(layer);
+  layer.GetNode().SetActive(false);
+}
+
 Tween Fx::CountUp(Label& label, int from, int to, float seconds) {
   label.SetText(ToStringFormatted(from));
   return Tween::Number(label, float(from), float(to), seconds,

@@ -2,6 +2,7 @@
 
 #include "engine/tween.h"
 
+class Graphic;
 class Label;
 
 // Motions that many screens share. Each starts at once and is a Tween: delay it, loop it, or do something at
@@ -21,5 +22,8 @@ class Fx {
   static Tween Punch(Node& node, float strength = 0.1f, float scale = 1);
   // Up and down without end.
   static Tween Bob(Node& node, float way = 20, float seconds = 0.5f);
+  // A layer of light over something swells and fades without end; and is gone.
+  static Tween Flash(Graphic& layer);
+  static void StopFlash(Graphic& layer);
   static Tween CountUp(Label& label, int from, int to, float seconds = 1);
 };

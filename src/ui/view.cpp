@@ -40,10 +40,26 @@ void View::SetScale(float x, float y) {
   Post([this, scale = mDefaultScale] { GetNode().SetScale(scale); });
 }
 
-void View::Shrink(float factor) {
+// Whoever disables or hides a view under the finger doesn't leave it pressed.
+void View::SetEnable(bool isEnable) {
+  mIsEnable = isEnable;
+  if (!isEnable) SetPressed(false);
+}
+
+void View::OnDisabled() {
+  BaseController::OnDisabled();
+  SetPressed(false);
+}
+
+void View::SetPressed(bool isPressed) {
+  if (std::exchange(mIsPressed, isPressed) != isPressed) ShowPressed(isPressed);
+}
+
+void View::ShowPressed(bool isPressed) {
   if (!mIsClickScaleAnimationEnabled) return;
+  Vec2 scale = mDefaultScale * (isPressed ? mDownScaleFactor : 1);
   mPressAnimation.Kill();
-  mPressAnimation = Tween::Scale(GetNode(), mDefaultScale * factor, PRESS_SECONDS).Ease(Ease::LINEAR);
+  mPressAnimation = Tween::Scale(GetNode(), scale, PRESS_SECONDS).Ease(Ease::LINEAR);
 }
 
 void View::OnPointerDown(const PointerEvent& event) {
@@ -56,7 +72,7 @@ void View::OnPointerDown(const PointerEvent& event) {
   if (!mClickedRect.Contains(event.position)) return;
   bool isDoubleClick = HasDoubleClick() && HandleDoubleClick();
   if (!HasClick() && !isDoubleClick) return;
-  Shrink(mDownScaleFactor);
+  SetPressed(true);
   sPlayClickSound();
 }
 
@@ -88,5 +104,5 @@ void View::OnPointerUp(const PointerEvent& event) {
       mOnClickAction();
     });
   }
-  Shrink(1);
+  SetPressed(false);
 }

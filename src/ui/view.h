@@ -37,7 +37,7 @@ class View : public BaseController, public PressHandler {
   void SetOnClickAction(Action action) { mOnClickAction = std::move(action); }
   void SetDoubleClickAction(Action action) { mOnDoubleClickAction = std::move(action); }
 
-  virtual void SetEnable(bool isEnable) { mIsEnable = isEnable; }
+  virtual void SetEnable(bool isEnable);
   bool IsEnable() const { return mIsEnable; }
   void SetFastClickEnable(bool isEnable) { mIsFastClickEnable = isEnable; }
   void SetClickScaleAnimationEnabled(bool isEnabled) { mIsClickScaleAnimationEnabled = isEnabled; }
@@ -55,14 +55,19 @@ class View : public BaseController, public PressHandler {
   bool IsEventListenerRegistrationEnabled() const override { return false; }
   void OnAwake() override;
   void OnStart() override;
+  void OnDisabled() override;
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
+
+ protected:
+  // A press that it takes, and its end.
+  virtual void ShowPressed(bool isPressed);
 
  private:
   bool HasClick() const { return mOnClickListener || mOnClickAction; }
   bool HasDoubleClick() const { return mOnDoubleClickListener || mOnDoubleClickAction; }
   bool HandleDoubleClick();
-  void Shrink(float factor);
+  void SetPressed(bool isPressed);
 
   OnClickListener* mOnClickListener = nullptr;
   OnDoubleClickListener* mOnDoubleClickListener = nullptr;
@@ -72,5 +77,6 @@ class View : public BaseController, public PressHandler {
   double mLastClickTime = -9999, mLastClickListenerInvokeTime = -9999;
   float mDownScaleFactor = 1;
   bool mIsEnable = true, mIsFastClickEnable = false, mIsClickScaleAnimationEnabled = true;
+  bool mIsPressed = false;
   Tween mPressAnimation;
 };

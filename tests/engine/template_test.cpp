@@ -26,7 +26,6 @@ REGISTER(Shine, Component).Set("width", &Shine::width);
 struct Label : Component {
   std::string text;
   void Created() override { sCalls += GetNode().GetName() + "=" + text + " "; }
-  void CopyFrom(const Component& other) override { text = static_cast<const Label&>(other).text; }
 };
 REGISTER(Label, Component).Needs<Rectangle>().Set("text", &Label::text);
 
@@ -80,6 +79,7 @@ TEST_F(TemplateTest, StylesAndTemplatesGiveWhatTheElementDoesNotSay) {
       <Styles>
         <Style name="plain" text="plain" size="10 20" with="Shine" Shine.width="1"/>
         <Style name="loud" style="plain" text="loud"><Label name="Mark" text="!"/></Style>
+        <Heading name="big" text="big"/>
       </Styles>)");
   Write("Row", R"(
       <Label style="plain">
@@ -87,6 +87,7 @@ TEST_F(TemplateTest, StylesAndTemplatesGiveWhatTheElementDoesNotSay) {
       </Label>)");
   Node& root = Make(R"(
       <Node name="Root">
+        <Node name="Big" style="big"/>
         <Label name="A" style="loud" text="mine"/>
         <Node template="Row"/>
         <Heading name="B" template="Row" style="loud" x="7">
@@ -94,7 +95,8 @@ TEST_F(TemplateTest, StylesAndTemplatesGiveWhatTheElementDoesNotSay) {
         </Heading>
       </Node>)");
   EXPECT_EQ(sCalls,
-            "A=mine Mark=! Row=plain Title=title Note=note B=loud Mark=! Title=changed Note=note More=more ");
+            "Big=big A=mine Mark=! Row=plain Title=title Note=note B=loud Mark=! Title=changed Note=note "
+            "More=more ");
   Node& changed = *root.FindChild("B");
   EXPECT_EQ(changed.GetRectangle()->GetSizeDelta(), Vec2(10, 20));
   EXPECT_EQ(changed.GetComponent<Shine>()->width, 1);
