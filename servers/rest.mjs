@@ -13,8 +13,9 @@ export async function startRest(handlers, world, wire) {
       if (!records) throw new Error('is no path of the game');
       const request = JSON.parse(wire.decipher(await text(call)));
       wire.check(path, request, records.map((row) => row.record), true);
-      const account = world.findAccount(call.headers.authorization);
-      const { statusCode = 200, ...answer } = (await handlers[path]?.({ request, account, world, wire })) ?? {};
+      const token = call.headers.authorization;
+      const account = world.findAccount(token);
+      const { statusCode = 200, ...answer } = (await handlers[path]?.({ request, token, account, world, wire })) ?? {};
       const response = { success: true, ...answer };
       wire.check(path, response, records.map((row) => row.response), false);
       world.save();

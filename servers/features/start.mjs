@@ -29,9 +29,9 @@ export const rest = {
   'auth/guestRegister': ({ world }) => signIn(world, world.createAccount()),
   'auth/refreshToken': ({ account, world }) => (account ? signIn(world, account) : REFUSED),
   // The game has kept its new token: the older ones have served.
-  'auth/verifyReceivedNewToken': ({ account }) => {
+  'auth/verifyReceivedNewToken': ({ account, token }) => {
     if (!account) return REFUSED;
-    account.tokens = account.tokens.slice(-1);
+    account.tokens = [token];
     return {};
   },
   'auth/logout': ({ account }) => {

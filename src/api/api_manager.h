@@ -26,6 +26,7 @@ class ApiManager {
  public:
   static ApiManager& GetInstance();
   explicit ApiManager(std::unique_ptr<HttpTransport> transport);
+  void SetTransport(std::unique_ptr<HttpTransport> transport) { mTransport = std::move(transport); }  // for tests
 
   // Sent with every request. From any thread.
   void AddDefaultHeader(const std::string& key, const std::string& value);

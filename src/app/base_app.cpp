@@ -79,39 +79,34 @@ void BaseApp::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgress
   request->SetShowProgressAllowed(isShowProgressAllowed);
   request->SetRetryable(isRetryable);
   if (isShowProgressAllowed) {
-    if (mActiveApiMethods.empty()) {
+    if (mProgressRequests.empty()) {
       mIsProgressShowedByApiRequest = true;
       ProgressDialog::Show();
     }
-    mActiveApiMethods.push_back(request->GetApiMethod());
+    mProgressRequests.push_back(request);
   }
   ApiManager::GetInstance().Send(request);
 }
 
-void BaseApp::RemoveActiveMethod(ApiMethodType methodType) {
-  auto active = std::find(mActiveApiMethods.begin(), mActiveApiMethods.end(), methodType);
-  if (active != mActiveApiMethods.end()) mActiveApiMethods.erase(active);
-}
-
 void BaseApp::CancelApiRequest(const Ref<ApiRequest>& request) {
   ApiManager::GetInstance().Cancel(request);
-  RemoveActiveMethod(request->GetApiMethod());
+  std::erase(mProgressRequests, request);
   std::erase(mFailedRequests, request);
-  if (mActiveApiMethods.empty()) ProgressDialog::Hide();
+  if (mProgressRequests.empty()) ProgressDialog::Hide();
 }
 
 void BaseApp::CancelApiRequest(ApiMethodType methodType) {
   ApiManager::GetInstance().Cancel(methodType);
-  RemoveActiveMethod(methodType);
-  std::erase_if(mFailedRequests,
-                [&](const Ref<ApiRequest>& request) { return request->GetApiMethod() == methodType; });
-  if (mActiveApiMethods.empty()) ProgressDialog::Hide();
+  auto isMeant = [&](const Ref<ApiRequest>& request) { return request->GetApiMethod() == methodType; };
+  std::erase_if(mProgressRequests, isMeant);
+  std::erase_if(mFailedRequests, isMeant);
+  if (mProgressRequests.empty()) ProgressDialog::Hide();
 }
 
 void BaseApp::CancelAllApiRequests() {
   ProgressDialog::Hide();
   ApiManager::GetInstance().CancelAll();
-  mActiveApiMethods.clear();
+  mProgressRequests.clear();
   mFailedRequests.clear();
 }
 
@@ -129,8 +124,9 @@ void BaseApp::ApiListenerImp::OnApiRequestSend(ApiMethodType methodType, const R
 void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
                                                    const Ref<ApiResponse>& apiResponse, bool isSuccess) {
   const Ref<ApiRequest>& request = apiResponse->GetRequest();
-  mParent.RemoveActiveMethod(methodType);
-  if (mParent.mActiveApiMethods.empty() && std::exchange(mParent.mIsProgressShowedByApiRequest, false)) {
+  auto running = std::find(mParent.mProgressRequests.begin(), mParent.mProgressRequests.end(), request);
+  if (running != mParent.mProgressRequests.end()) mParent.mProgressRequests.erase(running);
+  if (mParent.mProgressRequests.empty() && std::exchange(mParent.mIsProgressShowedByApiRequest, false)) {
     ProgressDialog::Hide();
   }
   if (isSuccess) {

@@ -37,11 +37,10 @@ class BaseApp : public BaseController {
   };
 
   void HandleBackPress();
-  void RemoveActiveMethod(ApiMethodType methodType);
 
   ApiListenerList mApiListeners;
   ApiListenerImp mApiListenerImp{*this};
-  std::vector<ApiMethodType> mActiveApiMethods;  // of the running requests that show the overlay
-  std::vector<Ref<ApiRequest>> mFailedRequests;  // kept for the alert's button
+  std::vector<Ref<ApiRequest>> mProgressRequests;  // running, and the overlay is shown for them
+  std::vector<Ref<ApiRequest>> mFailedRequests;    // kept for the alert's button
   bool mIsProgressShowedByApiRequest = false;
 };

@@ -17,13 +17,13 @@ void PingManager::StartNext() {
   if (mWaitingPings.empty()) return;
   mIsPingMeasuring = true;
   mStartTime = Clock::GetTime();
-  mEcho = EchoRequest::Send(mWaitingPings.front().ip);
+  mEcho = sSendEcho(mWaitingPings.front().ip);
   CheckEcho();
 }
 
 void PingManager::CheckEcho() {
   if (!mEcho || Clock::GetTime() - mStartTime > TIMEOUT) return Finish(-1);
-  if (mEcho->IsAnswered()) return Finish(mEcho->GetTime());
+  if (int time = mEcho->GetTime()) return Finish(time);
   InvokeDelayedAction(0.05F, {this, &PingManager::CheckEcho});
 }
 

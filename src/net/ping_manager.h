@@ -18,6 +18,9 @@ class PingManager final : public BaseManager<PingManager> {
   using Callback = std::function<void(int time)>;
   void SendPing(const std::string& ip, Callback callback);
 
+  // Tests measure ways of their own.
+  static inline std::unique_ptr<EchoRequest> (*sSendEcho)(const std::string& ip) = EchoRequest::Send;
+
   void OnUpdate() override;
 
  private:

@@ -42,6 +42,61 @@ int OpenSocket() {
   return opened;
 }
 
+class SystemEchoRequest final : public EchoRequest {
+ public:
+  explicit SystemEchoRequest(int socket) : mSocket(socket) {}
+  ~SystemEchoRequest() override { close(mSocket); }
+
+  bool SendTo(const sockaddr_in& address) {
+    timeval now;
+    gettimeofday(&now, nullptr);
+    mSentTime = ToMicroseconds(now);
+    Message message;
+    message.mark = mMark = uint64_t(mSentTime) << 8 | uint8_t(mSocket);
+    message.checksum = Checksum(message);
+    const auto* to = reinterpret_cast<const sockaddr*>(&address);
+    return sendto(mSocket, &message, sizeof message, 0, to, sizeof address) > 0;
+  }
+
+  int GetTime() override {
+    char packet[LONGEST_IP_HEADER + sizeof(Message)];
+    alignas(cmsghdr) char control[256];
+    iovec part{packet, sizeof packet};
+    while (!mTime) {
+      msghdr header{nullptr, 0, &part, 1, control, sizeof control, 0};
+      ssize_t size = recvmsg(mSocket, &header, MSG_DONTWAIT);
+      if (size < 0) break;
+      if (IsOurs(packet, size_t(size)))
+        mTime = std::max(1, int((ArrivalOf(header) - mSentTime + 500) / 1000));
+    }
+    return mTime;
+  }
+
+ private:
+  // A raw socket hands out the IP header too, and everybody's messages.
+  bool IsOurs(const char* packet, size_t size) const {
+    Message message;
+    if (size < sizeof message) return false;
+    std::memcpy(&message, packet + size - sizeof message, sizeof message);
+    return message.type == ECHO_REPLY && message.mark == mMark;
+  }
+
+  static int64_t ArrivalOf(msghdr& header) {
+    timeval arrival;
+    gettimeofday(&arrival, nullptr);
+    for (cmsghdr* item = CMSG_FIRSTHDR(&header); item; item = CMSG_NXTHDR(&header, item)) {
+      bool isTime = item->cmsg_level == SOL_SOCKET && item->cmsg_type == SCM_TIMESTAMP;
+      if (isTime) std::memcpy(&arrival, CMSG_DATA(item), sizeof arrival);
+    }
+    return ToMicroseconds(arrival);
+  }
+
+  const int mSocket;
+  int64_t mSentTime = 0;  // microseconds
+  uint64_t mMark = 0;
+  int mTime = 0;
+};
+
 }  // namespace
 
 std::unique_ptr<EchoRequest> EchoRequest::Send(const std::string& ip) {
@@ -50,39 +105,7 @@ std::unique_ptr<EchoRequest> EchoRequest::Send(const std::string& ip) {
   if (inet_pton(AF_INET, ip.c_str(), &address.sin_addr) != 1) return nullptr;
   int opened = OpenSocket();
   if (opened < 0) return nullptr;
-  std::unique_ptr<EchoRequest> request(new EchoRequest(opened));
-  timeval now;
-  gettimeofday(&now, nullptr);
-  request->mSentTime = ToMicroseconds(now);
-  Message message;
-  message.mark = uint64_t(request->mSentTime) << 8 | uint8_t(opened);
-  message.checksum = Checksum(message);
-  request->mMark = message.mark;
-  const auto* to = reinterpret_cast<sockaddr*>(&address);
-  return sendto(opened, &message, sizeof message, 0, to, sizeof address) < 0 ? nullptr : std::move(request);
-}
-
-EchoRequest::~EchoRequest() { close(mSocket); }
-
-bool EchoRequest::IsAnswered() {
-  char packet[LONGEST_IP_HEADER + sizeof(Message)];
-  alignas(cmsghdr) char control[256];
-  iovec part{packet, sizeof packet};
-  while (!mTime) {
-    msghdr header{nullptr, 0, &part, 1, control, sizeof control, 0};
-    ssize_t size = recvmsg(mSocket, &header, MSG_DONTWAIT);
-    if (size < 0) return false;
-    // A raw socket hands out the IP header too, and everybody's messages.
-    Message message;
-    if (size_t(size) < sizeof message) continue;
-    std::memcpy(&message, packet + size - sizeof message, sizeof message);
-    if (message.type != ECHO_REPLY || message.mark != mMark) continue;
-    for (cmsghdr* item = CMSG_FIRSTHDR(&header); item; item = CMSG_NXTHDR(&header, item)) {
-      if (item->cmsg_level != SOL_SOCKET || item->cmsg_type != SCM_TIMESTAMP) continue;
-      timeval arrival;
-      std::memcpy(&arrival, CMSG_DATA(item), sizeof arrival);
-      mTime = std::max(1, int((ToMicroseconds(arrival) - mSentTime + 500) / 1000));
-    }
-  }
-  return true;
+  auto request = std::make_unique<SystemEchoRequest>(opened);
+  if (!request->SendTo(address)) return nullptr;
+  return request;
 }

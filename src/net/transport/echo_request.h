@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -9,17 +8,9 @@ class EchoRequest {
  public:
   // Null when the address is no IPv4 address, or the system won't let us ping.
   static std::unique_ptr<EchoRequest> Send(const std::string& ip);
-  ~EchoRequest();
+  virtual ~EchoRequest() = default;
 
-  bool IsAnswered();
-  // ms there and back, at least 1, as the system measured it: asking late makes it no longer.
-  int GetTime() const { return mTime; }
-
- private:
-  explicit EchoRequest(int socket) : mSocket(socket) {}
-
-  int mSocket;
-  int64_t mSentTime = 0;  // microseconds
-  uint64_t mMark = 0;
-  int mTime = 0;
+  // Milliseconds there and back, at least 1; 0 while there is no answer. It is the system that measures: asking
+  // late makes them no more.
+  virtual int GetTime() = 0;
 };
