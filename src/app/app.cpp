@@ -34,6 +34,7 @@ void App::OnAwake() {
   GetNode().SurviveSceneChanges();
   if (Node* initialObjects = GetNode().FindChild("InitialObjects")) initialObjects->SetActive(true);
   ConnectModel();
+  ConnectManagers();
   CreateSingletons();
   if (Platform::IsPhone()) Platform::KeepScreenOn();
 }
