@@ -7,6 +7,7 @@
 #include "core/logger.h"
 #include "core/main_thread.h"
 #include "core/string_extension.h"
+#include "engine/log.h"
 #include "engine/platform.h"
 #include "engine/random.h"
 #include "model/base64.h"
