@@ -31,6 +31,8 @@ void LoginFragment::PrepareUi() {
   btnGoogle->SetVisible(Platform::IsPhone());
   btnFacebook->SetVisible(Platform::IsPhone());
   trOr->SetActive(Platform::IsPhone());
+  characterLayout->SetHero(nullptr, 3, false, true);
+  characterLayout->SetIdleAnimationEnable(true);
   trContent->SetActive(!mIsFirstLogin);
 }
 

@@ -2,6 +2,7 @@
 
 #include "account/login_manager.h"
 #include "ui/base_fragment.h"
+#include "ui/widgets/character_layout.h"
 
 // Where a player without an account on this device chooses how to sign in: the terms come first, then the
 // question for consent, then the sign-in itself. Each step starts the next one.
@@ -34,6 +35,7 @@ class LoginFragment final : public BaseFragment, public View::OnClickListener {
   Child<View> btnFacebook{this, "FacebookButton"};
   Child<View> btnGameCenter{this, "GameCenterButton"};
   Child<Node> trOr{this, "Or"};
+  Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
 
   bool mIsFirstLogin = false;
 };

@@ -4,6 +4,8 @@
 #include "account/user_manager.h"
 #include "app/sample_parts.h"
 #include "app/samples.h"
+#include "core/network_hooks.h"
+#include "core/preference_helper.h"
 #include "engine/template.h"
 #include "model/api_types.h"
 #include "model/hero_records.h"
@@ -43,6 +45,8 @@ void AddCountries() {
 }  // namespace
 
 void FillWorldWithSamples() {
+  NetworkHooks::sShowMediatorDisconnect = [] {};  // there are no servers, and nobody has to hear of it
+  PreferenceHelper::SetFirstLogin(false);
   AddCountries();
   auto user = std::make_shared<User>();
   user->id = 7;

@@ -21,16 +21,15 @@ void ShowChange(Node& node, bool isAnimate) {
 
 }  // namespace
 
-std::string HeroImageLayout::GetImageName(const Hero& hero, int level) {
+std::string HeroImageLayout::GetImageName(const std::string& heroKey, int level) {
   int stage = level < 3 ? 1 : level < 6 ? 3 : level;
-  return hero.key + "_" + std::to_string(stage);
+  return heroKey + "_" + std::to_string(stage);
 }
 
 void HeroImageLayout::SetHero(const Ref<Hero>& hero, int level, bool isShowDefaultIfAddressableNotLoaded) {
   Post([=, this] {
-    std::string standIn = std::string(DEFAULT_HERO) + "_1";
-    if (!hero) return SetLocalImage(standIn);
-    std::string name = GetImageName(*hero, level);
+    if (!hero) return SetLocalImage(GetImageName(DEFAULT_HERO, level));
+    std::string name = GetImageName(hero->key, level), standIn = GetImageName(DEFAULT_HERO, 1);
     if (hero->key.starts_with(DEFAULT_HERO)) return SetLocalImage(name);
     SetImage(name, AtlasType::NONE, {}, {}, isShowDefaultIfAddressableNotLoaded ? standIn : "");
   });

@@ -10,10 +10,11 @@ struct Player;
 // The picture of a hero at a level: it grows up in three stages.
 class HeroImageLayout final : public AddressableImageView {
  public:
-  // While a hero has to be downloaded, the one that ships with the game may stand in.
+  // Without a hero it is the one that ships with the game, which may also stand in for one that is still to be
+  // downloaded.
   void SetHero(const Ref<Hero>& hero, int level, bool isShowDefaultIfAddressableNotLoaded);
 
-  static std::string GetImageName(const Hero& hero, int level);
+  static std::string GetImageName(const std::string& heroKey, int level);
 };
 
 // A player as everybody sees them: the hero with its glasses and collar. The template "CharacterLayout" brings
