@@ -32,7 +32,7 @@ void SetAddresses(const InitConfig& config) {
 }
 
 std::string GetMaintenanceMessage(int seconds) {
-  auto number = [](int value) { return Colorize(std::to_string(value), TIME_COLOR); };
+  auto number = [](int value) -> Text { return Colorize(std::to_string(value), TIME_COLOR); };
   int hours = seconds / 3600, minutes = seconds / 60 % 60;
   if (hours >= 1) {
     return GetString(StringKey::MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_MESSAGE_HOURS_AND_MINUTES,

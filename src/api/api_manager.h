@@ -42,6 +42,7 @@ class ApiManager {
   void Cancel(const Ref<ApiRequest>& request);
   void Cancel(ApiMethodType apiMethodType);
   void CancelAll();
+  bool IsWaiting();  // for any answer
 
  private:
   struct ActiveRequest {

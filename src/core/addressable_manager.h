@@ -40,6 +40,7 @@ class AddressableManager final : public BaseManager<AddressableManager> {
   void Release(const AssetHandle& handle);
   void ReleaseAll();
 
+  bool IsInitializing() const { return mIsInitializing; }
   bool IsDownloading() const { return mIsDownloading; }
   bool IsDownloaded() const { return mIsDownloaded; }
 
