@@ -11,7 +11,7 @@ namespace {
 
 // The first entry of the type that is of the hero or accessory with the id.
 template <class T>
-Ref<InventoryItem> Find(const Inventory::Entries& entries, ItemType type, Ref<T> Item::*thing, int id) {
+Ref<InventoryItem> FindEntry(const Inventory::Entries& entries, ItemType type, Ref<T> Item::*thing, int id) {
   for (const Ref<InventoryItem>& entry : entries) {
     Ref<Item> item = entry->GetItem();
     if (item && item->type == type && (*item).*thing && ((*item).*thing)->id == id) return entry;
@@ -53,7 +53,7 @@ int CountClaimedOrClaimable(const std::vector<Ref<ListItem>>& items) {
 // ---- Levels
 
 Ref<HeroLevel> CharacterManager::GetMyHeroCurrentLevel(int heroId) const {
-  Ref<InventoryItem> owned = Find(GetMyEntries(), ItemType::HERO, &Item::hero, heroId);
+  Ref<InventoryItem> owned = FindEntry(GetMyEntries(), ItemType::HERO, &Item::hero, heroId);
   return owned && owned->level ? GetHeroLevel(heroId, *owned->level) : nullptr;
 }
 
@@ -77,8 +77,8 @@ std::vector<Ref<HeroListItem>> CharacterManager::PrepareHeroListItems(
     auto listItem = std::make_shared<HeroListItem>();
     listItem->hero = item->hero;
     listItem->subRarity = item->subRarity;
-    listItem->heroInventoryItem = Find(inventoryItems, ItemType::HERO, &Item::hero, hero.id);
-    listItem->heroCardInventoryItem = Find(inventoryItems, ItemType::HERO_CARD, &Item::hero, hero.id);
+    listItem->heroInventoryItem = FindEntry(inventoryItems, ItemType::HERO, &Item::hero, hero.id);
+    listItem->heroCardInventoryItem = FindEntry(inventoryItems, ItemType::HERO_CARD, &Item::hero, hero.id);
     listItem->storeItem = GetHeroStoreItem(hero.id);
     listItem->passRoadReward = ManagerHooks::sHeroPassRoadReward(hero.id);
     FillCommon(*listItem, *item, hero, listItem->heroInventoryItem, listItem->heroCardInventoryItem,
@@ -133,9 +133,9 @@ std::vector<Ref<AccessoryListItem>> CharacterManager::GetAccessoryListItems(Acce
     auto listItem = std::make_shared<AccessoryListItem>();
     listItem->accessory = item->accessory;
     listItem->accessoryInventoryItem =
-        Find(GetMyEntries(), ItemType::ACCESSORY, &Item::accessory, accessory.id);
+        FindEntry(GetMyEntries(), ItemType::ACCESSORY, &Item::accessory, accessory.id);
     listItem->accessoryCardInventoryItem =
-        Find(GetMyEntries(), ItemType::ACCESSORY_CARD, &Item::accessory, accessory.id);
+        FindEntry(GetMyEntries(), ItemType::ACCESSORY_CARD, &Item::accessory, accessory.id);
     listItem->storeItem = GetAccessoryStoreItem(accessory.id);
     listItem->passRoadReward = ManagerHooks::sAccessoryPassRoadReward(accessory.id);
     FillCommon(*listItem, *item, accessory, listItem->accessoryInventoryItem,

@@ -10,7 +10,7 @@ REGISTER_MANAGER(ItemManager);
 namespace {
 
 template <class Key>
-const ItemManager::Items& Find(const std::map<Key, ItemManager::Items>& groups, Key key) {
+const ItemManager::Items& GetGroup(const std::map<Key, ItemManager::Items>& groups, Key key) {
   static const ItemManager::Items NONE;
   auto group = groups.find(key);
   return group == groups.end() ? NONE : group->second;
@@ -52,10 +52,10 @@ Ref<Item> ItemManager::GetItemById(int id) const {
   return standard == mDefaultItems.end() ? mItems.GetById(id) : standard->second;
 }
 
-const ItemManager::Items& ItemManager::GetItemsByType(ItemType type) const { return Find(mItemsByType, type); }
+const ItemManager::Items& ItemManager::GetItemsByType(ItemType type) const { return GetGroup(mItemsByType, type); }
 
 const ItemManager::Items& ItemManager::GetEmojisByType(const EmojiType* emojiType) const {
-  return Find(mEmojisByType, emojiType);
+  return GetGroup(mEmojisByType, emojiType);
 }
 
 ItemManager::Items ItemManager::GetItemsByIds(const std::vector<int>& ids) const {
