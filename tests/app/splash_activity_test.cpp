@@ -72,7 +72,7 @@ struct Stop {
 };
 
 TEST_F(SplashActivityTest, EveryStopSaysWhatIsWrongAndLeadsOn) {
-  const char* const MAINTENANCE = R"({"success": true, "initConfig": {"maintenanceStatus": 1}})";
+  const char* const MAINTENANCE = R"({"success": true, "initConfig": {"maintenanceStatus": 2}})";
   const char* const OUTDATED = R"({"success": true, "initConfig": {"androidVersion": 99999}})";
   const char* const BARE = R"({"success": true})";
   using Key = StringKey;
