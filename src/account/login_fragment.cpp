@@ -30,6 +30,7 @@ void LoginFragment::PrepareUi() {
   // A desk has no accounts to sign in with.
   btnGoogle->SetVisible(Platform::IsPhone());
   btnFacebook->SetVisible(Platform::IsPhone());
+  trSubtitle->SetActive(Platform::IsPhone());
   trOr->SetActive(Platform::IsPhone());
   characterLayout->SetHero(nullptr, 3, false, true);
   characterLayout->SetIdleAnimationEnable(true);

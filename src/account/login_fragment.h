@@ -34,6 +34,7 @@ class LoginFragment final : public BaseFragment, public View::OnClickListener {
   Child<View> btnGoogle{this, "GoogleButton"};
   Child<View> btnFacebook{this, "FacebookButton"};
   Child<View> btnGameCenter{this, "GameCenterButton"};
+  Child<Node> trSubtitle{this, "Subtitle"};
   Child<Node> trOr{this, "Or"};
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
 

@@ -1,3 +1,4 @@
+#include "account/config_manager.h"
 #include "account/country_manager.h"
 #include "account/data_manager.h"
 #include "account/select_country_dialog.h"
@@ -8,6 +9,7 @@
 #include "core/preference_helper.h"
 #include "engine/template.h"
 #include "model/api_types.h"
+#include "model/config_records.h"
 #include "model/hero_records.h"
 #include "model/item_records.h"
 #include "model/responses/startup_responses.h"
@@ -48,6 +50,8 @@ void FillWorldWithSamples() {
   NetworkHooks::sShowMediatorDisconnect = [] {};  // there are no servers, and nobody has to hear of it
   PreferenceHelper::SetFirstLogin(false);
   AddCountries();
+  ConfigManager::GetInstance()->config = std::make_shared<Config>();
+  ConfigManager::GetInstance()->config->discordUrl = "https://chat.vexokick.example/";
   auto user = std::make_shared<User>();
   user->id = 7;
   user->username = "Lena";

@@ -67,7 +67,9 @@ void SplashActivity::OnApiResponseReceive(ApiMethodType methodType, const Ref<Ap
   switch (methodType) {
     case ApiMethodType::GET_INIT_CONFIG: {
       auto request = apiResponse->GetRequest<GetInitConfigRequest>();
-      if (isSuccess && request && request->isSendingFromSplash) HandleInitConfig();
+      if (!isSuccess || !request || !request->isSendingFromSplash) return;
+      if (static_cast<const GetInitConfigResponse&>(*apiResponse).initConfig) return HandleInitConfig();
+      ShowWrongAnswerAlert([] { InitConfigManager::SendGetInitConfigRequest(true); });
       return;
     }
     case ApiMethodType::GET_CONFIG:
@@ -87,11 +89,7 @@ void SplashActivity::OnApiResponseReceive(ApiMethodType methodType, const Ref<Ap
 }
 
 void SplashActivity::HandleInitConfig() {
-  const InitConfigManager& manager = *InitConfigManager::GetInstance();
-  if (!manager.initConfig) {
-    return ShowWrongAnswerAlert([] { InitConfigManager::SendGetInitConfigRequest(true); });
-  }
-  if (manager.IsNeedToMaintenance()) return;
+  if (InitConfigManager::GetInstance()->IsNeedToMaintenance()) return;
   SetProgress(10, true);
   SendApiRequest(std::make_shared<GetConfigRequest>(), false, true);
 }

@@ -135,7 +135,12 @@ TEST_F(SplashActivityTest, ASilentMediatorIsGivenUpAfterTenSeconds) {
   EXPECT_TRUE(button.IsActive()) << "it can be tried again";
 }
 
-TEST_F(SplashActivityTest, PhonesAskForTheTermsFirstAndEndAsGuests) {
+struct Phone {
+  Phone() { Platform::SetDevice(Device::ANDROID); }
+};
+struct SplashActivityOnPhoneTest : Phone, SplashActivityTest {};
+
+TEST_F(SplashActivityOnPhoneTest, TheTermsComeFirstAndAGuestAtTheEnd) {
   Start(Device::ANDROID);
   EXPECT_EQ(server.asked, "config/get config/getForClient ") << "nobody is registered before the terms are accepted";
   auto* terms = Get<TermsAndConditionsDialog>();
