@@ -92,6 +92,7 @@ void Scenes::DestroyAllBut(Scene kept) {
 void Scenes::Forget(Scene scene) {
   Tell(s.unloaded, scene);
   s.scenes.remove_if([scene](const SceneData& data) { return data.id == scene.mId; });
+  if (s.active == scene.mId && !s.scenes.empty()) s.active = s.scenes.back().id;
 }
 
 Scene Scenes::GetActive() { return Scene(s.active); }
