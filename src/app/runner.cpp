@@ -31,6 +31,8 @@ void Open(const Options& options, bool isForPicture) {
   }
   ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;  // a screen may be opened alone
   App::Launch(isForPicture);
+  if (!options.scene.empty() || !options.screen.empty()) SignInSamplePlayer();
+  if (isForPicture && options.taps.empty()) PlaySampleInput(options.scene);
   if (!options.scene.empty()) {
     Scenes::Load(options.scene, SceneMode::SINGLE, [](Scene scene) {
       if (!scene.IsValid()) Loop::Quit();
