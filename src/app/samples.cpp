@@ -3,19 +3,11 @@
 #include <map>
 
 #include "engine/image.h"
-#include "engine/keyboard.h"
 #include "engine/label.h"
 #include "engine/layout.h"
 #include "engine/node.h"
 #include "engine/scroll_view.h"
 #include "engine/template.h"
-#include "engine/tween.h"
-#include "model/character.h"
-#include "model/hero_records.h"
-#include "model/hooks.h"
-#include "model/item_records.h"
-#include "model/manager_hooks.h"
-#include "model/user_records.h"
 #include "ui/alert_dialog.h"
 #include "ui/toast.h"
 
@@ -108,46 +100,6 @@ const std::map<std::string, void (*)(Node&)> SAMPLES = {
 };
 
 }  // namespace
-
-void SignInSamplePlayer() {
-  if (ModelHooks::sSignedInUser()) return;
-  ModelHooks::sSignedInUser = [] {
-    static User user;
-    user.id = 1;
-    user.username = "Lena";
-    user.inventory = std::make_shared<Inventory>();
-    return &user;
-  };
-  ManagerHooks::sCharacterByItems = [](const std::vector<Ref<Item>>&) {
-    auto character = std::make_shared<Character>();
-    character->hero = std::make_shared<Hero>();
-    character->hero->key = "hero_default";
-    character->heroLevel = std::make_shared<HeroLevel>();
-    character->heroLevel->level = 3;
-    character->heroLevel->strength = character->heroLevel->agility = character->heroLevel->flair = 300;
-    return character;
-  };
-}
-
-void PlaySampleInput(const std::string& scene) {
-  struct Hold {
-    float from, to;  // seconds
-    KeyStroke key;
-  };
-  static const std::map<std::string, std::vector<Hold>> PLAYS = {
-      // Runs up to the ball, the last steps in a sprint, and shoots it into the goal.
-      {"GamePlayTestScene",
-       {{1.1f, 3, {.key = Key::RIGHT}}, {1.8f, 2, {.letter = 's'}}, {2.05f, 2.6f, {.letter = 'x'}}}},
-  };
-  auto play = PLAYS.find(scene);
-  if (play == PLAYS.end()) return;
-  Node& hand = Node::Create("Hand");
-  hand.SurviveSceneChanges();
-  for (const Hold& hold : play->second) {
-    Tween::After(hand, hold.from, [&hold] { Keyboard::FeedDown(hold.key); });
-    Tween::After(hand, hold.to, [&hold] { Keyboard::FeedUp(hold.key); });
-  }
-}
 
 void FillWithSamples(const std::string& name, Node& screen) {
   auto found = SAMPLES.find(name);

@@ -28,9 +28,10 @@ void ShowKickFlash(const PlayerController& player, const BallController& ball, b
   const Vec2 way = ball.GetPosition() - player.GetPosition();
   const float distance = way.Length();
   const Vec2 direction = distance > 0 ? way / distance : Vec2{1, 0};
-  Node* flash = BaseController::CreatePrefab(isPower ? "PowerKickFlash" : "KickFlash", ball.GetNode().GetParent());
+  // With the player, or one who runs on would stand in it.
+  Node* flash = BaseController::CreatePrefab(isPower ? "PowerKickFlash" : "KickFlash", &player.GetNode());
   if (!flash) return;
-  flash->SetPosition(player.GetPosition() + direction * player.GetRadius());
+  flash->SetLocalPosition(direction * PlayerController::RADIUS);
   flash->SetRotation(std::atan2(direction.y, direction.x) * 180 / std::numbers::pi_v<float>);
   for (Node* part : flash->GetChildren()) Burst(*part);
   Tween::After(*flash, SPARK_SECONDS, [flash] { flash->Destroy(); });

@@ -73,11 +73,10 @@ void DressGoal(const Pitch& pitch, Node& goal) {
   const Vec2 frameSize = part.size + Vec2{FRAME_ROOM, 2 * FRAME_ROOM};
   WorldSprite& picture = AddSprite(frame, "AaGameAtlas/goal_frame_" + color, MatchLayers::GOALS, frameSize);
   picture.SetType(SpriteType::SLICED);
-  picture.SetOrder(1);
 
   Node& net = Node::Create("NetPicture", &frame);
   net.SetLocalPosition({-FRAME_ROOM / 2, 0});
-  AddSprite(net, "AaGameAtlas/goal_net", MatchLayers::GOALS, part.size);
+  AddSprite(net, "AaGameAtlas/goal_net", MatchLayers::LINES, part.size).SetOrder(-1);
 
   Node& shadow = Node::Create("Shadow", &goal);
   shadow.SetPosition(part.position + GOAL_SHADOW);
@@ -86,7 +85,7 @@ void DressGoal(const Pitch& pitch, Node& goal) {
       .SetType(SpriteType::SLICED);
 
   for (const char* post : {"TopPost", "BottomPost"}) {
-    AddSprite(*goal.FindChild(post), "AaGameAtlas/goal_post", MatchLayers::GOALS).SetOrder(2);
+    AddSprite(*goal.FindChild(post), "AaGameAtlas/goal_post", MatchLayers::GOALS).SetOrder(1);
   }
   goal.AddComponent<GoalController>();
 }

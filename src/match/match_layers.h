@@ -8,6 +8,6 @@ struct MatchLayers {
   static constexpr const char* PLAYERS = "Players";
   static constexpr const char* CHARACTERS = "PlayerCharacter";
   static constexpr const char* BALL = "Ball";
-  static constexpr const char* GOALS = "Goals";  // nets hang over the ball
+  static constexpr const char* GOALS = "Goals";  // frames and posts
   static constexpr const char* SIGNS = "Signs";  // names, cards, bubbles
 };

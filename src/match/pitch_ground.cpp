@@ -93,6 +93,11 @@ void PitchGround::DrawFloor(Painter& painter) const {
     const Vec2 inwards = -GetOutwards(corner, mFieldOutline[(i + 1) % mFieldOutline.size()]);
     geometry.Cut(inwards, Dot(corner, inwards));
   }
+  // The light comes from above.
+  for (Vertex& vertex : geometry.vertices) {
+    const float light = 1 + 0.05f * (1 + vertex.position.y / end.y);
+    vertex.color = vertex.color * Color{light, light, light};
+  }
   painter.Mesh(nullptr, geometry.vertices, geometry.indices);
 }
 
