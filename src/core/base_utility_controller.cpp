@@ -63,7 +63,8 @@ void BaseUtilityController::GetSpriteFromAtlasAsync(const std::string& spriteNam
                                                     std::function<void(SpritePtr)> completeAction,
                                                     Action errorAction, Action downloadingAction) {
   if (spriteName.empty()) return errorAction();
-  auto complete = [spriteName, completeAction = std::move(completeAction)](const std::shared_ptr<Atlas>& atlas) {
+  auto complete = [spriteName,
+                   completeAction = std::move(completeAction)](const std::shared_ptr<Atlas>& atlas) {
     completeAction(atlas ? atlas->Get(spriteName) : nullptr);
   };
   GetAssetAsync<Atlas>(std::string(GetDescription(atlasType)), isLocalAsset, complete, std::move(errorAction),

@@ -55,6 +55,7 @@ void Scenes::Load(const std::string& name, SceneMode mode, std::function<void(Sc
 void Scenes::Unload(Scene scene, Action done) {
   for (Node* root : scene.GetRoots()) root->Destroy();
   s.requests.push_back([scene, done] {
+    Loop::Bury();  // asked for between two frames, its nodes are still there
     Forget(scene);
     done();
   });
