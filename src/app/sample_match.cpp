@@ -3,12 +3,14 @@
 #include <map>
 
 #include "engine/keyboard.h"
+#include "engine/rectangle.h"
 #include "engine/tween.h"
 #include "match/ball_controller.h"
 #include "match/game_manager.h"
 #include "match/map_controller.h"
 #include "match/match_camera_controller.h"
 #include "match/player_controller.h"
+#include "match/position_indicator_controller.h"
 #include "model/character.h"
 #include "model/hero_records.h"
 #include "model/hooks.h"
@@ -68,8 +70,8 @@ const MapType* FindMap(const std::string& name) {
 }
 
 Ref<Match> MakeMatch(const MapType& map) {
-  static const char* const NAMES[] = {"Lena", "Big Ben", "Mirela", "kaya07", "Paulo", "Ines",
-                                      "Jonas", "Aiko", "Zoë", "Tomasz", "Nour", "Emre"};
+  static const char* const NAMES[] = {"Lena",  "Big Ben", "Mirela", "kaya07", "Paulo", "Ines",
+                                      "Jonas", "Aiko",    "Zoë",    "Tomasz", "Nour",  "Emre"};
   static const char* const HEROES[] = {"hero_default", "hero_morso", "hero_sola",
                                        "hero_tik",     "hero_axi",   "hero_knox"};
   auto match = std::make_shared<Match>();
@@ -104,11 +106,17 @@ Node* CreateSampleMatch(const std::string& name, BaseActivity& activity) {
   const Ref<Match> match = MakeMatch(*map);
   GameManager::InitSingleton().SetMatch(match);
   auto& camera = activity.GetMainCamera()->GetNode().AddComponent<MatchCameraController>();
+  BaseController::CreatePrefab("PitchShade", &activity.GetNode());
+  Node& edges = Node::Create("PositionIndicators", &activity.GetNode());
+  edges.AddComponent<Rectangle>().SetAnchor("stretch");
+  edges.AddComponent<PositionIndicatorsContainerController>();
   MapController& field = MapController::Create(activity.GetSceneRoot());
   field.CreateMap(map->mapSize, map->mapMode, map->gameMode);
-  camera.SetTargets(&BallController::Create(field.GetMap()), nullptr);
+  BallController& ball = BallController::Create(field.GetMap());
   for (const Ref<MatchPlayer>& player : match->matchPlayers) {
     PlayerController::Create(field.GetMap()).SetMatchPlayer(player);
   }
+  camera.SetTargets(&ball, PlayerController::GetMe());
+  Tween::After(camera, 1, [&camera] { camera.StartInitAnim(false); });
   return field.GetMap();
 }

@@ -12,5 +12,5 @@ void SignInSamplePlayer();
 void PlaySampleInput(const std::string& scene);
 
 // A map by the name of its template (LeagueMapX5) or of its type (FUTSAL_EQUAL_1V1), with both teams before the
-// kick-off. Null when there is no such map.
+// kick-off: first the whole field, after some seconds what I see of it. Null when there is no such map.
 Node* CreateSampleMatch(const std::string& map, BaseActivity& activity);

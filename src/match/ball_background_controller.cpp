@@ -12,7 +12,8 @@ void BallBackgroundController::OnStart() {
   BaseController::OnStart();
   mBallController = FindInParent<BallController>();
   const User* me = GetUser();
-  const Ref<InventoryItem> equipped = me && me->inventory ? me->inventory->GetEquippedBallInventoryItem() : nullptr;
+  const Ref<InventoryItem> equipped =
+      me && me->inventory ? me->inventory->GetEquippedBallInventoryItem() : nullptr;
   const Ref<Item> item = equipped ? equipped->GetItem() : nullptr;
   SpritePtr sprite = item ? GetSpriteFromAtlas(item->key, AtlasType::GAME) : nullptr;
   mSkin->SetSprite(sprite ? sprite : GetSpriteFromAtlas("ball_default", AtlasType::GAME));

@@ -99,7 +99,8 @@ void BallFxController::PlayKickEffects(const MatchPlayer& matchPlayer, int input
     PlayKickFx();
   }
   if (matchPlayer.IsMe()) isPower ? VibrationUtils::PowerKick() : VibrationUtils::Kick();
-  if (const PlayerController* player = PlayerController::GetById(matchPlayer.id); player && mIsEffectsEnabled) {
+  if (const PlayerController* player = PlayerController::GetById(matchPlayer.id);
+      player && mIsEffectsEnabled) {
     ShowKickFlash(*player, *mBallController, isPower);
   }
   SendEvent(EVENT_KICK_SOUND_PLAYED, EventData::Of(matchPlayer.id));
@@ -152,7 +153,8 @@ void BallFxController::OnHit(const MatchEvent& event) {
   const std::string_view tag = event.part->tag;
   const Vec2 way = event.point - mBallController->GetPosition();
   const float distance = way.Length();
-  const float impact = distance > 0.00001f ? std::abs(Dot(way, mBallController->GetVelocity())) / distance : 0;
+  const float impact =
+      distance > 0.00001f ? std::abs(Dot(way, mBallController->GetVelocity())) / distance : 0;
   const Team side = event.part->position.x < 0 ? Team::RED : Team::BLUE;
   if (tag == GameObjectTag::GOAL_POST) {
     if (IsDue(mLastGoalPostHitTime)) OnGoalPostHit(*event.part, impact);

@@ -168,6 +168,4 @@ void GameManager::SimulatePhysic() {
   mSimulatedFrame = mFrame;
 }
 
-float GameManager::GetTimeSinceTick() const {
-  return mSimulatedFrame == mFrame ? Clock::GetSinceStep() : 0;
-}
+float GameManager::GetTimeSinceTick() const { return mSimulatedFrame == mFrame ? Clock::GetSinceStep() : 0; }

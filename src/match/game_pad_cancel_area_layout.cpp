@@ -13,7 +13,8 @@ void GamePadCancelAreaLayout::SetVisible(bool isVisible) {
 }
 
 void GamePadCancelAreaLayout::SetIsMouseOn(bool isMouseOn) {
-  const float size = GetUserSettings()->inputButtonSettings3->GetProperty(*GamePadButtonType::CANCEL_AREA).size;
+  const float size =
+      GetUserSettings()->inputButtonSettings3->GetProperty(*GamePadButtonType::CANCEL_AREA).size;
   GetNode().SetScale(isMouseOn ? size * 1.05f : size);
   cgThis->alpha = isMouseOn ? mTouchDownOpacity : mTouchUpOpacity;
 }

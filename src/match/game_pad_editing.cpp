@@ -58,9 +58,10 @@ void GamePadLayout::SelectButton(const Control* control) {
   if (!control) return;
   CircleGraphic& ring = *control->ring;
   ring.GetNode().SetActive(true);
-  mSelectedButtonAnimation = Tween::Number(ring, 100, 255, 0.5f, [&ring](float alpha) {
-                               SetAlpha(ring, alpha);
-                             }).Ease(Ease::LINEAR).Loops(Tween::ENDLESS, Tween::YOYO);
+  mSelectedButtonAnimation =
+      Tween::Number(ring, 100, 255, 0.5f, [&ring](float alpha) { SetAlpha(ring, alpha); })
+          .Ease(Ease::LINEAR)
+          .Loops(Tween::ENDLESS, Tween::YOYO);
 }
 
 // ---- Its settings
@@ -82,7 +83,8 @@ Ref<InputButtonSettings> GamePadLayout::ResetInputButtonSettings() {
 
 float GamePadLayout::GetSelectedButtonSize() const {
   if (!mSelected) return 0;
-  return ToPercent(mInputButtonSettings->GetProperty(*mSelected->type).size, MIN_BUTTON_SIZE, MAX_BUTTON_SIZE);
+  return ToPercent(mInputButtonSettings->GetProperty(*mSelected->type).size, MIN_BUTTON_SIZE,
+                   MAX_BUTTON_SIZE);
 }
 void GamePadLayout::SetSelectedButtonSize(float percentage) {
   if (!mSelected) return;

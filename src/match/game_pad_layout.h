@@ -58,7 +58,7 @@ class GamePadLayout final : public BaseController,
   void SetPowerKickCooldownAccumulator(int value) { mPowerKickCooldownAccumulator = value; }
 
   // ---- For the controls editor. Values are percent; those of the chosen control are 0 without one.
-  bool isEditMode = false;  // set by the layout
+  bool isEditMode = false;                            // set by the layout
   Ref<InputButtonSettings> GetInputButtonSettings();  // with the places where the controls are now
   Ref<InputButtonSettings> ResetInputButtonSettings();
   float GetSelectedButtonSize() const;

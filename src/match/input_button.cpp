@@ -11,10 +11,7 @@
 #include "match/touch_pictures.h"
 #include "ui/base_layer.h"
 
-REGISTER(InputButton, Component)
-    .Needs<Rectangle>()
-    .Needs<GroupFader>()
-    .Set("key", &InputButton::SetKeyCode);
+REGISTER(InputButton, Component).Needs<Rectangle>().Needs<GroupFader>().Set("key", &InputButton::SetKeyCode);
 
 void InputButton::Created() {
   cgThis = GetNode().GetComponent<GroupFader>();

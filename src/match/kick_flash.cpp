@@ -18,8 +18,9 @@ void Burst(Node& node) {
   auto* sprite = node.GetComponent<WorldSprite>();
   if (!sprite) return;
   Tween::Scale(node, node.GetScale(), SECONDS).From(node.GetScale() * 0.4f).Ease(Ease::OUT_QUART);
-  Tween::Number(node, sprite->GetColor().a, 0, SECONDS, [sprite](float alpha) { sprite->SetAlpha(alpha); })
-      .Ease(Ease::IN_CUBIC);
+  Tween::Number(node, sprite->GetColor().a, 0, SECONDS, [sprite](float alpha) {
+    sprite->SetAlpha(alpha);
+  }).Ease(Ease::IN_CUBIC);
 }
 
 }  // namespace

@@ -81,7 +81,8 @@ void MapController::Tell(const MatchEvent& event) {
 }
 
 void MapController::OnEventReceive(int e, const EventData& datas) {
-  if (e != BallFxController::EVENT_BALL_HIT_TO_GOAL_POST && e != BallFxController::EVENT_BALL_HIT_TO_GOAL_WALL)
+  if (e != BallFxController::EVENT_BALL_HIT_TO_GOAL_POST &&
+      e != BallFxController::EVENT_BALL_HIT_TO_GOAL_WALL)
     return;
   if (!GetAppSettings()->gameEffect) return;
   GoalController* goal = datas.Get<Team>(0) == Team::RED ? GetRedGoalController() : GetBlueGoalController();

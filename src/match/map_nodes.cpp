@@ -116,7 +116,8 @@ void DressMidfield(const Pitch& pitch, Node& midfield) {
                              {"Lines/Bottom", both},
                              {"RedArc", GetSideColor(true)},
                              {"BlueArc", GetSideColor(false)}}) {
-    AddLine(*midfield.FindChild(path), pitch.Find(std::string("Midfield/") + path)->points, color).SetOrder(1);
+    AddLine(*midfield.FindChild(path), pitch.Find(std::string("Midfield/") + path)->points, color)
+        .SetOrder(1);
   }
   midfield.AddComponent<MidfieldController>();
 }
@@ -140,8 +141,8 @@ Node& CreateMapNodes(const Pitch& pitch, Node& parent) {
     }
   }
   for (const std::string area : {"RedPenaltyArea", "BluePenaltyArea"}) {
-    for (auto [line, isShown] : {std::pair{"/Circle", pitch.isPenaltyAreaRound},
-                                 {"/Box", !pitch.isPenaltyAreaRound}}) {
+    for (auto [line, isShown] :
+         {std::pair{"/Circle", pitch.isPenaltyAreaRound}, {"/Box", !pitch.isPenaltyAreaRound}}) {
       if (Node* node = map.FindChild("FieldLines/" + area + line)) node->SetActive(isShown);
       if (Node* node = map.FindChild(area + line)) node->SetActive(isShown);
     }

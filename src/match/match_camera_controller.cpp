@@ -23,7 +23,6 @@ void MatchCameraController::AssignObjects() {
   instance = this;
   mOffset = GetUserSettings()->cameraOffset;
   mShake = Node::Create("Shake", &GetNode());
-  CalculateAllValues();
 }
 
 void MatchCameraController::PrepareUi() {
@@ -34,7 +33,6 @@ void MatchCameraController::PrepareUi() {
 void MatchCameraController::OnGameMeJoined(const Ref<Match>&) { SetInitialZoom(); }
 
 void MatchCameraController::OnEventReceive(int e, const EventData&) {
-  if (e == MapController::EVENT_MAP_CREATED) CalculateAllValues();
   if (e == VersusEvents::EVENT_HIDE) StartInitAnim(false);
 }
 
@@ -71,25 +69,21 @@ void MatchCameraController::SetCameraZoom(int zoom) {
   Post([this, zoom] {
     Tween::Kill(*mCamera);
     mCamera->SetSize(float(zoom));
-    CalculateAllValues();
   });
-}
-
-void MatchCameraController::SetCameraOffset(int offset) {
-  mOffset = offset;
-  Post({this, &MatchCameraController::CalculateAllValues});
 }
 
 // ---- Place
 
-void MatchCameraController::CalculateAllValues() {
+// What my zoom shows, whatever the camera shows now.
+Vec2 MatchCameraController::GetView() const {
   const float height = 2 * float(GetUserZoom());
-  mView = {mCamera->GetAspect() * height, height};
-  if (!MapController::instance || !MapController::instance->GetWorld()) return;
-  const Vec2 area = MapController::instance->GetPitch().playerAreaSize;
-  auto reach = [&](float field, float view) { return std::abs(field - view) / 2 + field * float(mOffset) / 20; };
-  const Vec2 end{reach(area.x, mView.x), reach(area.y, mView.y)};
-  mBounds = {-end.x, -end.y, 2 * end.x, 2 * end.y};
+  return {mCamera->GetAspect() * height, height};
+}
+
+// How far its middle may be from that of the field.
+Vec2 MatchCameraController::GetReach() const {
+  const Vec2 area = MapController::instance->GetPitch().playerAreaSize, beyond = area - GetView();
+  return Vec2{std::abs(beyond.x), std::abs(beyond.y)} / 2 + area * (float(mOffset) / 20);
 }
 
 Vec2 MatchCameraController::FindTarget() const {
@@ -97,9 +91,10 @@ Vec2 MatchCameraController::FindTarget() const {
   const bool isFollowingMe = mMyPlayerController && !mMyPlayerController->GetMatchPlayer()->isPenalized;
   if (!isFollowingMe) return ball;
   const Vec2 me = mMyPlayerController->GetNode().GetPosition().XY(), middle = (ball + me) / 2;
+  const Vec2 view = GetView();
   const float radius = mMyPlayerController->GetRadius();
-  const bool isApartX = std::abs(ball.x - me.x) > mView.x - 4 * radius;
-  const bool isApartY = std::abs(ball.y - me.y) > mView.y - radius;
+  const bool isApartX = std::abs(ball.x - me.x) > view.x - 4 * radius;
+  const bool isApartY = std::abs(ball.y - me.y) > view.y - radius;
   return {Lerp(middle.x, me.x, isApartX ? 0.75f : 0), Lerp(middle.y, me.y, isApartY ? 0.75f : 0)};
 }
 
@@ -107,8 +102,8 @@ void MatchCameraController::OnLateUpdate() {
   BaseController::OnLateUpdate();
   if (!mBallController) return;
   mMiddle = Lerp(mMiddle, FindTarget(), std::min(Clock::GetDelta() * SMOOTHING, 1.f));
-  const Vec2 low = mBounds.Min(), high = mBounds.Max();
-  mMiddle = {std::max(std::min(mMiddle.x, high.x), low.x), std::max(std::min(mMiddle.y, high.y), low.y)};
+  const Vec2 reach = GetReach();
+  mMiddle = {std::clamp(mMiddle.x, -reach.x, reach.x), std::clamp(mMiddle.y, -reach.y, reach.y)};
   GetNode().SetPosition({mMiddle + mShake->GetLocalPosition().XY(), GetNode().GetPosition().z});
 }
 

@@ -31,9 +31,8 @@ class MatchCameraController final : public BaseController {
   int GetUserZoom() const;
   float GetCameraZoom() const;
   void SetCameraZoom(int zoom);
-  void SetCameraOffset(int offset);
-  void Shake(float strength, float seconds);  // units
-  const Rect& GetBounds() const { return mBounds; }  // of its middle
+  void SetCameraOffset(int offset) { mOffset = offset; }
+  void Shake(float strength, float seconds);         // units
 
   void AssignObjects() override;
   void PrepareUi() override;
@@ -42,7 +41,8 @@ class MatchCameraController final : public BaseController {
   void OnGameMeJoined(const Ref<Match>& match) override;
 
  private:
-  void CalculateAllValues();
+  Vec2 GetView() const;
+  Vec2 GetReach() const;
   Vec2 FindTarget() const;
 
   Child<Camera> mCamera{this, ""};
@@ -50,8 +50,6 @@ class MatchCameraController final : public BaseController {
   Handle<PlayerController> mMyPlayerController;
   Handle<Node> mShake;
   int mOffset = 0;
-  Vec2 mView;  // what my zoom shows
-  Rect mBounds;
   Vec2 mMiddle;  // without the shake
   bool mIsInitAnimStarted = false;
 };

@@ -130,8 +130,8 @@ void PlayerBackgroundController::OnLateUpdate() {
 void PlayerBackgroundController::Follow() {
   const Vec2 target = mPlayerController->GetNode().GetPosition().XY();
   const int speed = GetConfig().cspPlayerPosIntpCoef;
-  const bool isSmooth = mIsPlaced && speed > 0 && !mPlayerController->IsMe() && GetAppSettings()->inputDelay &&
-                        IsPlayingInGameServer();
+  const bool isSmooth = mIsPlaced && speed > 0 && !mPlayerController->IsMe() &&
+                        GetAppSettings()->inputDelay && IsPlayingInGameServer();
   mPlace = isSmooth ? Lerp(mPlace, target, std::min(Clock::GetDelta() * float(speed), 1.f)) : target;
   mIsPlaced = true;
   GetNode().SetPosition(mPlace);
@@ -170,7 +170,8 @@ void PlayerBackgroundController::PlayKickScaleAnimation() {
 
 void PlayerBackgroundController::PlaySprintParticle() {
   const int frame = GetFrame();
-  if (mLastSprintEffectsPlayedFrame >= 0 && frame - mLastSprintEffectsPlayedFrame < LEAST_SPRINT_FRAMES) return;
+  if (mLastSprintEffectsPlayedFrame >= 0 && frame - mLastSprintEffectsPlayedFrame < LEAST_SPRINT_FRAMES)
+    return;
   mLastSprintEffectsPlayedFrame = frame;
   MatchSounds::Play("player_sprint");
   Tween::Kill(*trSprintTrail);

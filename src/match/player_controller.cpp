@@ -175,7 +175,9 @@ float PlayerController::GetDistanceToOtherPlayer(const PlayerController& other) 
   return (other.GetPosition() - GetPosition()).Length() - GetRadius() - other.GetRadius();
 }
 
-float PlayerController::GetForwardX() const { return GetTeam() == Team::RED ? GetPosition().x : -GetPosition().x; }
+float PlayerController::GetForwardX() const {
+  return GetTeam() == Team::RED ? GetPosition().x : -GetPosition().x;
+}
 bool PlayerController::IsPlayerAtForwardThanMe(const PlayerController& other) const {
   const float way = other.GetPosition().x - GetPosition().x;
   return GetTeam() == Team::RED ? way > 0 : way < 0;

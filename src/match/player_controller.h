@@ -28,7 +28,7 @@ class PlayerController final : public BaseController {
  public:
   static constexpr float RADIUS = SimPlayer::RADIUS;
   static constexpr float KICK_AREA_RADIUS = SimPlayer::KICK_AREA_RADIUS;
-  static inline const int EVENT_CREATED = GetNewEventId();   // with the PlayerController*, as all of these
+  static inline const int EVENT_CREATED = GetNewEventId();  // with the PlayerController*, as all of these
   static inline const int EVENT_REMOVED = GetNewEventId();
   static inline const int EVENT_SELECTED = GetNewEventId();
 
@@ -50,8 +50,12 @@ class PlayerController final : public BaseController {
   Ref<Player> GetPlayer() const;  // of the room; may be null
   Team GetTeam() const;
   bool IsMe() const;
-  bool IsTeammate(const PlayerController& other) const { return &other != this && other.GetTeam() == GetTeam(); }
-  bool IsOpponent(const PlayerController& other) const { return &other != this && other.GetTeam() != GetTeam(); }
+  bool IsTeammate(const PlayerController& other) const {
+    return &other != this && other.GetTeam() == GetTeam();
+  }
+  bool IsOpponent(const PlayerController& other) const {
+    return &other != this && other.GetTeam() != GetTeam();
+  }
   Ref<PlayerPower> GetPlayerPower() const;
   void SetPlayerPower(const Ref<PlayerPower>& playerPower);
   PlayerBackgroundController& GetPlayerBackgroundController() const { return *mPlayerBackgroundController; }

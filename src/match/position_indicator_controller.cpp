@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/camera.h"
+#include "engine/rectangle.h"
 #include "engine/screen.h"
 #include "match/ball_controller.h"
 #include "match/player_background_controller.h"
@@ -75,7 +76,14 @@ void PositionIndicatorController::OnLateUpdate() {
   const std::optional<Place> place = FindPlace(camera->WorldToScreen(target->GetPosition().XY()), screen);
   SetVisibility(place.has_value());
   if (!place) return;
-  GetNode().SetPosition(place->position);
+  // Not half beyond the next edge, when the target is near a corner.
+  const float room = GetNode().GetRectangle()->GetSize().x * GetNode().GetWorldScale().x * 0.6f;
+  const bool isAtSide = place->position.x == 0 || place->position.x == screen.x;
+  const bool isAtEnd = place->position.y == 0 || place->position.y == screen.y;
+  Vec2 position = place->position;
+  if (!isAtEnd) position.y = std::clamp(position.y, room, std::max(room, screen.y - room));
+  if (!isAtSide) position.x = std::clamp(position.x, room, std::max(room, screen.x - room));
+  GetNode().SetPosition(position);
   GetNode().SetRotation(place->degrees);
   imgFace->GetNode().SetRotation(-place->degrees);
 }

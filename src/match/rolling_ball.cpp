@@ -45,7 +45,8 @@ void RollingBall::Draw(Painter& painter) {
     const float flat = std::hypot(own[0], own[1]);
     const float fromPole = std::acos(std::clamp(std::abs(own[2]), 0.f, 1.f)) / (PI / 2);
     const Vec2 spot = flat > 0.00001f ? Vec2{own[0], own[1]} * (fromPole / flat) : Vec2{};
-    const Vec2 inPicture{uv.x + uv.width * (0.5f + spot.x * 0.46f), uv.y + uv.height * (0.5f - spot.y * 0.46f)};
+    const Vec2 inPicture{uv.x + uv.width * (0.5f + spot.x * 0.46f),
+                         uv.y + uv.height * (0.5f - spot.y * 0.46f)};
     geometry.vertices.push_back({place * mRadius, inPicture, GetColor()});
   };
 

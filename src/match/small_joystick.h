@@ -14,7 +14,7 @@ class Rectangle;
 // area it chooses nothing.
 class SmallJoystick final : public Component, public PressHandler, public DragHandler {
  public:
-  static constexpr int LOCK_DURATION = 5;         // seconds
+  static constexpr int LOCK_DURATION = 5;       // seconds
   static constexpr float MOVEMENT_RANGE = 100;  // canvas units
 
   enum class Direction { LEFT, UP, RIGHT, DOWN, NONE };
@@ -31,7 +31,7 @@ class SmallJoystick final : public Component, public PressHandler, public DragHa
   void SetTouchUpOpacity(float opacity);
   void SetTouchDownOpacity(float opacity);
   void RefreshOpacity();
-  void Lock();  // deaf for a while
+  void Lock();                      // deaf for a while
   void SetVisible(bool isVisible);  // hiding it lets it go
   void SetEditMode(bool isEditMode);
 

@@ -24,6 +24,7 @@ GamePadButtonProperty InputButtonSettings::GetProperty(const GamePadButtonType& 
 }
 
 GamePadButtonProperty& InputButtonSettings::EditProperty(const GamePadButtonType& type) {
-  if (!FindProperty(type)) buttonProperties.push_back(std::make_shared<GamePadButtonProperty>(GetProperty(type)));
+  if (!FindProperty(type))
+    buttonProperties.push_back(std::make_shared<GamePadButtonProperty>(GetProperty(type)));
   return *FindProperty(type);
 }

@@ -48,6 +48,7 @@ void GamePlayTestActivity::CreateGameObjects() {
 void GamePlayTestActivity::ChangeMap() {
   if (mMapController) mMapController->Destroy();
   mMapController = nullptr;
+  GamePadLayout::instance->GetNode().SetActive(false);
   InvokeDelayedAction(1, {this, &GamePlayTestActivity::RecreateGameObjects}, true);
 }
 

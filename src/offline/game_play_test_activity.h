@@ -54,6 +54,6 @@ class GamePlayTestActivity final : public BaseActivity,
   const MapSize* mMapSize = MapSize::X2;
   const MapMode* mMapMode = MapMode::STREETBALL;
   const GameMode* mGameMode = GameMode::CLASSIC;
-  Team mMyTeam{};  // NONE while I am not on the field
+  Team mMyTeam{};          // NONE while I am not on the field
   bool mIsSantra = false;  // nobody has touched the ball since the last kick-off
 };

@@ -44,6 +44,7 @@ TEST_F(CameraTest, FollowsTheBallAndMeWithinTheField) {
   const Vec2 area = World().GetPitch().playerAreaSize;
   const Vec2 view{34 * 16 / 9.f, 34};
   const Vec2 end = (area - view) / 2 + area / 4;
+  camera.SetTargets(&Ball(), nullptr);
   ExpectNear(Rest({10, 5}), {10, 5});
   ExpectNear(Rest({500, 500}), end);
   ExpectNear(Rest({-500, -500}), -end);
@@ -62,14 +63,20 @@ TEST(PositionIndicatorTest, StandsAtTheEdgeAndPointsOutwards) {
   const struct {
     Vec2 target;
     std::optional<Place> place;
-  } cases[] = {{{-5, -5}, Place{{0, 0}, 0}},         {{-5, 300}, Place{{0, 300}, -45}},
-               {{-5, 900}, Place{{0, 720}, -90}},    {{600, 900}, Place{{600, 720}, -135}},
-               {{2000, 900}, Place{{1280, 720}, -180}}, {{2000, 300}, Place{{1280, 300}, -225}},
-               {{2000, -5}, Place{{1280, 0}, -270}}, {{600, -5}, Place{{600, 0}, -315}},
-               {{600, 300}, std::nullopt},           {{0, 300}, std::nullopt},
+  } cases[] = {{{-5, -5}, Place{{0, 0}, 0}},
+               {{-5, 300}, Place{{0, 300}, -45}},
+               {{-5, 900}, Place{{0, 720}, -90}},
+               {{600, 900}, Place{{600, 720}, -135}},
+               {{2000, 900}, Place{{1280, 720}, -180}},
+               {{2000, 300}, Place{{1280, 300}, -225}},
+               {{2000, -5}, Place{{1280, 0}, -270}},
+               {{600, -5}, Place{{600, 0}, -315}},
+               {{600, 300}, std::nullopt},
+               {{0, 300}, std::nullopt},
                {{600, 0}, std::nullopt}};
   for (const auto& c : cases) {
-    EXPECT_EQ(PositionIndicatorController::FindPlace(c.target, {1280, 720}), c.place) << c.target.x << " " << c.target.y;
+    EXPECT_EQ(PositionIndicatorController::FindPlace(c.target, {1280, 720}), c.place)
+        << c.target.x << " " << c.target.y;
   }
 }
 

@@ -69,9 +69,12 @@ TEST_F(EffectsTest, PostsNetsAndWallsAnswerByTheSpeedOfTheBall) {
   const struct {
     Vec2 from, velocity;
     const char* heard;
-  } shots[] = {{post - Vec2{3, 0}, {60, 0}, "hit_goal_post_fast "}, {post - Vec2{3, 0}, {8, 0}, "hit_goal_post_slow "},
-               {post - Vec2{3, 0}, {4, 0}, ""},                     {net, {40, 0}, "ball_hit_wall "},
-               {wall - Vec2{0, 3}, {0, 40}, "ball_hit_wall "},      {wall - Vec2{0, 3}, {0, 6}, ""}};
+  } shots[] = {{post - Vec2{3, 0}, {60, 0}, "hit_goal_post_fast "},
+               {post - Vec2{3, 0}, {8, 0}, "hit_goal_post_slow "},
+               {post - Vec2{3, 0}, {4, 0}, ""},
+               {net, {40, 0}, "ball_hit_wall "},
+               {wall - Vec2{0, 3}, {0, 40}, "ball_hit_wall "},
+               {wall - Vec2{0, 3}, {0, 6}, ""}};
   for (const auto& shot : shots) {
     SCOPED_TRACE(shot.heard + std::to_string(shot.velocity.Length()));
     Ball().SetPosition(shot.from, true);

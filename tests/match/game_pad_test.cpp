@@ -48,6 +48,20 @@ TEST_F(GamePadTest, EachFingerDoesItsOwn) {
   third.Release();
 }
 
+// On a screen that shows four pictures in a tick.
+TEST_F(GamePadTest, MovesSmoothlyBetweenTicks) {
+  OpenScene();
+  left.Press(Stick() + Vec2{60, 0});
+  Wait(0.1f);
+  const float step = Me().GetVelocity().x / 240;
+  ASSERT_GT(step, 0);
+  for (int frame = 0; frame < 24; frame++) {
+    const float before = Me().GetNode().GetPosition().x;
+    Loop::Frame(1 / 240.f);
+    EXPECT_NEAR(Me().GetNode().GetPosition().x - before, step, step * 0.01f) << frame;
+  }
+}
+
 TEST_F(GamePadTest, ADialogTakesTheFingersAway) {
   OpenScene();
   left.Press(Stick() + Vec2{60, 0});
@@ -134,7 +148,9 @@ TEST_F(GamePadTest, AWheelIsCancelledByItsOwnFinger) {
   struct Wheel : SmallJoystick::Listener {
     std::string calls;
     void OnTouchDown() override { calls += "down "; }
-    void OnDragging(SmallJoystick::Direction direction) override { calls += std::to_string(int(direction)) + " "; }
+    void OnDragging(SmallJoystick::Direction direction) override {
+      calls += std::to_string(int(direction)) + " ";
+    }
     void OnDragEnd(bool isCanceled) override { calls += isCanceled ? "cancelled " : "chosen "; }
     void OnTap(bool) override { calls += "tap "; }
   } wheel;

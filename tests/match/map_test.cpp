@@ -22,7 +22,8 @@ TEST_F(MatchTest, EveryMapHoldsWhatOthersLookUp) {
     }
     for (int goal = 1; goal <= map->GetTeamCount(); goal++) {
       const std::string path = "Goals/Goal" + std::to_string(goal);
-      for (const char* part : {"/Bg", "/TopPost", "/BottomPost"}) EXPECT_TRUE(node.FindChild(path + part)) << path;
+      for (const char* part : {"/Bg", "/TopPost", "/BottomPost"})
+        EXPECT_TRUE(node.FindChild(path + part)) << path;
       EXPECT_EQ(node.FindChild(path)->GetComponent<GoalController>()->GetId(), goal);
     }
     const bool isFFA = map->mapMode->isFFA;
