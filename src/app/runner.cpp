@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "app/app.h"
+#include "app/sample_match.h"
 #include "app/samples.h"
 #include "core/project_settings.h"
 #include "engine/clock.h"
@@ -31,6 +32,8 @@ void Open(const Options& options, bool isForPicture) {
   }
   ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;  // a screen may be opened alone
   App::Launch(isForPicture);
+  if (!options.scene.empty() || !options.screen.empty()) SignInSamplePlayer();
+  if (isForPicture && options.taps.empty()) PlaySampleInput(options.scene);
   if (!options.scene.empty()) {
     Scenes::Load(options.scene, SceneMode::SINGLE, [](Scene scene) {
       if (!scene.IsValid()) Loop::Quit();
@@ -40,6 +43,7 @@ void Open(const Options& options, bool isForPicture) {
   std::string name = options.screen.empty() ? START : options.screen;
   Node& root = *BaseController::CreatePrefab("SceneRoot", nullptr);
   BaseActivity& activity = root.FindChild("Activity")->AddComponent<BaseActivity>();
+  if (CreateSampleMatch(name, activity)) return;
   Node* screen = BaseController::CreatePrefab(name, activity.GetScreensParent(), true);
   if (!screen) throw std::runtime_error("there is no template " + name);
   FillWithSamples(name, *screen);

@@ -1,8 +1,11 @@
 #include "core/asset.h"
 
+#include <map>
+
 #include "engine/assets.h"
 #include "engine/sound.h"
 #include "engine/template.h"
+#include "engine/typeface.h"
 
 Node& Prefab::Instantiate(Node* parent) const { return Templates::Instantiate(name, parent); }
 
@@ -18,4 +21,19 @@ std::shared_ptr<SoundClip> LoadAsset(const std::string& name, SoundClip*) { retu
 
 std::shared_ptr<Prefab> LoadAsset(const std::string& name, Prefab*) {
   return Templates::Exists(name) ? std::make_shared<Prefab>(Prefab{name}) : nullptr;
+}
+
+const Typeface* LoadAsset(const std::string& name, Typeface*) {
+  struct File {
+    const char* asset;
+    int member = 0;
+  };
+  const File CHINESE_JAPANESE_KOREAN{"fonts/NotoSansCJK-Bold.ttc", 2};
+  static const std::map<std::string, File> FILES = {
+      {"Latin_SDF", {"fonts/Rubik-Bold.ttf"}},  {"Arabic_SDF", {"fonts/Rubik-Bold.ttf"}},
+      {"Hebrew_SDF", {"fonts/Rubik-Bold.ttf"}}, {"Japanese_SDF", CHINESE_JAPANESE_KOREAN},
+      {"Hangul_SDF", CHINESE_JAPANESE_KOREAN},
+  };
+  auto file = FILES.find(name);
+  return file == FILES.end() ? nullptr : Typeface::Open(file->second.asset, file->second.member);
 }

@@ -9,6 +9,7 @@
 
 class Node;
 class SoundClip;
+class Typeface;
 
 #define ATLAS_TYPES(V, T)                     \
   V(T, NONE, 0, "")                           \
@@ -34,6 +35,7 @@ SpritePtr LoadAsset(const std::string& name, Sprite*);  // a picture of its own
 std::shared_ptr<Atlas> LoadAsset(const std::string& name, Atlas*);
 std::shared_ptr<SoundClip> LoadAsset(const std::string& name, SoundClip*);
 std::shared_ptr<Prefab> LoadAsset(const std::string& name, Prefab*);
+const Typeface* LoadAsset(const std::string& name, Typeface*);  // kept for good
 
 // How code holds an asset of kind T: AssetPtr<Atlas> is a std::shared_ptr<Atlas>.
 template <class T>

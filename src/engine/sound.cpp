@@ -81,25 +81,37 @@ std::shared_ptr<SoundClip> SoundClip::Load(const std::string& name) {
   EnsureDevice();
   std::string asset = "sounds/" + name + ".ogg";
   if (!Assets::Exists(asset)) asset = "sounds/" + name + ".wav";
-  SDL_RWops* file = Assets::Exists(asset) ? SDL_RWFromFile(Assets::GetPath(asset).c_str(), "rb") : nullptr;
-  Mix_Chunk* data = file ? Mix_LoadWAV_RW(file, false) : nullptr;
-  if (file) SDL_RWclose(file);
-  if (!data) {
+  if (!Assets::Exists(asset)) {
     Log::Write(LogType::WARNING, "there is no sound " + name);
     return nullptr;
   }
-  std::shared_ptr<SoundClip> clip(new SoundClip(data));
+  std::shared_ptr<SoundClip> clip(new SoundClip(Assets::GetPath(asset)));
   loaded[name] = clip;
   return clip;
 }
 
 SoundClip::~SoundClip() { Mix_FreeChunk(AsChunk(mData)); }
 
-float SoundClip::GetSeconds() const {
-  return float(AsChunk(mData)->alen) / (RATE * CHANNELS * sizeof(int16_t));
+void SoundClip::Prepare() const {
+  std::call_once(mIsPrepared, [this] {
+    mData = Mix_LoadWAV(mPath.c_str());
+    if (!mData) Log::Write(LogType::WARNING, mPath + " can't be played: " + Mix_GetError());
+  });
 }
 
-void SoundClip::Play(float volume, bool isLooping) const { StartVoice(mData, volume, isLooping); }
+void* SoundClip::GetData() const {
+  Prepare();
+  return mData;
+}
+
+float SoundClip::GetSeconds() const {
+  auto* data = AsChunk(GetData());
+  return data ? float(data->alen) / (RATE * CHANNELS * sizeof(int16_t)) : 0;
+}
+
+void SoundClip::Play(float volume, bool isLooping) const {
+  if (void* data = GetData()) StartVoice(data, volume, isLooping);
+}
 
 void SoundSource::SetClip(std::shared_ptr<SoundClip> clip) {
   Stop();
@@ -113,8 +125,9 @@ void SoundSource::SetVolume(float volume) {
 
 void SoundSource::Start(bool isLooping) {
   Stop();
-  if (!mClip) return;
-  mVoice = StartVoice(mClip->mData, mVolume, isLooping);
+  void* data = mClip ? mClip->GetData() : nullptr;
+  if (!data) return;
+  mVoice = StartVoice(data, mVolume, isLooping);
   if (mVoice >= 0) mTurn = sVoices[mVoice].turn;
   mEndTime =
       isLooping ? std::numeric_limits<double>::infinity() : Clock::GetUnscaledTime() + mClip->GetSeconds();

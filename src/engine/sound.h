@@ -1,27 +1,34 @@
 #pragma once
 
 #include <memory>
+#include <mutex>
 #include <string>
 
 #include "engine/component.h"
 
-// A sound in memory, read once and shared. Where there is no sound card all of this works as well, only that
-// nothing is heard.
+// A sound in memory, shared by all who ask for it. Where there is no sound card all of this works as well, only
+// that nothing is heard.
 class SoundClip {
  public:
-  // The asset sounds/NAME.ogg or sounds/NAME.wav. Null, with a line in the log, when there is none or it
-  // can't be read.
+  // The asset sounds/NAME.ogg or sounds/NAME.wav. Null, with a line in the log, when there is none.
   static std::shared_ptr<SoundClip> Load(const std::string& name);
   ~SoundClip();
 
+  // Unpacks it, unless that is done: a minute of music takes a tenth of a second. Whoever needs a clip that isn't
+  // prepared does it himself; this may be called on any thread. One that can't be read is silent, and logged.
+  void Prepare() const;
   float GetSeconds() const;
   // For short effects that may sound over each other: takes any free voice, and can't be stopped.
   void Play(float volume = 1, bool isLooping = false) const;
 
  private:
   friend class SoundSource;
-  explicit SoundClip(void* data) : mData(data) {}
-  void* mData;  // the mixer's
+  explicit SoundClip(std::string path) : mPath(std::move(path)) {}
+  void* GetData() const;
+
+  const std::string mPath;
+  mutable std::once_flag mIsPrepared;
+  mutable void* mData = nullptr;  // the mixer's
 };
 
 // Plays one clip at a time. Whether it still plays is told by the game's unscaled clock, so that it is the

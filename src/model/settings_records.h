@@ -5,6 +5,7 @@
 #include "model/bundle_records.h"
 #include "model/record.h"
 
+struct GamePadButtonType;
 enum class SocialMediaType : int;
 
 // What the server and the device keep for a player as texts: the settings, and what is remembered of offers.
@@ -28,6 +29,14 @@ struct InputButtonSettings : Record {
   FIELD(bool, joystickHideOnRelease)
   FIELD(bool, joystickFollowFinger)
   FIELD(bool, joystickSnapsToFinger)
+
+  void SetDefaults() { *this = {}; }
+  // As the player has it, or else as a fresh layout does.
+  GamePadButtonProperty GetProperty(const GamePadButtonType& type) const;
+  GamePadButtonProperty& EditProperty(const GamePadButtonType& type);
+
+ private:
+  GamePadButtonProperty* FindProperty(const GamePadButtonType& type) const;
 };
 
 struct AppSettings : Record {

@@ -73,7 +73,7 @@ TEST_F(SoundTest, GoesOnWithoutASoundOrAVoice) {
   Log::SetPrinted(false);
   for (const char* name : {"missing", "broken", "../sounds/tone", ""}) {
     source.SetClipName(name);
-    EXPECT_FALSE(source.GetClip()) << name;
+    EXPECT_EQ(source.GetClip() != nullptr, name == std::string("broken")) << name;
     source.Play();
     EXPECT_FALSE(source.IsPlaying());
   }

@@ -56,7 +56,9 @@ def copy_words(folder):
 
 
 def copy_of(source):
-    return lambda folder: shutil.copytree(os.path.join(ROOT, source), folder, dirs_exist_ok=True)
+    """All but the folder `source` within, which holds what its files are made with."""
+    return lambda folder: shutil.copytree(os.path.join(ROOT, source), folder, dirs_exist_ok=True,
+                                          ignore=shutil.ignore_patterns("source"))
 
 
 # part: how it is made, and of what
