@@ -10,6 +10,7 @@
 #include "model/config_records.h"
 #include "model/match_records.h"
 #include "tests/support/screen_test.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 
 namespace {
@@ -50,6 +51,17 @@ TEST_F(MainFragmentTest, TheMenuSlidesInAndAnyTapOrTheBackKeyClosesIt) {
   Wait(1);
   finger.Tap({1280, 700});  // the shade has gone, too
   EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
+}
+
+TEST_F(MainFragmentTest, DevelopersFindTheirTestSceneInTheMenu) {
+  ProjectSettings::GAMEPLAY_TEST_ENABLED = true;
+  MainFragment& page = Open();
+  ProjectSettings::GAMEPLAY_TEST_ENABLED = false;
+  Tap(page.Find<Node>("Menu"));
+  Wait(1);
+  Tap(page.Find<Node>("RightMenu/Buttons/GamePlayTest"));
+  Wait(0.5f);
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::GAMEPLAY_TEST));
 }
 
 TEST_F(MainFragmentTest, LeaguesOfARegionAreShownToItsPlayers) {
