@@ -6,6 +6,7 @@
 #include "app/app.h"
 #include "core/network_hooks.h"
 #include "engine/object.h"
+#include "match/game_manager.h"
 #include "model/hooks.h"
 #include "model/manager_hooks.h"
 #include "model/match_records.h"
@@ -26,6 +27,8 @@ User& GetSignedIn() {
   if (User* user = BaseController::GetUser()) return *user;
   throw DeadReference();
 }
+
+GameManager& GetGame() { return GameManager::InitSingleton(); }
 
 template <class Room>
 Ref<Player> FindPlayer(const Room& room, int playerId) {
@@ -122,8 +125,23 @@ Ref<Lobby> BaseController::GetLobby() { return nullptr; }
 Ref<Party> BaseController::GetParty() { return nullptr; }
 Ref<RankedLobby> BaseController::GetRankedLobby() { return nullptr; }
 Ref<PublicRoom> BaseController::GetPublicRoom() { return nullptr; }
-Ref<Match> BaseController::GetMatch() { return nullptr; }
-Ref<MatchPlayer> BaseController::GetMyMatchPlayer() { return nullptr; }
+RoomType BaseController::GetRoomType() { return GetGame().GetRoomType(); }
+Ref<Player> BaseController::GetMyPlayer() { return GetGame().GetMyPlayer(); }
+
+Ref<Match> BaseController::GetMatch() { return GetGame().GetMatch(); }
+Ref<MatchPlayer> BaseController::GetMyMatchPlayer() { return GetGame().GetMyMatchPlayer(); }
+Ref<MatchOptions> BaseController::GetMatchOptions() { return GetGame().GetMatchOptions(); }
+const MapSize* BaseController::GetMapSize() { return GetGame().GetMapSize(); }
+const MapMode* BaseController::GetMapMode() { return GetGame().GetMapMode(); }
+const GameMode* BaseController::GetGameMode() { return GetGame().GetGameMode(); }
+const GameState* BaseController::GetGameState() { return GetGame().GetGameState(); }
+Team BaseController::GetGameStateTeam() { return GetGame().GetGameStateTeam(); }
+GamePlayState BaseController::GetGamePlayState() { return GetGame().GetGamePlayState(); }
+int BaseController::GetFrame() { return GetGame().GetFrame(); }
+bool BaseController::IsPlayingInGameServer() { return GetGame().IsPlayingInGameServer(); }
+bool BaseController::IsPlayingInLocal() { return GetGame().IsPlayingInLocal(); }
+void BaseController::SimulatePhysic() { GetGame().SimulatePhysic(); }
+void BaseController::SetPhysicFrameRate(int frameRate) { GetGame().SetPhysicsFrameRate(frameRate); }
 
 Ref<Player> BaseController::GetPlayerById(int playerId) {
   if (auto lobby = GetLobby()) return FindPlayer(*lobby, playerId);

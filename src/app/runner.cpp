@@ -7,6 +7,7 @@
 
 #include "api/api_manager.h"
 #include "app/app.h"
+#include "app/sample_match.h"
 #include "app/samples.h"
 #include "core/addressable_manager.h"
 #include "core/project_settings.h"
@@ -36,9 +37,9 @@ bool IsAnswerAwaited() {
 }
 
 void OpenTemplate(const std::string& name) {
-  FillWorldWithSamples();
   Node& root = *BaseController::CreatePrefab("SceneRoot", nullptr);
   BaseActivity& activity = root.FindChild("Activity")->AddComponent<BaseActivity>();
+  if (CreateSampleMatch(name, activity)) return;
   Node* screen = BaseController::CreatePrefab(name, activity.GetScreensParent(), true);
   if (!screen) throw std::runtime_error("there is no template " + name);
   FillWithSamples(name, *screen);
@@ -55,11 +56,14 @@ void Runner::Open(const Options& options, bool isForPicture) {
   bool isFromStart = options.scene.empty() && options.screen.empty();
   ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = !isFromStart;  // else the game begins where it should
   App::Launch(isForPicture && !isFromStart);
+  if (isFromStart) return;
+  SignInSamplePlayer();
+  if (isForPicture && options.taps.empty()) PlaySampleInput(options.scene);
   if (!options.scene.empty()) {
     Scenes::Load(options.scene, SceneMode::SINGLE, [](Scene scene) {
       if (!scene.IsValid()) Loop::Quit();
     });
-  } else if (!options.screen.empty()) {
+  } else {
     OpenTemplate(options.screen);
   }
 }

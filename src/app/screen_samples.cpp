@@ -53,7 +53,7 @@ void FillWorldWithSamples() {
   ConfigManager::GetInstance()->config = std::make_shared<Config>();
   ConfigManager::GetInstance()->config->discordUrl = "https://chat.vexokick.example/";
   auto user = std::make_shared<User>();
-  user->id = 7;
+  user->id = 1;
   user->username = "Lena";
   user->level = 24;
   user->currentLevelExperience = 620;

@@ -12,10 +12,12 @@ struct Club;
 struct Config;
 struct InitConfig;
 struct Inventory;
+struct MatchOptions;
 struct PlayerPowerConfig;
 struct User;
 struct UserPrefs;
 struct UserSettings;
+enum class RoomType : int;
 
 class ApiManager;
 struct BaseGameSocketData;
@@ -114,8 +116,24 @@ class BaseController : public BaseUtilityController,
   static bool IsPublicRoomExists() { return GetPublicRoom() != nullptr; }
   // Of the lobby; without one of the ranked lobby; without both of the public room.
   static Ref<Player> GetPlayerById(int playerId);
+  static RoomType GetRoomType();
+  static Ref<Player> GetMyPlayer();  // in that room
+
+  // Of the match, see GameManager; none or null without one.
   static Ref<Match> GetMatch();
   static Ref<MatchPlayer> GetMyMatchPlayer();
+  static Ref<MatchOptions> GetMatchOptions();
+  static const MapSize* GetMapSize();
+  static const MapMode* GetMapMode();
+  static const GameMode* GetGameMode();
+  static const GameState* GetGameState();
+  static Team GetGameStateTeam();
+  static GamePlayState GetGamePlayState();
+  static int GetFrame();
+  static bool IsPlayingInGameServer();
+  static bool IsPlayingInLocal();
+  static void SimulatePhysic();
+  static void SetPhysicFrameRate(int frameRate);
 
   void OnAwake() override;
   void OnStart() override;

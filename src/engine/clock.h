@@ -15,6 +15,7 @@ class Clock {
 
   static float GetFixedDelta();      // game seconds between two fixed steps; 1/60 at the start
   static void SetFixedDelta(float seconds);
+  static float GetSinceStep();       // game seconds that this frame is past the last fixed step
 
   static int GetTargetFrameRate();   // frames a second that the loop aims at when it runs by itself
   static void SetTargetFrameRate(int rate);

@@ -67,12 +67,13 @@ void Trail::LateUpdate() {
 }
 
 void Trail::Draw(Painter& painter) {
+  const float unit = GetNode().GetWorldScale().x;
   std::vector<RibbonPoint> points;
   for (const Point& point : mPoints) {
     float age = float(Clock::GetTime() - point.time) / mLife;
-    points.push_back({point.position, Lerp(mWidth, mEndWidth, age), Lerp(GetColor(), mEndColor, age)});
+    points.push_back({point.position, Lerp(mWidth, mEndWidth, age) * unit, Lerp(GetColor(), mEndColor, age)});
   }
-  if (mIsEmitting) points.push_back({GetNode().GetPosition().XY(), mWidth, GetColor()});
+  if (mIsEmitting) points.push_back({GetNode().GetPosition().XY(), mWidth * unit, GetColor()});
   DrawRibbon(painter, points);
 }
 

@@ -22,7 +22,7 @@ class Line final : public WorldGraphic {
 };
 
 // What a moving node leaves behind it: widest and in its colour at the node, then thinner and paler until its
-// life is over.
+// life is over. Widths are units of the node as it is scaled now.
 class Trail final : public WorldGraphic {
  public:
   void SetWidth(float width) { mWidth = width; }

@@ -49,6 +49,7 @@ float Clock::GetScale() { return s.scale; }
 void Clock::SetScale(float scale) { s.scale = scale; }
 float Clock::GetFixedDelta() { return s.fixedDelta; }
 void Clock::SetFixedDelta(float seconds) { s.fixedDelta = seconds; }
+float Clock::GetSinceStep() { return float(s.time - s.fixedTime); }
 int Clock::GetTargetFrameRate() { return s.targetFrameRate; }
 void Clock::SetTargetFrameRate(int rate) { s.targetFrameRate = rate; }
 

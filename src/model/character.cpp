@@ -1,5 +1,6 @@
 #include "model/character.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "model/config_records.h"
@@ -30,9 +31,10 @@ float Character::GetPower() const { return (GetStrength() + GetAgility() + GetFl
 Ref<PlayerPower> Character::GetPlayerPower() const {
   const PlayerPowerConfig& config = ManagerHooks::sPlayerPowerConfig();
   auto ease = [&](int stat, float curve) {
-    float left = 1 - (stat - config.minPower) / (config.maxPower - config.minPower);
-    double eased = 1 - std::pow(double(left), double(curve));
-    return std::isfinite(eased) ? eased : 1;  // past the top of a curve that ends there
+    float place = (stat - config.minPower) / (config.maxPower - config.minPower);
+    if (!(place > 0)) return 0.0;  // also where both ends are the same
+    float left = 1 - std::min(place, 1.0f);
+    return 1 - std::pow(double(left), double(curve));
   };
   auto compute = [&](float min, float max, float curve, float str, float agi, float fla) {
     double share =

@@ -23,20 +23,20 @@ const GamePadButtonType* GamePadButtonProperty::GetButtonType() const {
 
 GamePadButtonProperty GamePadButtonType::GetDefaultProperty() const { return {this, {x, y}, size, opacity}; }
 
-Ref<GamePadButtonProperty> InputButtonSettings::Find(const GamePadButtonType* type) const {
+Ref<GamePadButtonProperty> InputButtonSettings::FindProperty(const GamePadButtonType& type) const {
   auto found =
-      std::ranges::find_if(buttonProperties, [&](auto& each) { return each->buttonTypeId == type->id; });
+      std::ranges::find_if(buttonProperties, [&](auto& each) { return each->buttonTypeId == type.id; });
   return found == buttonProperties.end() ? nullptr : *found;
 }
 
-GamePadButtonProperty InputButtonSettings::Get(const GamePadButtonType* type) const {
-  auto changed = Find(type);
-  return changed ? *changed : type->GetDefaultProperty();
+GamePadButtonProperty InputButtonSettings::GetProperty(const GamePadButtonType& type) const {
+  auto changed = FindProperty(type);
+  return changed ? *changed : type.GetDefaultProperty();
 }
 
-GamePadButtonProperty& InputButtonSettings::Change(const GamePadButtonType* type) {
-  if (auto changed = Find(type)) return *changed;
-  return *buttonProperties.emplace_back(std::make_shared<GamePadButtonProperty>(type->GetDefaultProperty()));
+GamePadButtonProperty& InputButtonSettings::EditProperty(const GamePadButtonType& type) {
+  if (auto changed = FindProperty(type)) return *changed;
+  return *buttonProperties.emplace_back(std::make_shared<GamePadButtonProperty>(type.GetDefaultProperty()));
 }
 
 const ResolutionType* AppSettings::GetResolution() const { return ResolutionType::GetById(resolution); }

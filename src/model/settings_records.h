@@ -46,21 +46,22 @@ struct InputButtonSettings : Record {
   void SetDefaults() { *this = InputButtonSettings(); }
 
   // A control that the player hasn't touched stands at its default. Whoever changes one value keeps the others.
-  Vec2 GetGamePadButtonPosition(const GamePadButtonType* type) const { return Get(type).GetPosition(); }
-  float GetGamePadButtonSize(const GamePadButtonType* type) const { return Get(type).size; }
-  float GetGamePadButtonOpacity(const GamePadButtonType* type) const { return Get(type).opacity; }
+  GamePadButtonProperty GetProperty(const GamePadButtonType& type) const;
+  GamePadButtonProperty& EditProperty(const GamePadButtonType& type);
+
+  Vec2 GetGamePadButtonPosition(const GamePadButtonType* type) const { return GetProperty(*type).GetPosition(); }
+  float GetGamePadButtonSize(const GamePadButtonType* type) const { return GetProperty(*type).size; }
+  float GetGamePadButtonOpacity(const GamePadButtonType* type) const { return GetProperty(*type).opacity; }
   void SetGamePadButtonPosition(const GamePadButtonType* type, float x, float y) {
-    Change(type).SetPosition({x, y});
+    EditProperty(*type).SetPosition({x, y});
   }
-  void SetGamePadButtonSize(const GamePadButtonType* type, float size) { Change(type).size = size; }
+  void SetGamePadButtonSize(const GamePadButtonType* type, float size) { EditProperty(*type).size = size; }
   void SetGamePadButtonOpacity(const GamePadButtonType* type, float opacity) {
-    Change(type).opacity = opacity;
+    EditProperty(*type).opacity = opacity;
   }
 
  private:
-  Ref<GamePadButtonProperty> Find(const GamePadButtonType* type) const;
-  GamePadButtonProperty Get(const GamePadButtonType* type) const;
-  GamePadButtonProperty& Change(const GamePadButtonType* type);
+  Ref<GamePadButtonProperty> FindProperty(const GamePadButtonType& type) const;
 };
 
 struct AppSettings : Record {

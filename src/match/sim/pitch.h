@@ -26,6 +26,8 @@ struct Pitch {
   const MapType* map = nullptr;
   Vec2 ballAreaSize;    // what the lines enclose
   Vec2 playerAreaSize;  // how far players get
+  // The corners of both, clockwise.
+  std::vector<Vec2> ballAreaOutline, playerAreaOutline;
   std::vector<PitchGoal> goals;
   std::vector<PitchPart> parts;
   // Painted and solid penalty areas are circles, or else boxes.

@@ -30,10 +30,15 @@ constexpr Vec2 PENALTY_BOX{0.134f, 0.5f};
 // Shallower than the second row of a kick-off, since only three may stand in it.
 constexpr Vec2 DEFENCE_BOX{0.165f, 0.8f};
 
-std::vector<Vec2> GetArc(float radius, int from, int degrees) {
+std::vector<Vec2> GetArc(float radius, int from, int degrees, int step = 10) {
   return ArcCollider2D{
-      .radius = radius, .smoothness = degrees / 10, .totalAngle = degrees, .offsetRotation = from}
+      .radius = radius, .smoothness = degrees / step, .totalAngle = degrees, .offsetRotation = from}
       .getPoints();
+}
+
+// What is only seen is rounder than what collides.
+std::vector<Vec2> GetPaintedArc(float radius, int from, int degrees) {
+  return GetArc(radius, from, degrees, 3);
 }
 
 std::vector<Vec2> Move(std::vector<Vec2> points, Vec2 by) {
@@ -127,11 +132,11 @@ void PitchBuilder::AddWalls() {
   }
 
   // The areas' sizes are those of the rectangles around them, the origin in their middle.
-  auto addSize = [&](const std::string& area, float growth) {
-    const std::vector<Side> outline = GetOutline(growth);
+  auto addSize = [&](const std::string& area, float growth, std::vector<Vec2>& outline) {
     Vec2 half;
-    for (const Side& side : outline) {
+    for (const Side& side : GetOutline(growth)) {
       const Vec2 corner = side.ToField({0, side.halfLength});
+      outline.push_back(corner);
       half = {std::max(half.x, std::abs(corner.x)), std::max(half.y, std::abs(corner.y))};
     }
     PitchPart& indicator = Add(area + "/SizeIndicator", Type::BOX, {});
@@ -139,15 +144,17 @@ void PitchBuilder::AddWalls() {
     indicator.isEnabled = false;
     return indicator.size;
   };
-  mPitch.ballAreaSize = addSize("BallArea", 0);
-  mPitch.playerAreaSize = addSize("PlayerArea", mRow.apron);
+  mPitch.ballAreaSize = addSize("BallArea", 0, mPitch.ballAreaOutline);
+  mPitch.playerAreaSize = addSize("PlayerArea", mRow.apron, mPitch.playerAreaOutline);
 }
 
 void PitchBuilder::AddGoal(const Side& side) {
   const std::string path = "Goals/Goal" + std::to_string(side.goal);
   const float half = mRow.goalWidth / 2, end = half + NET_THICKNESS;
   Add(path, Type::PLACE, side.ToField({0, 0}));
-  Add(path + "/Bg", Type::PLACE, side.ToField({NET_DEPTH / 2, 0})).size = {NET_DEPTH, mRow.goalWidth};
+  PitchPart& background = Add(path + "/Bg", Type::PLACE, side.ToField({NET_DEPTH / 2, 0}));
+  background.size = {NET_DEPTH, mRow.goalWidth};
+  background.degrees = float(side.degrees);
 
   Vec2 top = side.ToField({0, half}), bottom = side.ToField({0, -half});
   if (top.y < bottom.y) std::swap(top, bottom);
@@ -238,18 +245,17 @@ void PitchBuilder::AddAreas(Team team) {
 }
 
 void PitchBuilder::AddFieldLines() {
-  std::vector<Vec2> border;
-  for (const Side& side : GetOutline(0)) border.push_back(side.ToField({0, side.halfLength}));
+  std::vector<Vec2> border = mPitch.ballAreaOutline;
   border.push_back(border.front());
   AddLine("Border", border);
   const float ring = mRow.width * RING_RADIUS;
-  AddLine("CentreCircle", GetArc(ring, 0, 360));
-  AddLine("CentreSpot", GetArc(SPOT_RADIUS, 0, 360));
+  AddLine("CentreCircle", GetPaintedArc(ring, 0, 360));
+  AddLine("CentreSpot", GetPaintedArc(SPOT_RADIUS, 0, 360));
   if (mRow.goals != 2) return;
   const float x = mRow.width / 2, y = mRow.height / 2;
   AddLine("HalfwayLine", {{0, y}, {0, -y}});
   for (auto [number, corner] : {std::pair{1, Vec2{x, y}}, {2, {-x, y}}, {3, {-x, -y}}, {4, {x, -y}}}) {
-    AddLine("Corner" + std::to_string(number), Move(GetArc(CORNER_RADIUS, 90 + 90 * number, 90), corner));
+    AddLine("Corner" + std::to_string(number), Move(GetPaintedArc(CORNER_RADIUS, 90 + 90 * number, 90), corner));
   }
   if (mPitch.map->mapMode->isFFA) return;
 
@@ -259,11 +265,11 @@ void PitchBuilder::AddFieldLines() {
     AddLine(area + "/Box",
             {{line, half}, {line - side * depth, half}, {line - side * depth, -half}, {line, -half}});
     const Vec2 spot{line - side * mRow.width * OUT_SPOT_DEPTH, 0};
-    AddLine(area + "/Spot", Move(GetArc(SPOT_RADIUS, 0, 360), spot));
+    AddLine(area + "/Spot", Move(GetPaintedArc(SPOT_RADIUS, 0, 360), spot));
     // What of a ring around the spot lies outside the box.
-    AddLine(area + "/Box/Arc", Move(GetArc(ring, side < 0 ? -48 : 132, 96), spot));
+    AddLine(area + "/Box/Arc", Move(GetPaintedArc(ring, side < 0 ? -48 : 132, 96), spot));
     if (mRow.penaltyRadius > 0) {
-      AddLine(area + "/Circle", Move(GetArc(mRow.penaltyRadius, side < 0 ? -90 : 90, 180), {line, 0}));
+      AddLine(area + "/Circle", Move(GetPaintedArc(mRow.penaltyRadius, side < 0 ? -90 : 90, 180), {line, 0}));
     }
   }
 }

@@ -20,7 +20,7 @@ struct PitchPart {
   Type type = Type::PLACE;
   Vec2 position;             // on the field
   float degrees = 0;            // anticlockwise
-  Vec2 size;                 // of a BOX
+  Vec2 size;                 // of a BOX, and of the PLACE of a background
   float radius = 0;             // of a CIRCLE
   std::vector<Vec2> points;  // of a LINE or CHAIN, from the position
   GameObjectLayer layer = GameObjectLayer::DEFAULT;

@@ -73,6 +73,13 @@ ssl::context MakeTls() {
   return tls;
 }
 
+// Why a server won't have us, in its own words. Those of a gateway before it may repeat our address, and with it the token.
+std::string ReasonOf(const http::response<http::string_body>& response) {
+  Json body = Json::parse(response.body(), nullptr, false);
+  return body.is_object() ? body.value("message", "refused")
+                          : "HTTP " + std::to_string(response.result_int());
+}
+
 // ---- The two ways of carrying packets
 
 struct Pipe {
@@ -100,8 +107,7 @@ struct WebSocketPipe : Pipe {
     beast::error_code error;
     co_await socket.async_handshake(response, address.host + ":" + address.port, address.target,
                                     asio::redirect_error(use_awaitable, error));
-    // A server that won't have it says why in the body.
-    if (error == websocket::error::upgrade_declined) throw std::runtime_error(response.body());
+    if (error == websocket::error::upgrade_declined) throw std::runtime_error(ReasonOf(response));
     if (error) throw beast::system_error(error);
   }
 
@@ -182,7 +188,7 @@ struct PollingPipe : Pipe {
     beast::flat_buffer buffer;
     co_await http::async_read(*line, buffer, response, use_awaitable);
     if (!response.keep_alive()) line.reset();
-    if (response.result() != http::status::ok) throw std::runtime_error(response.body());
+    if (response.result() != http::status::ok) throw std::runtime_error(ReasonOf(response));
     co_return std::move(response.body());
   }
 

@@ -170,6 +170,7 @@ TEST_P(SocketIoFaultTest, EndsInOneFailure) {
     ASSERT_TRUE(WaitFor([&] { return ear.fails == 1; }));
     client.reset();
     EXPECT_EQ(ear.connects + ear.disconnects, 0);
+    EXPECT_EQ(ear.error.find("token"), ear.error.npos) << ear.error;
   }
 }
 
@@ -186,6 +187,14 @@ INSTANTIATE_TEST_SUITE_P(
                             LoopbackServer::ReadRequest(socket);
                             LoopbackServer::Write(socket,
                                                   "HTTP/1.1 200 OK\r\nContent-Length: 100\r\n\r\n0{\"sid\"");
+                          }},
+                    Fault{"GatewayThatRepeatsTheAddress",
+                          [](int socket) {
+                            std::string request = LoopbackServer::ReadRequest(socket);
+                            LoopbackServer::Write(socket, "HTTP/1.1 502 Bad Gateway\r\nContent-Length: " +
+                                                              std::to_string(request.size()) + "\r\n\r\n" +
+                                                              request);
+                            LoopbackServer::WaitForPeer(socket);
                           }},
                     Fault{"AnotherProtocol",
                           [](int socket) {

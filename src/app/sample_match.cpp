@@ -1,0 +1,116 @@
+#include "app/sample_match.h"
+
+#include <map>
+
+#include "app/samples.h"
+#include "engine/keyboard.h"
+#include "engine/rectangle.h"
+#include "engine/tween.h"
+#include "match/ball_controller.h"
+#include "match/game_manager.h"
+#include "match/map_controller.h"
+#include "match/match_camera_controller.h"
+#include "match/player_controller.h"
+#include "match/position_indicator_controller.h"
+#include "model/character.h"
+#include "model/hero_records.h"
+#include "model/hooks.h"
+#include "model/item_records.h"
+#include "model/manager_hooks.h"
+#include "model/match_records.h"
+#include "model/user_records.h"
+#include "ui/base_activity.h"
+
+void SignInSamplePlayer() {
+  FillWorldWithSamples();
+  ManagerHooks::sCharacterByItems = [](const std::vector<Ref<Item>>& items) {
+    auto character = std::make_shared<Character>();
+    character->hero = items.empty() ? std::make_shared<Hero>() : items[0]->hero;
+    if (items.empty()) character->hero->key = "hero_default";
+    character->heroLevel = std::make_shared<HeroLevel>();
+    character->heroLevel->level = 3;
+    character->heroLevel->strength = character->heroLevel->agility = character->heroLevel->flair = 300;
+    return character;
+  };
+}
+
+void PlaySampleInput(const std::string& scene) {
+  struct Hold {
+    float from, to;  // seconds
+    KeyStroke key;
+  };
+  static const std::map<std::string, std::vector<Hold>> PLAYS = {
+      // Runs up to the ball, the last steps in a sprint, and shoots it into the goal.
+      {"GamePlayTestScene",
+       {{1.1f, 3, {.key = Key::RIGHT}}, {1.8f, 2, {.letter = 's'}}, {2.05f, 2.6f, {.letter = 'x'}}}},
+  };
+  auto play = PLAYS.find(scene);
+  if (play == PLAYS.end()) return;
+  Node& hand = Node::Create("Hand");
+  hand.SurviveSceneChanges();
+  for (const Hold& hold : play->second) {
+    Tween::After(hand, hold.from, [&hold] { Keyboard::FeedDown(hold.key); });
+    Tween::After(hand, hold.to, [&hold] { Keyboard::FeedUp(hold.key); });
+  }
+}
+
+namespace {
+
+const MapType* FindMap(const std::string& name) {
+  for (const MapType* map : MapType::ALL) {
+    if (name == map->prefabName || name == map->name) return map;
+  }
+  return nullptr;
+}
+
+Ref<Match> MakeMatch(const MapType& map) {
+  static const char* const NAMES[] = {"Lena",  "Big Ben", "Mirela", "kaya07", "Paulo", "Ines",
+                                      "Jonas", "Aiko",    "Zoë",    "Tomasz", "Nour",  "Emre"};
+  static const char* const HEROES[] = {"hero_default", "hero_morso", "hero_sola",
+                                       "hero_tik",     "hero_axi",   "hero_knox"};
+  auto match = std::make_shared<Match>();
+  match->options = std::make_shared<MatchOptions>();
+  match->options->mapSizeId = map.mapSize->id;
+  match->options->mapModeId = map.mapMode->id;
+  match->options->gameModeId = map.gameMode->id;
+  for (int i = 0; i < map.GetPlayerSize(); i++) {
+    auto player = std::make_shared<Player>();
+    player->id = i + 1;
+    player->username = NAMES[i];
+    player->team = Team(i % map.GetTeamCount() + 1);
+    auto item = std::make_shared<Item>();
+    item->hero = std::make_shared<Hero>();
+    item->hero->key = HEROES[size_t(i) % std::size(HEROES)];
+    player->items = {item};
+    auto matchPlayer = std::make_shared<MatchPlayer>();
+    matchPlayer->id = player->id;
+    matchPlayer->team = player->team;
+    matchPlayer->playerPower = player->GetPlayerPower();
+    matchPlayer->player = player;
+    match->matchPlayers.push_back(matchPlayer);
+  }
+  return match;
+}
+
+}  // namespace
+
+Node* CreateSampleMatch(const std::string& name, BaseActivity& activity) {
+  const MapType* map = FindMap(name);
+  if (!map) return nullptr;
+  const Ref<Match> match = MakeMatch(*map);
+  GameManager::InitSingleton().SetMatch(match);
+  auto& camera = activity.GetMainCamera()->GetNode().AddComponent<MatchCameraController>();
+  BaseController::CreatePrefab("PitchShade", &activity.GetNode());
+  Node& edges = Node::Create("PositionIndicators", &activity.GetNode());
+  edges.AddComponent<Rectangle>().SetAnchor("stretch");
+  edges.AddComponent<PositionIndicatorsContainerController>();
+  MapController& field = MapController::Create(activity.GetSceneRoot());
+  field.CreateMap(map->mapSize, map->mapMode, map->gameMode);
+  BallController& ball = BallController::Create(field.GetMap());
+  for (const Ref<MatchPlayer>& player : match->matchPlayers) {
+    PlayerController::Create(field.GetMap()).SetMatchPlayer(player);
+  }
+  camera.SetTargets(&ball, PlayerController::GetMe());
+  Tween::After(camera, 1, [&camera] { camera.StartInitAnim(false); });
+  return field.GetMap();
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+class BaseActivity;
+class Node;
+
+// The samples' player, with a hero of medium strength.
+void SignInSamplePlayer();
+
+// Plays a little in a scene of which a picture is taken, if there is something to play.
+void PlaySampleInput(const std::string& scene);
+
+// A map by the name of its template (LeagueMapX5) or of its type (FUTSAL_EQUAL_1V1), with both teams before the
+// kick-off: first the whole field, after some seconds what I see of it. Null when there is no such map.
+Node* CreateSampleMatch(const std::string& map, BaseActivity& activity);

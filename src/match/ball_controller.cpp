@@ -1,0 +1,88 @@
+#include "match/ball_controller.h"
+
+#include "core/object_pool_manager.h"
+#include "core/project_settings.h"
+#include "engine/camera.h"
+#include "engine/pointer.h"
+#include "match/game_manager.h"
+#include "match/map_controller.h"
+#include "match/player_controller.h"
+#include "model/messages/tick_records.h"
+
+REGISTER(BallController, BaseController);
+
+Handle<BallController> BallController::instance;
+
+BallController& BallController::Create(Node* parent) {
+  auto& ball = CreatePrefab<BallController>("BallPrefab", parent);
+  ball.Reset();
+  SendEvent(EVENT_CREATED);
+  return ball;
+}
+
+void BallController::OnAwake() {
+  BaseController::OnAwake();
+  instance = this;
+}
+
+void BallController::PrepareUi() {
+  BaseController::PrepareUi();
+  GetNode().SetScale(GetRadius() / SimBall::RADIUS);
+}
+
+SimBall& BallController::GetSim() { return MapController::instance->GetWorld()->ball; }
+
+void BallController::SetPosition(Vec2 position, bool isResetVelocity) {
+  if (isResetVelocity) Reset();
+  GetSim().position = position;
+}
+
+void BallController::Reset() { MapController::instance->GetWorld()->ResetBall(); }
+
+bool BallController::IsInsidePressureArea(Team team) const {
+  const float border = MapController::instance->GetBallAreaWidth() / 4;
+  return team == Team::BLUE ? GetPosition().x > border : team == Team::RED && GetPosition().x < -border;
+}
+
+void BallController::OnSimulateTick() { MapController::instance->GetWorld()->TickBall(); }
+
+void BallController::OnMatchEvent(const MatchEvent& event) {
+  mBallInteractionController->OnMatchEvent(event);
+  mBallFxController->OnMatchEvent(event);
+  if (event.type == MatchEvent::Type::KICKED) SendEvent(EVENT_BALL_KICKED, EventData::Of(event.playerId));
+}
+
+// Where the ball will be by now, like the players' nodes.
+void BallController::OnUpdate() {
+  BaseController::OnUpdate();
+  if (ProjectSettings::GAMEPLAY_TEST_ENABLED) FollowPointer();
+  GetNode().SetPosition(GetPosition() + GetVelocity() * GameManager::GetInstance()->GetTimeSinceTick());
+}
+
+// Developers drag the ball about. It keeps its speed.
+void BallController::FollowPointer() {
+  const Camera* camera = GetCamera();
+  if (!camera || !Pointer::IsDown()) {
+    mIsDragged = false;
+    return;
+  }
+  const Vec2 pointer = camera->ScreenToWorld(Pointer::GetPosition());
+  if (Pointer::WentDown()) mIsDragged = (pointer - GetPosition()).Length() <= GetRadius();
+  if (mIsDragged) SetPosition(pointer, false);
+}
+
+Ref<BallState> BallController::GetBallState() const {
+  auto state = ObjectPoolManager::Get<BallState>();
+  const SimBall& ball = GetSim();
+  state->x = ball.position.x, state->y = ball.position.y;
+  state->vx = ball.velocity.x, state->vy = ball.velocity.y;
+  state->angularVelocity = ball.spin;
+  return state;
+}
+
+void BallController::SetState(const BallState& state) {
+  SimBall& ball = GetSim();
+  ball.position = {state.x, state.y};
+  ball.velocity = {state.vx, state.vy};
+  ball.spin = state.angularVelocity;
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+
+#include "model/values.h"
+
+struct Item;
+
+// The template that shows what a player has equipped, or the default of its kind when there is none. Kinds are
+// told by how their keys begin: "bt_" for ball trails, "ge_" for goal explosions.
+std::string ChooseCosmetic(const Ref<Item>& item, const std::string& kind);

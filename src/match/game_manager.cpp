@@ -1,0 +1,171 @@
+#include "match/game_manager.h"
+
+#include <algorithm>
+
+#include "core/project_settings.h"
+#include "engine/clock.h"
+#include "match/map_controller.h"
+#include "match/pitch_screen.h"
+#include "model/map_types.h"
+#include "model/match_records.h"
+#include "model/room_records.h"
+#include "model/user_records.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
+
+REGISTER_MANAGER(GameManager);
+
+void GameManager::OnStart() {
+  BaseManager::OnStart();
+  SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
+}
+
+void GameManager::OnFixedUpdate() {
+  BaseManager::OnFixedUpdate();
+  mFrame++;
+}
+
+// ---- Rooms
+
+void GameManager::OnPublicRoomMeJoined(const Ref<PublicRoom>&) { mLastRoomType = RoomType::PUBLIC; }
+void GameManager::OnLobbyCreated(const Ref<Lobby>&) { mLastRoomType = RoomType::LOBBY; }
+void GameManager::OnLobbyMeJoined(const Ref<Lobby>&) { mLastRoomType = RoomType::LOBBY; }
+void GameManager::OnPartyCreated(const Ref<Party>&) { mLastRoomType = RoomType::RANKED; }
+void GameManager::OnPartyMeJoined(const Ref<Party>&) { mLastRoomType = RoomType::RANKED; }
+
+RoomType GameManager::GetRoomType() const {
+  if (GetRankedLobby() || GetParty()) return RoomType::RANKED;
+  if (GetLobby()) return RoomType::LOBBY;
+  return GetPublicRoom() ? RoomType::PUBLIC : RoomType::NONE;
+}
+
+Ref<Player> GameManager::GetMyPlayer() const {
+  if (auto room = GetRankedLobby()) return room->myPlayer;
+  if (auto room = GetParty()) return room->myPlayer;
+  if (auto room = GetLobby()) return room->myPlayer;
+  if (auto room = GetPublicRoom()) return room->myPlayer;
+  return nullptr;
+}
+
+namespace {
+
+template <class Room>
+std::vector<Ref<Player>> PlayersOf(const Ref<Room>& room) {
+  return room ? std::vector<Ref<Player>>(room->players) : std::vector<Ref<Player>>();
+}
+
+}  // namespace
+
+Ref<Player> GameManager::GetPlayerById(int playerId) const {
+  const auto players = mLastRoomType == RoomType::LOBBY    ? PlayersOf(GetLobby())
+                       : mLastRoomType == RoomType::RANKED ? PlayersOf(GetRankedLobby())
+                                                           : PlayersOf(GetPublicRoom());
+  auto found = std::ranges::find(players, playerId, &Player::id);
+  return found == players.end() ? nullptr : *found;
+}
+
+std::vector<Ref<Player>> GameManager::GetPlayers() const {
+  switch (GetRoomType()) {
+    case RoomType::RANKED:
+      return PlayersOf(GetRankedLobby());
+    case RoomType::LOBBY:
+      return PlayersOf(GetLobby());
+    default:
+      return PlayersOf(GetPublicRoom());
+  }
+}
+
+std::vector<Ref<Player>> GameManager::GetTeamPlayers(Team team) const {
+  if (GetRoomType() == RoomType::RANKED) return PlayersOf(GetParty());
+  std::vector<Ref<Player>> players = GetPlayers();
+  std::erase_if(players, [=](const Ref<Player>& player) { return player->team != team; });
+  if (GetRoomType() == RoomType::LOBBY) std::ranges::stable_sort(players, {}, &Player::isSubstitute);
+  return players;
+}
+
+Team GameManager::GetMyTeam() const {
+  const Ref<Player> me = GetMyPlayer();
+  return me ? me->team : Team::NONE;
+}
+
+bool GameManager::IsMeAdmin() const {
+  const Ref<Player> me = GetMyPlayer();
+  return me && me->isAdmin;
+}
+
+bool GameManager::IsMeReferee() const {
+  const Ref<Player> me = GetMyPlayer();
+  return me && me->isReferee;
+}
+
+bool GameManager::IsMatchAvailable() const { return GetRankedLobby() || GetLobby() || GetPublicRoom(); }
+
+bool GameManager::IsPlayingInGameServer() const {
+  const Ref<RankedLobby> rankedLobby = GetRankedLobby();
+  return rankedLobby ? rankedLobby->isPlayingInGameServer : GetLobby() || GetPublicRoom();
+}
+
+bool GameManager::IsPlayingInLocal() const {
+  const Ref<RankedLobby> rankedLobby = GetRankedLobby();
+  return rankedLobby && !rankedLobby->isPlayingInGameServer;
+}
+
+// ---- The match
+
+void GameManager::SetMatch(const Ref<Match>& match) {
+  mMatch = match;
+  mMyMatchPlayer = match ? match->GetMyMatchPlayer() : nullptr;
+  mFrame = 0;
+  mSimulatedFrame = -1;
+}
+
+Ref<MatchOptions> GameManager::GetMatchOptions() const { return mMatch ? mMatch->options : nullptr; }
+const GameState* GameManager::GetGameState() const {
+  return mMatch ? mMatch->GetGameState() : GameState::NONE;
+}
+Team GameManager::GetGameStateTeam() const { return mMatch ? mMatch->gameStateTeam : Team::NONE; }
+GamePlayState GameManager::GetGamePlayState() const {
+  return mMatch ? mMatch->gamePlayState : GamePlayState::NONE;
+}
+
+namespace {
+
+// What the screen in front has to say of the pitch, or else the match.
+template <class T>
+const T* Choose(const MatchOptions* match, const T* (PitchScreen::*ofScreen)() const,
+                const T* (MatchOptions::*ofOptions)() const) {
+  BaseActivity* activity = BaseController::GetCurrentActivity();
+  if (auto* screen = dynamic_cast<PitchScreen*>(activity)) return (screen->*ofScreen)();
+  if (activity && activity->GetActivityType() == ActivityType::MAIN) {
+    if (auto lobby = BaseController::GetLobby()) return (*lobby->matchOptions.*ofOptions)();
+  }
+  return match ? (match->*ofOptions)() : nullptr;
+}
+
+}  // namespace
+
+const MapSize* GameManager::GetMapSize() const {
+  return Choose(GetMatchOptions().get(), &PitchScreen::GetMapSize, &MatchOptions::GetMapSize);
+}
+const MapMode* GameManager::GetMapMode() const {
+  return Choose(GetMatchOptions().get(), &PitchScreen::GetMapMode, &MatchOptions::GetMapMode);
+}
+const GameMode* GameManager::GetGameMode() const {
+  return Choose(GetMatchOptions().get(), &PitchScreen::GetGameMode, &MatchOptions::GetGameMode);
+}
+
+// ---- Physics
+
+void GameManager::SetPhysicsFrameRate(int value) {
+  if (value == mPhysicsFrameRate) return;
+  mPhysicsFrameRate = value;
+  Clock::SetFixedDelta(1.0f / float(value));
+}
+
+void GameManager::SimulatePhysic() {
+  if (!MapController::instance || !MapController::instance->GetWorld()) return;
+  MapController::instance->GetWorld()->StepPhysics();
+  mSimulatedFrame = mFrame;
+}
+
+float GameManager::GetTimeSinceTick() const { return mSimulatedFrame == mFrame ? Clock::GetSinceStep() : 0; }
