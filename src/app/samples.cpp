@@ -2,22 +2,36 @@
 
 #include <map>
 
+#include "app/sample_parts.h"
 #include "engine/image.h"
 #include "engine/label.h"
 #include "engine/layout.h"
 #include "engine/node.h"
 #include "engine/scroll_view.h"
 #include "engine/template.h"
+#include "ui/alert_dialog.h"
+#include "ui/toast.h"
+
+void AddPlayerRow(Node& list, int rank, const SamplePlayer& player, bool isMine) {
+  Node& row = Templates::Instantiate("DemonstrationRow", &list);
+  GetPart<Label>(row, "Rank").SetText(std::to_string(rank));
+  GetPart<Image>(row, "Face").SetSpriteName(player.hero);
+  GetPart<Label>(row, "Name").SetText(player.name);
+  GetPart<Label>(row, "Club").SetText(player.club);
+  GetPart<Label>(row, "Score").SetText(player.score);
+  const char* const medals[] = {"medal_gold", "medal_silver", "medal_bronze"};
+  if (rank <= 3) {
+    Image& medal = GetPart<Image>(row, "Medal");
+    medal.SetSpriteName(medals[rank - 1]);
+    medal.GetNode().SetActive(true);
+    GetPart<Label>(row, "Rank").SetColor(Color::Rgb(0x3A2A00));
+  }
+  if (!isMine) return;
+  row.GetComponent<Image>()->SetSpriteName("row_mine");
+  GetPart<Label>(row, "Name").SetColor(Color::Rgb(0xFFE14A));
+}
 
 namespace {
-
-template <class T>
-T& Get(Node& node, const char* path) {
-  Node* found = node.FindBelow(path);
-  T* component = found ? found->GetComponent<T>() : nullptr;
-  if (!component) throw std::runtime_error(node.GetPath() + " has no " + path);
-  return *component;
-}
 
 void Demonstration(Node& screen) {
   struct Face {
@@ -31,15 +45,13 @@ void Demonstration(Node& screen) {
   };
   for (const Face& face : faces) {
     Node& node = *screen.FindBelow(face.node);
-    Image& picture = Get<Image>(node, "Face");
+    Image& picture = GetPart<Image>(node, "Face");
     picture.SetSpriteName(face.hero);
     picture.SetGrey(face.isLocked);
     node.FindBelow("Lock")->SetActive(face.isLocked);
   }
 
-  struct Player {
-    const char *hero, *name, *club, *score;
-  } players[] = {
+  const SamplePlayer players[] = {
       {"hero_sola_3", "Mirela", "North Harbour", "4 210"},
       {"hero_default_1", "Владимир", "Волжские кометы", "3 985"},
       {"hero_knox_3", "محمد 10", "نادي النجوم 2026", "3 640"},
@@ -51,24 +63,42 @@ void Demonstration(Node& screen) {
   };
   Node& content = *screen.FindBelow("Ranking/List/Content");
   int rank = 1;
-  for (const Player& player : players) {
-    Node& row = Templates::Instantiate("DemonstrationRow", &content);
-    Get<Label>(row, "Rank").SetText(std::to_string(rank++));
-    Get<Image>(row, "Face").SetSpriteName(player.hero);
-    Get<Label>(row, "Name").SetText(player.name);
-    Get<Label>(row, "Club").SetText(player.club);
-    Get<Label>(row, "Score").SetText(player.score);
+  for (const SamplePlayer& player : players) {
+    AddPlayerRow(content, rank, player, rank == 5);
+    rank++;
   }
   Layout::Rebuild(screen);
-  Get<ScrollView>(screen, "Ranking/List").SetScrollPosition(190);
-  Node& mine = *content.GetChildren()[4];
-  mine.GetComponent<Image>()->SetSpriteName("row_mine");
-  Get<Label>(mine, "Name").SetColor(Color::Rgb(0xFFE14A));
+  GetPart<ScrollView>(screen, "Ranking/List").SetScrollPosition(190);
+}
+
+// Something for an overlay to lie on.
+void PutBehind(Node& overlay) {
+  Node& behind = Templates::Instantiate("Demonstration", overlay.GetParent());
+  behind.SetSiblingIndex(0);
+  Demonstration(behind);
+}
+
+void Alert(Node& screen) {
+  PutBehind(screen);
+  screen.GetComponent<AlertDialog>()
+      ->SetTitle("Leave the party?")
+      .SetMessage("Your friends will go on without you.")
+      .SetPositiveButton("Stay")
+      .SetNegativeButton("Leave");
+}
+
+void ToastMessage(Node& screen) {
+  PutBehind(screen);
+  auto& toast = *screen.GetComponent<Toast>();
+  toast.SetMessage("Your team is ready");
+  toast.StartShowAnimation();
 }
 
 // One short function a template.
 const std::map<std::string, void (*)(Node&)> SAMPLES = {
-    {"Demonstration", Demonstration},
+    {"AlertDialog", Alert},        {"Demonstration", Demonstration},
+    {"Gallery", FillGallery},      {"GalleryTools", FillGalleryTools},
+    {"ProgressDialog", PutBehind}, {"Toast", ToastMessage},
 };
 
 }  // namespace

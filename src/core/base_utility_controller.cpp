@@ -43,13 +43,40 @@ void BaseUtilityController::Post(Action action, bool isCallAfterPrepareUI) {
   if (isReady && IsActiveAndEnabled()) {
     action();
   } else {
-    InvokeDelayedAction(0, std::move(action));
+    mDelayedActionHelper.Post(std::move(action));
   }
 }
 
 void BaseUtilityController::InvokeOnMainThread(Action action) { MainThread::Invoke(std::move(action)); }
 void BaseUtilityController::InvokeOnBackgroundThread(Action action) {
   BackgroundThread::Invoke(std::move(action));
+}
+
+SpritePtr BaseUtilityController::GetSpriteFromAtlas(const std::string& spriteName, AtlasType atlasType) {
+  if (spriteName.empty()) return nullptr;
+  auto atlas = GetAsset<Atlas>(std::string(GetDescription(atlasType)));
+  return atlas ? atlas->Get(spriteName) : nullptr;
+}
+
+void BaseUtilityController::GetSpriteFromAtlasAsync(const std::string& spriteName, AtlasType atlasType,
+                                                    bool isLocalAsset,
+                                                    std::function<void(SpritePtr)> completeAction,
+                                                    Action errorAction, Action downloadingAction) {
+  if (spriteName.empty()) return errorAction();
+  auto complete = [spriteName,
+                   completeAction = std::move(completeAction)](const std::shared_ptr<Atlas>& atlas) {
+    completeAction(atlas ? atlas->Get(spriteName) : nullptr);
+  };
+  GetAssetAsync<Atlas>(std::string(GetDescription(atlasType)), isLocalAsset, complete, std::move(errorAction),
+                       std::move(downloadingAction));
+}
+
+// A little later, so that the screen that takes over may ask for the same things before they are let go.
+void BaseUtilityController::UnloadAssets() {
+  if (mLoadedAssets.empty()) return;
+  MainThread::InvokeInNextFrame([names = std::exchange(mLoadedAssets, {})] {
+    for (const std::string& name : names) AssetManager::GetInstance().RemoveAssetRef(name);
+  });
 }
 
 void BaseUtilityController::ThrowMissing(std::string_view name, const std::string& type) const {
@@ -87,13 +114,18 @@ void BaseUtilityController::OnAwake() {
 }
 
 void BaseUtilityController::OnStart() { Announce(&LifecycleListener::OnAControllerStart); }
-void BaseUtilityController::OnResume() { Announce(&LifecycleListener::OnAControllerResume); }
+// What was posted before the start isn't left to the next frame: nobody sees the view without it.
+void BaseUtilityController::OnResume() {
+  Announce(&LifecycleListener::OnAControllerResume);
+  if (IsActiveAndEnabled()) mDelayedActionHelper.ExecutePosts();
+}
 void BaseUtilityController::OnPause() { Announce(&LifecycleListener::OnAControllerPause); }
 void BaseUtilityController::OnEnabled() { mDelayedActionHelper.Execute(); }
 void BaseUtilityController::OnUpdate() { mDelayedActionHelper.Execute(); }
 
 void BaseUtilityController::OnDestroyed() {
   LeaveRegistry();
+  UnloadAssets();
   Announce(&LifecycleListener::OnAControllerDestroy);
 }
 

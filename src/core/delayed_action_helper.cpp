@@ -8,6 +8,10 @@ void DelayedActionHelper::InvokeDelayedAction(float delayTime, Action action, bo
   mDelayedActions.push_back({std::move(action), Clock::GetTime() + delayTime});
 }
 
+void DelayedActionHelper::Post(Action action) {
+  mDelayedActions.push_back({std::move(action), Clock::GetTime(), true});
+}
+
 void DelayedActionHelper::CancelDelayedAction(const Action& action) {
   std::erase_if(mDelayedActions, [&](const DelayedAction& entry) { return entry.action == action; });
 }
@@ -22,17 +26,25 @@ void DelayedActionHelper::CancelRepeatingAction(const Action& action) {
   std::erase_if(mRepeatingActions, [&](const RepeatingAction& entry) { return entry.action == action; });
 }
 
+template <class F>
+void DelayedActionHelper::ExecuteDelayed(F&& isDue) {
+  if (mDelayedActions.empty()) return;
+  std::vector<Action> due;
+  std::erase_if(mDelayedActions, [&](DelayedAction& entry) {
+    if (!isDue(entry)) return false;
+    due.push_back(std::move(entry.action));
+    return true;
+  });
+  for (const Action& action : due) Guarded("a delayed action", action);
+}
+
+void DelayedActionHelper::ExecutePosts() {
+  ExecuteDelayed([](const DelayedAction& entry) { return entry.isPost; });
+}
+
 void DelayedActionHelper::Execute() {
   double now = Clock::GetTime();
-  if (!mDelayedActions.empty()) {
-    std::vector<Action> due;
-    std::erase_if(mDelayedActions, [&](DelayedAction& entry) {
-      if (now < entry.executeTime) return false;
-      due.push_back(std::move(entry.action));
-      return true;
-    });
-    for (const Action& action : due) Guarded("a delayed action", action);
-  }
+  ExecuteDelayed([now](const DelayedAction& entry) { return now >= entry.executeTime; });
   if (!mRepeatingActions.empty()) {
     std::vector<Action> due;
     for (RepeatingAction& entry : mRepeatingActions) {

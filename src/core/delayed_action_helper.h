@@ -11,18 +11,25 @@
 class DelayedActionHelper {
  public:
   void InvokeDelayedAction(float delayTime, Action action, bool isCancelPreviousTrigger);
+  // For the next pass, or for ExecutePosts if that comes before.
+  void Post(Action action);
   void CancelDelayedAction(const Action& action);
   // Replaces an equal one. Runs late rather than twice.
   void InvokeRepeatingAction(float repeatTime, Action action, bool isTriggerImmediately);
   void CancelRepeatingAction(const Action& action);
   void CancelAllDelayedActions() { mDelayedActions.clear(); }
   void Execute();
+  void ExecutePosts();
 
  private:
   struct DelayedAction {
     Action action;
     double executeTime;
+    bool isPost = false;
   };
+  template <class F>
+  void ExecuteDelayed(F&& isDue);
+
   struct RepeatingAction {
     Action action;
     double lastExecuteTime;

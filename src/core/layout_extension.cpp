@@ -10,15 +10,15 @@
 #include "engine/rectangle.h"
 #include "engine/shape_graphic.h"
 
-Rectangle* Target::GetRectangle() const { return mNode ? mNode->GetRectangle() : nullptr; }
+Rectangle* ViewTarget::GetRectangle() const { return mNode ? mNode->GetRectangle() : nullptr; }
 
 // ---- Places
 
-void MatchPosition(Target target, Target other, Vec3 offset) {
+void MatchPosition(ViewTarget target, ViewTarget other, Vec3 offset) {
   if (target && other) target->SetPosition(other->GetPosition() + offset * target->GetWorldScale().x);
 }
 
-void SetPivotSamePosition(Target target, Vec2 pivot) {
+void SetPivotSamePosition(ViewTarget target, Vec2 pivot) {
   Rectangle* rectangle = target.GetRectangle();
   if (!rectangle) return;
   Vec2 moved = target->GetLocalTransform() * (rectangle->GetSize() * (pivot - rectangle->GetPivot()));
@@ -27,41 +27,41 @@ void SetPivotSamePosition(Target target, Vec2 pivot) {
   target->SetLocalPosition({moved, z});
 }
 
-void SetLocalPosition(Target target, float x, float y) {
+void SetLocalPosition(ViewTarget target, float x, float y) {
   if (target) target->SetLocalPosition({x, y});
 }
-void SetLocalPositionX(Target target, float x) {
+void SetLocalPositionX(ViewTarget target, float x) {
   if (target) target->SetLocalPosition({x, target->GetLocalPosition().y});
 }
-void SetLocalPositionY(Target target, float y) {
+void SetLocalPositionY(ViewTarget target, float y) {
   if (target) target->SetLocalPosition({target->GetLocalPosition().x, y});
 }
 
-void SetAnchoredPosition(Target target, float x, float y) {
+void SetAnchoredPosition(ViewTarget target, float x, float y) {
   if (Rectangle* rectangle = target.GetRectangle()) rectangle->SetAnchoredPosition({x, y});
 }
-void SetAnchoredPositionX(Target target, float x) {
+void SetAnchoredPositionX(ViewTarget target, float x) {
   if (Rectangle* rectangle = target.GetRectangle()) {
     rectangle->SetAnchoredPosition({x, rectangle->GetAnchoredPosition().y});
   }
 }
-void SetAnchoredPositionY(Target target, float y) {
+void SetAnchoredPositionY(ViewTarget target, float y) {
   if (Rectangle* rectangle = target.GetRectangle()) {
     rectangle->SetAnchoredPosition({rectangle->GetAnchoredPosition().x, y});
   }
 }
 
-void SetPositionX(Target target, float x) {
+void SetPositionX(ViewTarget target, float x) {
   if (!target) return;
   Vec3 position = target->GetPosition();
   target->SetPosition({x, position.y, position.z});
 }
-void SetPositionY(Target target, float y) {
+void SetPositionY(ViewTarget target, float y) {
   if (!target) return;
   Vec3 position = target->GetPosition();
   target->SetPosition({position.x, y, position.z});
 }
-void SetPositionZ(Target target, float z) {
+void SetPositionZ(ViewTarget target, float z) {
   if (target) target->SetPosition({target->GetPosition().XY(), z});
 }
 
@@ -76,50 +76,50 @@ Rect GetScreenCoordinatesAsRect(const Rectangle& rectangle) {
 
 // ---- Sizes
 
-void SetScale(Target target, float factor) {
+void SetScale(ViewTarget target, float factor) {
   if (target) target->SetScale(factor);
 }
-void SetLocalScaleX(Target target, float x) {
+void SetLocalScaleX(ViewTarget target, float x) {
   if (target) target->SetScale({x, target->GetScale().y});
 }
-void SetLocalScaleY(Target target, float y) {
+void SetLocalScaleY(ViewTarget target, float y) {
   if (target) target->SetScale({target->GetScale().x, y});
 }
 
-void SetLeft(Target target, float left) {
+void SetLeft(ViewTarget target, float left) {
   if (Rectangle* r = target.GetRectangle()) r->SetOffsets({left, r->GetOffsetMin().y}, r->GetOffsetMax());
 }
-void SetBottom(Target target, float bottom) {
+void SetBottom(ViewTarget target, float bottom) {
   if (Rectangle* r = target.GetRectangle()) r->SetOffsets({r->GetOffsetMin().x, bottom}, r->GetOffsetMax());
 }
-void SetRight(Target target, float right) {
+void SetRight(ViewTarget target, float right) {
   if (Rectangle* r = target.GetRectangle()) r->SetOffsets(r->GetOffsetMin(), {-right, r->GetOffsetMax().y});
 }
-void SetTop(Target target, float top) {
+void SetTop(ViewTarget target, float top) {
   if (Rectangle* r = target.GetRectangle()) r->SetOffsets(r->GetOffsetMin(), {r->GetOffsetMax().x, -top});
 }
 
-void SetWidth(Target target, float width) { SetSize(target, width, GetSize(target).y); }
-void SetHeight(Target target, float height) { SetSize(target, GetSize(target).x, height); }
-void SetSize(Target target, float width, float height) {
+void SetWidth(ViewTarget target, float width) { SetSize(target, width, GetSize(target).y); }
+void SetHeight(ViewTarget target, float height) { SetSize(target, GetSize(target).x, height); }
+void SetSize(ViewTarget target, float width, float height) {
   if (Rectangle* rectangle = target.GetRectangle()) rectangle->SetSizeDelta({width, height});
 }
-Vec2 GetSize(Target target) {
+Vec2 GetSize(ViewTarget target) {
   Rectangle* rectangle = target.GetRectangle();
   return rectangle ? rectangle->GetSizeDelta() : Vec2{};
 }
 
-void RebuildLayout(Target target) {
+void RebuildLayout(ViewTarget target) {
   if (target.GetRectangle()) Layout::Rebuild(*target);
 }
 
 // ---- What is seen and touched
 
-void SetActive(Target target, bool isActive) {
+void SetActive(ViewTarget target, bool isActive) {
   if (target) target->SetActive(isActive);
 }
 
-void SetVisibility(Target target, bool isVisible) {
+void SetVisibility(ViewTarget target, bool isVisible) {
   auto* fader = target ? target->GetComponent<GroupFader>() : nullptr;
   if (!fader) return SetActive(target, isVisible);
   if (isVisible && target.IsComponent()) target->SetActive(true);
@@ -127,18 +127,18 @@ void SetVisibility(Target target, bool isVisible) {
   fader->blocksTouches = isVisible;
 }
 
-void SetVisibility(Target target, float alpha) {
+void SetVisibility(ViewTarget target, float alpha) {
   if (auto* fader = target ? target->GetComponent<GroupFader>() : nullptr) fader->alpha = alpha;
 }
-void SetInteractable(Target target, bool isInteractable) {
+void SetInteractable(ViewTarget target, bool isInteractable) {
   if (auto* fader = target ? target->GetComponent<GroupFader>() : nullptr)
     fader->isInteractable = isInteractable;
 }
-void SetBlockRaycast(Target target, bool isBlocking) {
+void SetBlockRaycast(ViewTarget target, bool isBlocking) {
   if (auto* fader = target ? target->GetComponent<GroupFader>() : nullptr) fader->blocksTouches = isBlocking;
 }
 
-void SetCanvasVisibility(Target target, bool isVisible) {
+void SetCanvasVisibility(ViewTarget target, bool isVisible) {
   if (!target) return;
   auto& canvas = target->EnsureComponent<Canvas>();
   canvas.SetEnabled(isVisible);

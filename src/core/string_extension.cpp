@@ -46,6 +46,8 @@ std::string ToCapital(std::string_view str, const char* cultureInfo) {
   return ToUtf8(capital);
 }
 
+std::string Trim(std::string_view str) { return ToUtf8(FromUtf8(str).trim()); }
+
 void CopyToClipboard(const std::string& str) { Platform::SetClipboard(str); }
 
 std::string Colorize(std::string_view value, std::string_view colorHex) {

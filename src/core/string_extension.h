@@ -12,6 +12,8 @@ std::string ToCapitalLocalized(std::string_view str);  // Each Word Like This
 // The same by the rules of "tr-TR" or any other culture.
 std::string ToCapital(std::string_view str, const char* cultureInfo = "en-US");
 
+std::string Trim(std::string_view str);  // without white space at its ends
+
 void CopyToClipboard(const std::string& str);
 std::string Colorize(std::string_view value, std::string_view colorHex);  // as markup
 // Sets the text with a springy jump.

@@ -15,8 +15,6 @@ Vec2 Normalized(Vec2 v) {
   return length > SHORTEST ? v / length : Vec2{};
 }
 
-float Cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-
 // Whether the spans p1..p2 and p3..p4 of one coordinate have no place in common.
 bool IsApart(float p1, float p2, float p3, float p4) {
   auto [low, high] = std::minmax(p1, p2);

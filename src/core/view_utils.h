@@ -8,12 +8,12 @@
 // may be a path ("Timeline/Slider"); a node is never found by its own name, but by an empty one.
 class ViewUtils {
  public:
-  // ---- Nodes; null when there is none
-  // By name: Node::FindBelow, or below the node, then below its parent, its grandparent and so on:
+  // ---- Nodes; null when there is none. Below a node, Node::FindBelow finds them by name
+  // Below the node, then below its parent, its grandparent and so on.
   static Node* FindTransformByNameInParentRecursively(const Node& node, std::string_view name);
   static Node* FindTransformByTagInChildrenRecursively(Node& node, std::string_view tag);
 
-  // ---- Components of nodes found like that; null when node or component is missing
+  // ---- Components of nodes found like that, or the Node itself; null when node or component is missing
   template <class T>
   static T* Find(const Node& node, std::string_view name) {
     return ComponentOf<T>(node.FindBelow(name));
@@ -50,6 +50,10 @@ class ViewUtils {
  private:
   template <class T>
   static T* ComponentOf(Node* node) {
-    return node ? node->GetComponent<T>() : nullptr;
+    if constexpr (std::is_same_v<T, Node>) {
+      return node;
+    } else {
+      return node ? node->GetComponent<T>() : nullptr;
+    }
   }
 };

@@ -76,7 +76,7 @@ bool Blueprint::ReadNodeAttribute(const LayoutElement::Attribute& attribute) {
   if (name != "pos") return false;
   Vec3 position;
   read(position);
-  mX = position.x, mY = position.y, mZ = position.z;
+  mX = mX.value_or(position.x), mY = mY.value_or(position.y), mZ = position.z;
   return true;
 }
 
@@ -95,7 +95,8 @@ void Blueprint::AddSetting(const LayoutElement::Attribute& attribute, size_t own
       if (AddSetting(mParts[i], name, attribute)) return;
     }
     Part rectangle{&ClassInfo::Of<Rectangle>(), {}};
-    if (AddSetting(rectangle, name, attribute)) {
+    // Whoever switches a plain node off means `active`.
+    if (name != "enabled" && AddSetting(rectangle, name, attribute)) {
       auto same = std::find_if(mParts.begin(), mParts.end(),
                                [&](const Part& part) { return part.type == rectangle.type; });
       if (same == mParts.end()) same = mParts.insert(same, {rectangle.type, {}});

@@ -31,13 +31,11 @@ class CellSource {
 };
 
 // A list of any length that makes only the rows in its window.
-//   1. Reload asks the source for the number and the sizes of its rows and adds them up, so that the place of
-//   every
-//      row is known and one at a given place is found by halving.
+//   1. Reload asks the source for the number and the sizes of its rows and adds them up, so that the place
+//      of every row is known and one at a given place is found by halving.
 //   2. Whenever the position changes, rows that have left the window (and the look-ahead around it) are set
-//   aside by
-//      their template, and the source is asked for those that have come in. It takes them from what was set
-//      aside; only when nothing fits is a new one made.
+//      aside by their template, and the source is asked for those that have come in. It takes them from what
+//      was set aside; only when nothing fits is a new one made.
 //   3. What is still set aside after that is deactivated.
 // Rows stretch across the list and are placed once: scrolling moves only their parent, the content.
 class CellScroller : public ScrollView {

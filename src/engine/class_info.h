@@ -28,6 +28,7 @@ class ClassInfo {
   struct Attribute {
     std::string name;
     std::function<void(Component&, std::string_view)> set;  // throws LayoutError when the text doesn't fit
+    std::function<void(Component&, const Component&)> copy;  // of a field; null for what a setter takes
   };
 
   const std::string& GetName() const { return mName; }
@@ -121,8 +122,11 @@ class Registration {
   }
   template <class C, class V>
   requires(!std::is_function_v<V>) Registration& Set(const char* attribute, V C::*field) {
-    return Set(
-        attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
+    Set(attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
+    mInfo.mAttributes.back().copy = [field](Component& object, const Component& other) {
+      static_cast<T&>(object).*field = static_cast<const T&>(other).*field;
+    };
+    return *this;
   }
   template <class Needed>
   Registration& Needs() {
@@ -138,7 +142,8 @@ class Registration {
                                    V value{};
                                    ReadAttribute(text, value);
                                    apply(static_cast<T&>(object), value);
-                                 }});
+                                 },
+                                 nullptr});
     return *this;
   }
 

@@ -29,6 +29,12 @@ void Component::SetEnabled(bool isEnabled) {
   if (mNode) Refresh();
 }
 
+void Component::CopyFrom(const Component& other) {
+  for (const ClassInfo::Attribute* attribute : mClass->GetAttributes()) {
+    if (attribute->copy) attribute->copy(*this, other);
+  }
+}
+
 void Component::Remove() {
   if (mIsGone) return;
   mIsGone = true;

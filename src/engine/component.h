@@ -45,7 +45,8 @@ class Component : public Object {
   virtual void Quitting() {}
 
   // Takes over the settings of another component of the same class, when a live node is copied. Comes before Created.
-  virtual void CopyFrom(const Component& other) {}
+  // By itself it copies the fields that layouts can set.
+  virtual void CopyFrom(const Component& other);
 
  protected:
   Component() = default;

@@ -10,6 +10,7 @@ REGISTER(Label, Graphic)
     .Set("font", &Label::SetFont)
     .Set("font-size", &Label::SetSize)
     .Set("least-size", &Label::SetLeastSize)
+    .Set("padding", &Label::SetPadding)
     .Set("align", &Label::SetAlign)
     .Set("vertical-align", &Label::SetVerticalAlign)
     .Set("wrapped", &Label::SetWrapped)
@@ -50,10 +51,16 @@ const TextLayout& Label::GetShape() const {
   return mLayout;
 }
 
+Rect Label::GetRoom() const {
+  Rect rect = GetNode().GetRectangle()->GetRect();
+  return {rect.x + mPadding.x, rect.y + mPadding.y, rect.width - mPadding.x - mPadding.width,
+          rect.height - mPadding.y - mPadding.height};
+}
+
 const TextLayout& Label::GetLayout() const {
   GetShape();
   TextBox box = mBox;
-  box.place = GetNode().GetRectangle()->GetRect();
+  box.place = GetRoom();
   box.place.x += mScroll.x;
   box.place.y += mScroll.y;
   if (mLeastSize > 0) box.leastScale = std::min(1.f, mLeastSize / mSize);
@@ -65,11 +72,12 @@ const TextLayout& Label::GetLayout() const {
   return mLayout;
 }
 
-float Label::GetPreferredWidth() const { return GetShape().Measure().x; }
+float Label::GetPreferredWidth() const { return GetShape().Measure().x + mPadding.x + mPadding.width; }
 
 float Label::GetPreferredHeight(float width) const {
-  float maxWidth = mBox.isWrapped ? width : std::numeric_limits<float>::infinity();
-  return GetShape().Measure(maxWidth, mBox.lineSpacing).y;
+  float room = width - mPadding.x - mPadding.width;
+  float maxWidth = mBox.isWrapped ? room : std::numeric_limits<float>::infinity();
+  return GetShape().Measure(maxWidth, mBox.lineSpacing).y + mPadding.y + mPadding.height;
 }
 
 std::optional<TextLink> Label::FindLink(Vec2 screenPosition) const {
@@ -82,7 +90,7 @@ void Label::Draw(Painter& painter) {
   const TextLayout& layout = GetLayout();
   mPaint.color = GetColor();
   bool isClipped = mBox.overflow == TextOverflow::HIDDEN;
-  if (isClipped) painter.PushClip(GetNode().GetRectangle()->GetRect());
+  if (isClipped) painter.PushClip(GetRoom());
   mMesh.Draw(painter, layout, mPaint);
   if (isClipped) painter.PopClip();
 }
@@ -96,6 +104,7 @@ void Label::CopyFrom(const Component& other) {
   mLeastSize = from.mLeastSize;
   mHasMarkup = from.mHasMarkup;
   mBox = from.mBox;
+  mPadding = from.mPadding;
   mScroll = from.mScroll;
   mPaint = from.mPaint;
   mIsShaped = false;

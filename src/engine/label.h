@@ -25,6 +25,8 @@ class Label final : public Graphic, public PreferredSize {
   // its size.
   void SetLeastSize(float size) { mLeastSize = size; }
 
+  void SetPadding(const Rect& padding) { mPadding = padding; }  // left, bottom, right, top: stays free of text
+  Rect GetRoom() const;                                         // the rest of the rectangle
   void SetAlign(TextAlign align) { mBox.align = align; }
   void SetVerticalAlign(VerticalAlign align) { mBox.verticalAlign = align; }
   void SetWrapped(bool isWrapped) { mBox.isWrapped = isWrapped; }
@@ -42,6 +44,7 @@ class Label final : public Graphic, public PreferredSize {
 
   float GetPreferredWidth() const override;
   float GetPreferredHeight(float width) const override;
+  bool IsGivingWay() const override { return mLeastSize > 0 || mBox.overflow != TextOverflow::VISIBLE; }
   std::optional<TextLink> FindLink(Vec2 screenPosition) const;
   const TextLayout& GetLayout() const;  // as it stands in the rectangle now
 
@@ -55,6 +58,7 @@ class Label final : public Graphic, public PreferredSize {
   float mSize = 44, mLeastSize = 0;
   bool mHasMarkup = true;
   TextBox mBox;  // as set; the place and the least scale follow from the rectangle and the sizes
+  Rect mPadding;
   Vec2 mScroll;
   TextPaint mPaint;
 

@@ -24,12 +24,15 @@ class Reader {
   }
 
  private:
-  LayoutPlace PlaceOf(const char* at) const {
-    auto offset = std::min(mText.size(), size_t(at - mBuffer.data()));
-    return {mFile, 1 + int(std::count(mText.begin(), mText.begin() + offset, '\n'))};
+  // Asked for in the order of the text, so that its lines are counted once.
+  LayoutPlace PlaceOf(const char* at) {
+    size_t offset = std::max(mCounted, std::min(mText.size(), size_t(at - mBuffer.data())));
+    mLine += int(std::count(mText.begin() + mCounted, mText.begin() + offset, '\n'));
+    mCounted = offset;
+    return {mFile, mLine};
   }
 
-  LayoutElement Read(const pugi::xml_node& node) const {
+  LayoutElement Read(const pugi::xml_node& node) {
     LayoutElement element{node.name(), PlaceOf(node.name()), {}, {}};
     for (const pugi::xml_attribute& attribute : node.attributes()) {
       LayoutPlace place = PlaceOf(attribute.name());
@@ -48,6 +51,8 @@ class Reader {
   const std::string& mText;
   std::string mBuffer;  // the library changes it while it reads
   const std::string* mFile;
+  size_t mCounted = 0;
+  int mLine = 1;
   pugi::xml_document mDocument;
 };
 

@@ -34,7 +34,7 @@ std::vector<Rectangle*> LayoutGroup::GetMembers(Axis axis) const {
   std::vector<Rectangle*> members;
   for (const Node* child : GetNode().GetChildren()) {
     Rectangle* rectangle = child->GetRectangle();
-    if (!rectangle || !child->IsActive() || child->IsGone()) continue;
+    if (!rectangle || rectangle->IsFloating() || !child->IsActive() || child->IsGone()) continue;
     if (rectangle->GetAnchorMin().*axis == rectangle->GetAnchorMax().*axis) members.push_back(rectangle);
   }
   return members;
@@ -94,6 +94,11 @@ bool LinearGroup::IsExpanding(Axis axis) const {
   return expand == Sides::BOTH || expand == (axis == WIDTH ? Sides::WIDTH : Sides::HEIGHT);
 }
 
+bool LinearGroup::IsGivingWay(const Rectangle& member) {
+  const PreferredSize* content = member.GetNode().GetComponent<PreferredSize>();
+  return content && content->IsGivingWay();
+}
+
 // A member that was stretched before still counts with what it needs, or the group could never shrink again.
 float LinearGroup::GetSize(Axis axis, const Rectangle& member) const {
   if (!IsExpanding(axis)) return member.GetSize().*axis;
@@ -125,10 +130,17 @@ std::vector<LayoutGroup::Place> LinearGroup::GetPlaces(Axis axis,
   float left = room - GetMembersSize(axis, members), extra = 0;
   if (IsExpanding(axis) && left > 0 && !members.empty())
     extra = std::exchange(left, 0) / float(members.size());
+  float yielding = 0;
+  if (axis == WIDTH && left < 0) {
+    for (const Rectangle* member : members) yielding += IsGivingWay(*member) ? GetSize(axis, *member) : 0;
+  }
+  float kept = yielding > 0 ? std::max(0.f, 1 + left / yielding) : 1;
+  left += yielding * (1 - kept);
   float start = left * GetShareBefore(axis);
   if (axis == HEIGHT) start = room - left * (1 - GetShareBefore(axis));  // a column begins at its top
   for (const Rectangle* member : members) {
     float size = GetSize(axis, *member) + extra;
+    if (kept < 1 && IsGivingWay(*member)) size *= kept;
     places.push_back({axis == HEIGHT ? start - size : start, size});
     start += axis == HEIGHT ? -size - spacing : size + spacing;
   }

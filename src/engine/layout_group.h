@@ -65,7 +65,8 @@ class LayoutGroup : public LayoutRule, public PreferredSize {
 };
 
 // Children in a row or a column, each as large as it is. On the sides that `expand` names they are as large
-// as their content and share what room is left along the line; across it they fill the group.
+// as their content and share what room is left along the line; across it they fill the group. In a row without
+// room for all, texts that can shrink or be cut give way, those that are wider more.
 class LinearGroup : public LayoutGroup {
  public:
   float spacing = 0;
@@ -80,6 +81,7 @@ class LinearGroup : public LayoutGroup {
   std::vector<Place> GetPlaces(Axis axis, const std::vector<Rectangle*>& members) const override;
   float GetSize(Axis axis, const Rectangle& member) const;
   bool IsExpanding(Axis axis) const;
+  static bool IsGivingWay(const Rectangle& member);
 
   Axis mLine;
 };

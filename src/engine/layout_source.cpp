@@ -31,7 +31,7 @@ LayoutElement ReadStyle(const std::string& name, const LayoutPlace& place) {
     const LayoutElement::Attribute* its = style.Find("name");
     if (!its || its->value != name) continue;
     LayoutElement element = style;
-    element.tag = "Node";
+    if (element.tag == "Style") element.tag = "Node";
     std::erase_if(element.attributes, [](const auto& attribute) { return attribute.name == "name"; });
     return element;
   }

@@ -4,26 +4,9 @@
 #include <cstdint>
 #include <string_view>
 
+#include "common/vec2.h"
+
 // Plain values. y points up everywhere: in the world, on a canvas and on the screen.
-
-struct Vec2 {
-  float x = 0, y = 0;
-
-  constexpr bool operator==(const Vec2&) const = default;
-  constexpr Vec2 operator-() const { return {-x, -y}; }
-  constexpr Vec2 operator+(Vec2 o) const { return {x + o.x, y + o.y}; }
-  constexpr Vec2 operator-(Vec2 o) const { return {x - o.x, y - o.y}; }
-  constexpr Vec2 operator*(Vec2 o) const { return {x * o.x, y * o.y}; }
-  constexpr Vec2 operator/(Vec2 o) const { return {x / o.x, y / o.y}; }
-  constexpr Vec2 operator*(float f) const { return {x * f, y * f}; }
-  constexpr Vec2 operator/(float f) const { return {x / f, y / f}; }
-  constexpr Vec2& operator+=(Vec2 o) { return *this = *this + o; }
-  constexpr Vec2& operator-=(Vec2 o) { return *this = *this - o; }
-  constexpr Vec2& operator*=(float f) { return *this = *this * f; }
-  float Length() const { return std::sqrt(x * x + y * y); }
-};
-
-constexpr float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 
 struct Vec3 {
   float x = 0, y = 0, z = 0;

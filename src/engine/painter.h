@@ -36,12 +36,10 @@ enum class MaskUse { IGNORED, INSIDE, OUTSIDE };
 // without one, the Renderer shows them.
 //
 // How batches stay few:
-//   1. All that differs between drawables travels with their vertices: colour, effect, additive or not,
-//   textured or not.
-//   2. Only the texture, the clip and the mask make a batch.
+//   1. All that differs between drawables travels with their vertices: colour, effect, additive or not.
+//   2. Only the texture, the clip and the mask make a batch. What no clip cuts needs none.
 //   3. Each batch remembers the places that it covers. What comes next joins an older batch of its kind,
-//   unless a batch in
-//      between covers its place: a list's texts thus join one batch, and its rows another.
+//      unless one in between covers its place: a list's texts join one batch, and its rows another.
 class Painter {
  public:
   // Empties it for a frame of that many pixels.

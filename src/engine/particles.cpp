@@ -81,7 +81,7 @@ void Particles::Enabled() {
 
 void Particles::StartRound() {
   mIsPlaying = true;
-  mRoundEnd = mTime + duration;
+  mRoundEnd = mTime + std::max(duration, 0.01f);
   mDue = 0;
   mLastPlace = GetNode().GetPosition().XY();
   for (int i = 0; i < burst; i++) Emit(mTime, 1);

@@ -39,11 +39,10 @@ struct ParticleSettings {
 // WorldCanvas.
 //
 // How a particle moves:
-//   1. At its birth it gets a place, a velocity, a life, a size and an angle, by chance within the settings'
-//   ranges. All chance
-//      comes from the seed.
-//   2. From then on its way is a function of its age: no frame rate changes it, and a picture of a given time
-//   is always the same.
+//   1. At its birth it gets a place, a velocity, a life, a size and an angle, by chance within the
+//      settings' ranges. All chance comes from the seed.
+//   2. From then on its way is a function of its age: no frame rate changes it, and a picture of a given
+//      time is always the same.
 //   3. With a target, that way bends towards it, so that a particle ends its life exactly there.
 class Particles final : public Graphic, public ParticleSettings {
  public:

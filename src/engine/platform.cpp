@@ -58,7 +58,8 @@ bool ShakeController(const Pulse& pulse) {
     SDL_GameController* controller = SDL_GameControllerFromInstanceID(SDL_JoystickGetDeviceInstanceID(i));
     if (!controller && SDL_IsGameController(i)) controller = SDL_GameControllerOpen(i);
     Uint16 strength = Uint16(pulse.strength * 0xFFFF);
-    if (controller && SDL_GameControllerRumble(controller, strength, strength, Uint32(pulse.milliseconds)) == 0)
+    if (controller &&
+        SDL_GameControllerRumble(controller, strength, strength, Uint32(pulse.milliseconds)) == 0)
       return true;
   }
   return false;

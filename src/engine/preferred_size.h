@@ -7,6 +7,8 @@ class PreferredSize {
  public:
   virtual float GetPreferredWidth() const = 0;  // with no line broken for want of room
   virtual float GetPreferredHeight(float width) const = 0;
+  // Whether it can do with less width, when a row has not enough for all.
+  virtual bool IsGivingWay() const { return false; }
 
  protected:
   ~PreferredSize() = default;

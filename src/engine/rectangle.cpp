@@ -8,7 +8,8 @@ REGISTER(Rectangle, Component)
     .Set("anchor", &Rectangle::SetAnchor)
     .Set("pivot", &Rectangle::SetPivot)
     .Set("size", &Rectangle::SetSizeDelta)
-    .Set("margins", &Rectangle::SetMargins);
+    .Set("margins", &Rectangle::SetMargins)
+    .Set("floating", &Rectangle::SetFloating);
 
 Vec2 Rectangle::GetParentSize() const {
   const Node* parent = GetNode().GetParent();
@@ -59,6 +60,7 @@ void Rectangle::CopyFrom(const Component& other) {
   mPivot = from.mPivot;
   mPosition = from.mPosition;
   mSizeDelta = from.mSizeDelta;
+  mIsFloating = from.mIsFloating;
 }
 
 void Rectangle::SetAnchor(const std::string& name) {

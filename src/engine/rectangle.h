@@ -35,6 +35,10 @@ class Rectangle final : public Component {
   std::array<Vec2, 4> GetWorldCorners() const;  // lower left, upper left, upper right, lower right
   bool ContainsWorldPoint(Vec2 point) const;
 
+  // Keeps its place whatever the layout group above it does: badges on a corner.
+  bool IsFloating() const { return mIsFloating; }
+  void SetFloating(bool isFloating) { mIsFloating = isFloating; }
+
   void CopyFrom(const Component& other) override;
 
   // For layouts: "center", "top-left", "stretch", "stretch-top", ... or "minX minY maxX maxY". Setting it
@@ -50,4 +54,5 @@ class Rectangle final : public Component {
 
   Vec2 mAnchorMin{0.5f, 0.5f}, mAnchorMax{0.5f, 0.5f}, mPivot{0.5f, 0.5f};
   Vec2 mPosition, mSizeDelta{100, 100};
+  bool mIsFloating = false;
 };

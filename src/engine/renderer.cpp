@@ -2,6 +2,8 @@
 
 #include <GLES3/gl3.h>
 
+#include <algorithm>
+#include <bit>
 #include <cstddef>
 #include <cstring>
 #include <mutex>
@@ -73,14 +75,21 @@ unsigned Compile(GLenum kind, const char* source) {
   return shader;
 }
 
-std::vector<uint8_t> Premultiplied(const uint8_t* pixels, size_t count) {
-  std::vector<uint8_t> result(pixels, pixels + count * 4);
-  for (size_t i = 0; i < result.size(); i += 4) {
-    int alpha = result[i + 3];
-    if (alpha == 255) continue;
-    for (size_t c = i; c < i + 3; c++) result[c] = uint8_t((result[c] * alpha + 127) / 255);
+// Sends rows of a picture to the bound texture, with their alpha multiplied in. A piece at a time: it needs
+// no second picture.
+void Upload(const Picture& picture, int from, int to) {
+  const int PIECE = std::max(1, 65536 / picture.width);
+  std::vector<uint8_t> pixels(size_t(PIECE) * picture.width * 4);
+  for (int row = from; row < to; row += PIECE) {
+    int rows = std::min(PIECE, to - row);
+    const uint8_t* source = picture.At(0, row);
+    for (size_t i = 0, end = size_t(rows) * picture.width * 4; i < end; i += 4) {
+      int alpha = source[i + 3];
+      for (size_t c = i; c < i + 3; c++) pixels[c] = uint8_t((source[c] * alpha + 127) / 255);
+      pixels[i + 3] = uint8_t(alpha);
+    }
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, row, picture.width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
   }
-  return result;
 }
 
 }  // namespace
@@ -187,37 +196,33 @@ void Renderer::Use(const Painter::Stencil& stencil) {
 }
 
 void Renderer::Use(Texture& texture) {
-  bool isNew = !texture.mName || texture.mRenderer != mId;
-  if (isNew) {
+  const Picture& picture = texture.mPicture;
+  int levels =
+      std::min(texture.mHalvings + 1, int(std::bit_width(unsigned(std::max(picture.width, picture.height)))));
+  if (!texture.mName || texture.mRenderer != mId) {
     glGenTextures(1, &texture.mName);
+    glBindTexture(GL_TEXTURE_2D, texture.mName);
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, picture.width, picture.height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     texture.mRenderer = mId;
     texture.mStaleFrom = 0;
-    texture.mStaleTo = texture.GetHeight();
-    texture.mAreSettingsStale = true;
+    texture.mStaleTo = picture.height;
+    texture.mIsWrapStale = true;
+  } else {
+    glBindTexture(GL_TEXTURE_2D, texture.mName);
   }
-  glBindTexture(GL_TEXTURE_2D, texture.mName);
-
-  bool hasNewPixels = texture.mStaleFrom != texture.mStaleTo;
-  if (hasNewPixels) {
-    int width = texture.GetWidth(), from = texture.mStaleFrom, rows = texture.mStaleTo - from;
-    std::vector<uint8_t> pixels = Premultiplied(texture.GetPicture().At(0, from), size_t(width) * rows);
-    if (isNew) {
-      glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, rows, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    } else {
-      glTexSubImage2D(GL_TEXTURE_2D, 0, 0, from, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    }
+  if (texture.mStaleFrom != texture.mStaleTo) {
+    Upload(texture.GetPicture(), texture.mStaleFrom, texture.mStaleTo);
     texture.mStaleFrom = texture.mStaleTo = 0;
+    if (!texture.mFile.empty()) texture.mPicture.pixels = {};  // a phone has little memory for two copies
+    if (levels > 1) glGenerateMipmap(GL_TEXTURE_2D);
   }
-  if (texture.mHalvings > 0 && (hasNewPixels || texture.mAreSettingsStale)) glGenerateMipmap(GL_TEXTURE_2D);
-  if (texture.mAreSettingsStale) {
+  if (texture.mIsWrapStale) {
     int wrap = texture.mIsRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
-                    texture.mHalvings > 0 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, texture.mHalvings);
-    texture.mAreSettingsStale = false;
+    texture.mIsWrapStale = false;
   }
 }
 

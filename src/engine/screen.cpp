@@ -15,6 +15,7 @@ namespace {
 struct State {
   int width = 1280, height = 720;
   Rect safeArea;
+  Orientation orientation = Orientation::UNKNOWN;  // as set; otherwise the display's
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   bool isHidden = false;
@@ -40,6 +41,24 @@ Rect Screen::GetSafeArea() {
 }
 
 void Screen::SetSafeArea(const Rect& area) { s.safeArea = area; }
+
+void Screen::SetOrientation(Orientation orientation) { s.orientation = orientation; }
+
+Orientation Screen::GetOrientation() {
+  if (s.orientation != Orientation::UNKNOWN || !s.window) return s.orientation;
+  switch (SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(s.window))) {
+    case SDL_ORIENTATION_LANDSCAPE:
+      return Orientation::LEFT;
+    case SDL_ORIENTATION_LANDSCAPE_FLIPPED:
+      return Orientation::RIGHT;
+    case SDL_ORIENTATION_PORTRAIT:
+      return Orientation::UPRIGHT;
+    case SDL_ORIENTATION_PORTRAIT_FLIPPED:
+      return Orientation::UPSIDE_DOWN;
+    default:
+      return Orientation::UNKNOWN;
+  }
+}
 
 void Screen::SetSize(int width, int height) {
   s.width = width;

@@ -5,6 +5,9 @@
 #include "engine/math.h"
 #include "engine/picture.h"
 
+// How a phone is held: which way its top points.
+enum class Orientation { UNKNOWN, UPRIGHT, LEFT, RIGHT, UPSIDE_DOWN };
+
 // The window, or the hidden picture that stands in for it (SDL_VIDEODRIVER=offscreen). Sizes are in pixels.
 class Screen {
  public:
@@ -13,9 +16,12 @@ class Screen {
   static float GetAspect() { return float(GetWidth()) / float(GetHeight()); }
   static Rect GetSafeArea();  // what no notch or rounded corner covers
 
+  static Orientation GetOrientation();
+
   // Without a window (tests): a size to lay out for, and nothing is drawn.
   static void SetSize(int width, int height);
   static void SetSafeArea(const Rect& area);  // an empty one: the whole screen
+  static void SetOrientation(Orientation orientation);
 
   // Opens the window or the hidden picture. Throws with a sentence a player understands.
   static void Open(const std::string& title, int width, int height);

@@ -94,8 +94,11 @@ void ScrollView::Place() {
   bool isUpperEnd = GetSign() > 0;  // the start is at the top or the right
   float start = isUpperEnd ? window.Max().*along - own.Max().*along * scale
                            : window.Min().*along - own.Min().*along * scale;
+  // Whole pixels, or texts would shimmer as they move.
+  float pixels = content.GetParent()->GetWorldScale().*along;
+  float shown = pixels > 0 ? std::round(mPosition * pixels) / pixels : mPosition;
   Vec3 place = content.GetLocalPosition();
-  (along == HEIGHT ? place.y : place.x) = start + mPosition * GetSign();
+  (along == HEIGHT ? place.y : place.x) = start + shown * GetSign();
   content.SetLocalPosition(place);
 }
 

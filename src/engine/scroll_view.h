@@ -17,13 +17,12 @@ enum class ScrollAxis { VERTICAL, HORIZONTAL };
 //
 // How it moves:
 //   1. Under a finger the content follows it exactly. Past its ends it follows less and less, as if on a
-//   rubber band.
+//      rubber band.
 //   2. Let go, it keeps the finger's speed of the last moments and loses 86 % of it in each second.
 //   3. Past an end a spring takes over, with the speed that there is, and brings it back without swinging.
 //   4. A finger that touches it while it rolls holds it, and presses nothing.
 //   5. A drag across its direction, or on a content that fits, is left to a list around it.
-// It runs by the unscaled clock. The steps are exact for any frame time, so it feels the same at every frame
-// rate.
+// It runs by the unscaled clock, with steps that are exact for any frame time: it feels the same at any rate.
 class ScrollView : public LayoutRule, public DragHandler, public WheelHandler {
  public:
   ScrollAxis axis = ScrollAxis::VERTICAL;
@@ -37,9 +36,8 @@ class ScrollView : public LayoutRule, public DragHandler, public WheelHandler {
   float GetScrollSize() const;    // the position at the end; 0 when all fits
   float GetViewportSize() const;  // along the axis
 
-  // From 0 (left, bottom) to 1 (right, top). Setting it ends the rolling; while a finger holds the content,
-  // the finger wins. So it can be tweened: Tween::To<&ScrollView::GetNormalizedPosition,
-  // &ScrollView::SetNormalizedPosition>.
+  // From 0 (left, bottom) to 1 (right, top); see Tween::Scroll. Setting it ends the rolling, but while a
+  // finger holds the content, the finger wins.
   float GetNormalizedPosition() const;
   void SetNormalizedPosition(float position);
 

@@ -16,8 +16,33 @@ struct Atlas::Content {
   std::unordered_map<std::string, SpritePtr> sprites;
 };
 
+namespace {
+
+// What somebody still holds is not read again.
+template <class T, class F>
+std::shared_ptr<T> Share(const std::string& file, F&& load) {
+  static auto& loaded = *new std::unordered_map<std::string, std::weak_ptr<T>>();
+  std::weak_ptr<T>& known = loaded[Assets::GetPath(file)];
+  std::shared_ptr<T> asset = known.lock();
+  if (!asset) known = asset = load(file);
+  return asset;
+}
+
+}  // namespace
+
+SpritePtr LoadPicture(const std::string& name) {
+  return Share<const Sprite>("sprites/" + name + ".png", [&name](const std::string& file) {
+    auto sprite = std::make_shared<Sprite>(Sprite{name, Texture::FromPng(file)});
+    sprite->place = {0, 0, float(sprite->texture->GetWidth()), float(sprite->texture->GetHeight())};
+    return sprite;
+  });
+}
+
 std::shared_ptr<Atlas> Atlas::Load(const std::string& name) {
-  std::string file = "atlases/" + name + ".txt";
+  return Share<Atlas>("atlases/" + name + ".txt", Read);
+}
+
+std::shared_ptr<Atlas> Atlas::Read(const std::string& file) {
   auto content = std::make_shared<Content>();
   std::vector<std::shared_ptr<Texture>> pages;
   std::istringstream lines(Assets::Read(file));
@@ -37,7 +62,10 @@ std::shared_ptr<Atlas> Atlas::Load(const std::string& name) {
       Rect &p = sprite->place, &b = sprite->border;
       size_t page = 0;
       words >> sprite->name >> page >> p.x >> p.y >> p.width >> p.height >> b.x >> b.y >> b.width >> b.height;
-      if (kind != "sprite" || !words || page >= pages.size()) {
+      bool isInside = words && page < pages.size() && p.x >= 0 && p.y >= 0 &&
+                      p.Max().x <= float(pages[page]->GetWidth()) &&
+                      p.Max().y <= float(pages[page]->GetHeight());
+      if (kind != "sprite" || !isInside) {
         throw std::runtime_error(file + ":" + std::to_string(number) + ": not a line of an atlas");
       }
       sprite->texture = pages[page];
@@ -59,12 +87,7 @@ namespace {
 const char* const UI_ATLAS = "AaUIAtlas";
 
 SpritePtr LoadSprite(const std::string& name) {
-  std::string file = "sprites/" + name + ".png";
-  if (Assets::Exists(file)) {
-    auto sprite = std::make_shared<Sprite>(Sprite{name, Texture::FromPng(file)});
-    sprite->place = {0, 0, float(sprite->texture->GetWidth()), float(sprite->texture->GetHeight())};
-    return sprite;
-  }
+  if (Assets::Exists("sprites/" + name + ".png")) return LoadPicture(name);
   static auto& atlases = *new std::unordered_map<std::string, std::shared_ptr<Atlas>>();
   size_t slash = name.find('/');
   std::string atlasName = slash == std::string::npos ? UI_ATLAS : name.substr(0, slash);

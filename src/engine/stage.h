@@ -7,8 +7,7 @@ class Painter;
 
 // Walks the hierarchy and hands what is seen to a painter: the world as the main camera sees it, then the
 // canvases from back to front. On a canvas:
-//   1. parents come before children, siblings in their order, a node's graphics in the order of its
-//   components
+//   1. parents come before children, siblings in their order, a node's graphics in that of its components
 //   2. a GroupFader's alpha and a mask hold for the node and all below it
 //   3. a disabled canvas hides what is below it; one that sorts by itself has its own turn
 class Stage {

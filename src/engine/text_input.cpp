@@ -182,7 +182,7 @@ void TextInput::KeepCaretInView() {
   Label& label = GetLabel();
   const TextLayout& layout = label.GetLayout();
   Rect caret = TextCarets(layout).Get(mEditor.GetCaret());
-  Rect room = GetNode().GetRectangle()->GetRect();
+  Rect room = label.GetRoom();
   float width = label.GetSize() * CARET_WIDTH;
   Rect text = TextCarets(layout).GetBounds();
   label.SetScroll(
@@ -194,7 +194,7 @@ void TextInput::KeepCaretInView() {
 void TextInput::Draw(Painter& painter) {
   if (!IsFocused()) return;
   TextCarets carets(GetLabel().GetLayout());
-  painter.PushClip(GetNode().GetRectangle()->GetRect());
+  painter.PushClip(GetLabel().GetRoom());
   for (const Rect& place : carets.GetSelection(mEditor.GetSelectionBegin(), mEditor.GetSelectionEnd())) {
     painter.Fill(place, SELECTION);
   }

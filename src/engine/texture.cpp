@@ -6,14 +6,27 @@
 #include "engine/assets.h"
 #include "engine/renderer.h"
 
-std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName, int halvings) {
+namespace {
+
+Picture Load(const std::string& file) {
   try {
-    auto texture = std::make_shared<Texture>(Picture::FromPng(Assets::Read(assetName)));
-    texture->SetHalvings(halvings);
-    return texture;
+    return Picture::FromPng(Assets::Read(file));
   } catch (const std::exception& error) {
-    throw std::runtime_error(assetName + ": " + error.what());
+    throw std::runtime_error(file + ": " + error.what());
   }
+}
+
+}  // namespace
+
+std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName, int halvings) {
+  auto texture = std::make_shared<Texture>(Load(assetName), halvings);
+  texture->mFile = assetName;
+  return texture;
+}
+
+const Picture& Texture::GetPicture() const {
+  if (mPicture.pixels.empty()) mPicture = Load(mFile);
+  return mPicture;
 }
 
 Texture::~Texture() {
@@ -21,6 +34,8 @@ Texture::~Texture() {
 }
 
 void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels) {
+  GetPicture();
+  mFile.clear();  // it is no longer the file's
   for (int row = 0; row < height; row++) {
     std::memcpy(&mPicture.pixels[(size_t(y + row) * GetWidth() + x) * 4], pixels + size_t(row) * width * 4,
                 size_t(width) * 4);
@@ -30,11 +45,6 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
 }
 
 void Texture::SetRepeated(bool isRepeated) {
-  mAreSettingsStale |= mIsRepeated != isRepeated;
+  mIsWrapStale |= mIsRepeated != isRepeated;
   mIsRepeated = isRepeated;
-}
-
-void Texture::SetHalvings(int count) {
-  mAreSettingsStale |= mHalvings != count;
-  mHalvings = count;
 }

@@ -2,14 +2,16 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include "engine/canvas.h"
 #include "engine/clock.h"
-#include "engine/graphic.h"
+#include "engine/image.h"
 #include "engine/log.h"
 #include "engine/node.h"
 #include "engine/random.h"
 #include "engine/rectangle.h"
+#include "engine/scroll_view.h"
 #include "engine/tween_state.h"
 
 namespace {
@@ -37,7 +39,10 @@ std::shared_ptr<T> Make(Object& target, float seconds) {
 }
 
 Node& AsNode(Object& object) { return static_cast<Node&>(object); }
-Rectangle& AsRectangle(Object& object) { return *AsNode(object).GetRectangle(); }
+Rectangle& AsRectangle(Object& object) {
+  if (Rectangle* rectangle = AsNode(object).GetRectangle()) return *rectangle;
+  throw std::logic_error(AsNode(object).GetPath() + " has no rectangle to move");
+}
 GroupFader& AsFader(Object& object) { return static_cast<GroupFader&>(object); }
 Graphic& AsGraphic(Object& object) { return static_cast<Graphic&>(object); }
 
@@ -189,6 +194,15 @@ Tween Tween::Color(Graphic& graphic, const ::Color& end, float seconds) {
 Tween Tween::Alpha(Graphic& graphic, float end, float seconds) { return Start(graphic, ALPHA, end, seconds); }
 Tween Tween::Alpha(GroupFader& fader, float end, float seconds) {
   return Start(fader, GROUP_ALPHA, end, seconds);
+}
+
+Tween Tween::Fill(Image& image, float amount, float seconds) {
+  return To<&Image::GetFillAmount, &Image::SetFillAmount>(image, amount, seconds);
+}
+
+Tween Tween::Scroll(ScrollView& view, float normalizedPosition, float seconds) {
+  return To<&ScrollView::GetNormalizedPosition, &ScrollView::SetNormalizedPosition>(view, normalizedPosition,
+                                                                                    seconds);
 }
 
 Tween Tween::Number(Object& owner, float start, float end, float seconds, std::function<void(float)> set) {

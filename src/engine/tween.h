@@ -10,7 +10,9 @@
 
 class GroupFader;
 class Graphic;
+class Image;
 class Node;
+class ScrollView;
 struct TweenState;
 
 // Up to four numbers that run together: a length, a point, a colour.
@@ -51,14 +53,11 @@ struct TweenProperty {
 // How a frame moves them (tween_state.h):
 //   1. Every tween that runs by itself moves its time on by the frame, back when it plays backwards.
 //   2. Its place follows from that time alone: first the delay, then the loops, each eased by itself. So
-//   nothing is lost
-//      between loops, however long the frame was, and a tween can be put anywhere and turned round at any
-//      time.
-//   3. A sequence is a tween whose place is the time of those within it. They pass in order, each to its very
-//   end.
+//      nothing is lost between loops, however long the frame was, and a tween can be put anywhere and turned
+//      round at any time.
+//   3. A sequence is a tween whose place is the time of those within it. They pass in order, each to its end.
 //   4. Actions run as their moment is passed. They may start, stop and destroy what they like: what is
-//   stopped moves no
-//      more, what is started waits for the next frame.
+//      stopped moves no more, what is started waits for the next frame.
 class Tween {
  public:
   Tween() = default;
@@ -78,8 +77,7 @@ class Tween {
   static Tween PunchScale(Node& node, Vec2 strength, float seconds, int vibrato = 10, float elasticity = 1);
   static Tween PunchRotation(Node& node, float degrees, float seconds, int vibrato = 10,
                              float elasticity = 1);
-  // The same in directions left to chance: `randomness` degrees off the way back. Without fading it ends
-  // abruptly.
+  // The same in directions left to chance: up to `randomness` degrees off the way back.
   static Tween ShakePosition(Node& node, Vec2 strength, float seconds, int vibrato = 10,
                              float randomness = 90, bool isFading = true);
   static Tween ShakeScale(Node& node, Vec2 strength, float seconds, int vibrato = 10, float randomness = 90,
@@ -91,9 +89,12 @@ class Tween {
   static Tween Color(Graphic& graphic, const ::Color& end, float seconds);
   static Tween Alpha(Graphic& graphic, float end, float seconds);
   static Tween Alpha(GroupFader& fader, float end, float seconds);
+  static Tween Fill(Image& image, float amount, float seconds);
+
+  static Tween Scroll(ScrollView& view, float normalizedPosition, float seconds);
 
   // ---- Anything else
-  // What a component reads and writes: Tween::To<&Image::GetFill, &Image::SetFill>(image, 1.f, 0.5f).
+  // What a component reads and writes: Tween::To<&Camera::GetSize, &Camera::SetSize>(camera, 12.f, 0.5f).
   template <auto GET, auto SET, class T>
   static Tween To(T& object, const TweenValue& end, float seconds) {
     static constexpr TweenProperty property{
@@ -121,8 +122,8 @@ class Tween {
   };
   static constexpr int ENDLESS = -1;
 
-  Tween& From(
-      const TweenValue& start);  // set at once; otherwise it starts from what it finds when its time comes
+  // Sets the start at once. Without it, it starts from what it finds when its time comes.
+  Tween& From(const TweenValue& start);
   Tween& Ease(const ::Ease& ease);
   Tween& Delay(float seconds);  // once, before the first loop
   Tween& Loops(int count, LoopMode mode = RESTART);

@@ -4,4 +4,6 @@
 
 REGISTER(WorldCanvas, WorldGraphic);
 
-void WorldCanvas::Draw(Painter& painter) { Stage::PaintTree(painter, GetNode(), painter.GetTransform(), GetColor().a); }
+void WorldCanvas::Draw(Painter& painter) {
+  Stage::PaintTree(painter, GetNode(), painter.GetTransform(), GetColor().a);
+}

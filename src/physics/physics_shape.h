@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "physics/vector2.h"
+#include "common/vec2.h"
 
 // What a body is made of: a circle around its centre, a box, or a chain of edges. Bodies never turn their
 // shapes, so only circles belong on bodies that move.
@@ -13,13 +13,13 @@ struct PhysicsShape {
   // A solid disc.
   static PhysicsShape Circle(float radius);
   // A solid box, turned anticlockwise by so many degrees around its own centre.
-  static PhysicsShape Box(Vector2 size, float degrees = 0, Vector2 centre = {});
+  static PhysicsShape Box(Vec2 size, float degrees = 0, Vec2 centre = {});
   // A line through the points that stops from both sides and has no inside.
-  static PhysicsShape Chain(std::vector<Vector2> points);
+  static PhysicsShape Chain(std::vector<Vec2> points);
 
   Form form = Form::CIRCLE;
   float radius = 0;             // of a circle
-  std::vector<Vector2> points;  // relative to the body: a box's corners, anticlockwise, or a chain's points
+  std::vector<Vec2> points;  // relative to the body: a box's corners, anticlockwise, or a chain's points
   int body = 0;
   int layer = 0;           // 0 to 31
   float bounce = 0;        // 0 to 1, how much speed a contact gives back: the smaller of its two shapes'
@@ -30,11 +30,11 @@ struct PhysicsShape {
 // Geometry of a shape whose body stands at `position`.
 
 // The point of the shape that is nearest to another one; that point itself when it lies inside.
-Vector2 GetNearestPoint(const PhysicsShape& shape, Vector2 position, Vector2 point);
+Vec2 GetNearestPoint(const PhysicsShape& shape, Vec2 position, Vec2 point);
 
 struct ShapeHit {
   float share;  // of the way from start to end
-  Vector2 normal;
+  Vec2 normal;
 };
 // Where a line enters the shape. One that starts inside doesn't enter it.
-std::optional<ShapeHit> CastRay(const PhysicsShape& shape, Vector2 position, Vector2 start, Vector2 end);
+std::optional<ShapeHit> CastRay(const PhysicsShape& shape, Vec2 position, Vec2 start, Vec2 end);

@@ -18,22 +18,22 @@ constexpr int POSITION_ITERATIONS = 3;
 // Slower contacts don't bounce, so that things come to rest.
 constexpr float SLOWEST_BOUNCE = 1;
 
-b2Vec2 ToMetres(Vector2 v) { return {v.x * METRES, v.y * METRES}; }
-Vector2 ToUnits(b2Vec2 v) { return {v.x * UNITS, v.y * UNITS}; }
+b2Vec2 ToMetres(Vec2 v) { return {v.x * METRES, v.y * METRES}; }
+Vec2 ToUnits(b2Vec2 v) { return {v.x * UNITS, v.y * UNITS}; }
 
 bool IsBefore(const PhysicsTouch& first, const PhysicsTouch& second) {
   return first.a != second.a ? first.a < second.a : first.b < second.b;
 }
 
 struct Bounds {
-  Vector2 low, high;
+  Vec2 low, high;
 
-  explicit Bounds(const PhysicsShape& shape, Vector2 position) : low(position), high(position) {
+  explicit Bounds(const PhysicsShape& shape, Vec2 position) : low(position), high(position) {
     if (shape.form == PhysicsShape::Form::CIRCLE)
       Grow(shape.radius);
     else {
       low = high = position + shape.points[0];
-      for (Vector2 point : shape.points) {
+      for (Vec2 point : shape.points) {
         low = {std::min(low.x, position.x + point.x), std::min(low.y, position.y + point.y)};
         high = {std::max(high.x, position.x + point.x), std::max(high.y, position.y + point.y)};
       }
@@ -111,7 +111,7 @@ class PhysicsWorld::Solver : b2ContactFilter, b2ContactListener {
     for (size_t id = 0; id < mOwner->shapes.size(); id++) {
       const PhysicsShape& shape = mOwner->shapes[id];
       if (!shape.isEnabled || shape.isTrigger || IsMoving(shape)) continue;
-      const Vector2 position = mOwner->bodies[shape.body].position;
+      const Vec2 position = mOwner->bodies[shape.body].position;
       const Bounds bounds(shape, position);
       const bool isInReach = std::any_of(mReaches.begin(), mReaches.end(), [&](const Reach& reach) {
         return reach.bounds.Overlaps(bounds) && mOwner->IsColliding(int(id), reach.shape);
@@ -140,7 +140,7 @@ class PhysicsWorld::Solver : b2ContactFilter, b2ContactListener {
     }
   }
 
-  void AddFixtures(b2Body* body, int id, Vector2 offset) {
+  void AddFixtures(b2Body* body, int id, Vec2 offset) {
     const PhysicsShape& shape = mOwner->shapes[id];
     b2FixtureDef definition;
     definition.userData.pointer = uintptr_t(id);
@@ -253,9 +253,9 @@ void PhysicsWorld::FindTriggerTouches() {
       const PhysicsShape& circle = shapes[c];
       if (circle.isTrigger || !circle.isEnabled || bodies[circle.body].type == BodyType::STATIC) continue;
       if (!IsColliding(int(t), int(c))) continue;
-      const Vector2 centre = bodies[circle.body].position;
-      const Vector2 point = GetNearestPoint(trigger, bodies[trigger.body].position, centre);
-      if ((point - centre).GetLength() >= circle.radius) continue;
+      const Vec2 centre = bodies[circle.body].position;
+      const Vec2 point = GetNearestPoint(trigger, bodies[trigger.body].position, centre);
+      if ((point - centre).Length() >= circle.radius) continue;
       AddTouch({int(std::min(t, c)), int(std::max(t, c)), point});
     }
   }
@@ -280,7 +280,7 @@ void PhysicsWorld::CompareTouches() {
   while (last != mLastTouches.end()) add(PhysicsContact::Type::EXIT, *last++);
 }
 
-std::optional<RayHit> PhysicsWorld::CastRay(Vector2 start, Vector2 end, uint32_t layers) const {
+std::optional<RayHit> PhysicsWorld::CastRay(Vec2 start, Vec2 end, uint32_t layers) const {
   std::optional<RayHit> nearest;
   float share = 2;
   for (size_t id = 0; id < shapes.size(); id++) {

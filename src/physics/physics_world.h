@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "physics/physics_shape.h"
-#include "physics/vector2.h"
+#include "common/vec2.h"
 
 enum class BodyType {
   STATIC,     // never moves by itself
@@ -18,8 +18,8 @@ enum class BodyType {
 
 struct PhysicsBody {
   BodyType type = BodyType::STATIC;
-  Vector2 position;
-  Vector2 velocity;       // units a second; a step moves nothing by more than 8 units, which is 480 a second
+  Vec2 position;
+  Vec2 velocity;       // units a second; a step moves nothing by more than 8 units, which is 480 a second
   float spin = 0;         // degrees a second, anticlockwise; contacts have no friction, so no step changes it
   float mass = 1;         // above 0
   bool isBullet = false;  // never jumps over other moving bodies, however fast
@@ -28,7 +28,7 @@ struct PhysicsBody {
 // Two shapes that touch, with the first point at which they met. `a` < `b`.
 struct PhysicsTouch {
   int a, b;
-  Vector2 point;
+  Vec2 point;
 };
 
 struct PhysicsContact {
@@ -40,8 +40,8 @@ struct PhysicsContact {
 
 struct RayHit {
   int shape;
-  Vector2 point;
-  Vector2 normal;  // length 1, on the side that the ray comes from
+  Vec2 point;
+  Vec2 normal;  // length 1, on the side that the ray comes from
 };
 
 // Bodies in the plane without gravity, stepped by hand. Distances are units of the caller's choice; bodies
@@ -86,7 +86,7 @@ class PhysicsWorld {
 
   // The first shape on one of the layers (a bit for each) between two points. Triggers, disabled shapes and
   // those that hold the start are not seen.
-  std::optional<RayHit> CastRay(Vector2 start, Vector2 end, uint32_t layers) const;
+  std::optional<RayHit> CastRay(Vec2 start, Vec2 end, uint32_t layers) const;
 
  private:
   class Solver;

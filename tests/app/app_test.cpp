@@ -11,11 +11,14 @@
 #include "app/singleton_table.h"
 #include "core/main_thread.h"
 #include "core/object_pool_manager.h"
+#include "core/preference_helper.h"
+#include "core/project_settings.h"
 #include "core/singletons.h"
 #include "engine/assets.h"
 #include "engine/keyboard.h"
 #include "engine/loop.h"
 #include "engine/platform.h"
+#include "engine/preferences.h"
 #include "engine/scene.h"
 #include "model/hooks.h"
 
@@ -66,9 +69,11 @@ struct AppTest : testing::Test {
   AppTest() {
     std::filesystem::create_directories(folder / "layouts");
     Assets::SetFolder(folder);
+    ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;
   }
   ~AppTest() override {
     Witness::sActing.clear();
+    ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = false;
     Platform::Reset();
     Loop::Shutdown();
     Assets::SetFolder(assets);
@@ -128,6 +133,19 @@ TEST_F(AppTest, AControllerSeesTheWholeLifeOfTheApplication) {
       "a.OnDestroyed");
   EXPECT_FALSE(App::instance);
   EXPECT_EQ(BaseUtilityController::sAllControllers.GetCount(), 0u);
+}
+
+TEST_F(AppTest, AGameThatBeginsInAnotherSceneIsSentToItsFirstOne) {
+  ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = false;
+  WriteScene("Middle", R"(<App/><Witness name="early"/>)");
+  WriteScene("SplashScene", R"(<Witness name="first"/>)");
+  Scenes::Load("Middle", SceneMode::SINGLE);
+  Loop::Frame(0);
+  EXPECT_EQ(Taken(), "");
+  EXPECT_TRUE(MainThread::GetInstance());
+  Loop::Frame(0);
+  EXPECT_EQ(Taken().substr(0, 13), "first.OnAwake");
+  EXPECT_EQ(Scenes::GetCount(), 1);
 }
 
 TEST_F(AppTest, HooksMayCreateAndDestroyOthers) {
@@ -195,9 +213,18 @@ TEST_F(AppTest, TheBackKeyIsOfferedToTheNewestFirstAndThenEndsTheGameOnAPhone) {
   EXPECT_TRUE(Loop::IsQuitting());
 }
 
-TEST_F(AppTest, TheVocabularyFindsItsTexts) {
+TEST_F(AppTest, ALaunchBringsSettingsPreferencesAndTexts) {
   Assets::SetFolder(assets);
-  Node::Create("App").AddComponent<App>();
+  setenv("XDG_DATA_HOME", folder.c_str(), 1);
+  App::Launch();
+  ASSERT_TRUE(App::instance);
+  EXPECT_FALSE(ProjectSettings::GetInitApiBaseUrl().empty());
+  PreferenceHelper::SetAuthToken("token");
+  Preferences::Close();
+  Preferences::Open(Platform::GetDataFolder() + "preferences");
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "token");
+  Preferences::Close();
+  unsetenv("XDG_DATA_HOME");
   const std::string parameters[] = {"7"};
   EXPECT_EQ(GetText("TIME_D", parameters), "7d");
 }

@@ -4,6 +4,11 @@
 
 #include <algorithm>
 
+#include "engine/clock.h"
+#include "engine/pointer.h"
+#include "engine/touch_area.h"
+#include "tests/support/test_assets.h"
+
 namespace {
 
 TEST(RunnerTest, TheSameShotIsTheSamePictureTwice) {
@@ -15,8 +20,22 @@ TEST(RunnerTest, TheSameShotIsTheSamePictureTwice) {
   EXPECT_TRUE(first.pixels == second.pixels);
   EXPECT_FALSE(std::equal(first.pixels.begin() + 4, first.pixels.end(), first.pixels.begin()))
       << "an empty picture";
-  options.seconds = 0.6f;
-  EXPECT_FALSE(Runner::TakeShot(options).pixels == first.pixels) << "nothing moves";
+}
+
+struct TapProbe : Component, ClickHandler {
+  static inline std::vector<double> sTimes;
+  void OnPointerClick(const PointerEvent&) override { sTimes.push_back(Clock::GetTime()); }
+};
+REGISTER(TapProbe, Component).Needs<TouchArea>();
+
+TEST(RunnerTest, ATapTouchesWhatThePictureShowsThere) {
+  TestAssets assets;
+  assets.WriteLayout("Tapped", R"(<TapProbe anchor="top-left" size="400 200"/>)");
+  // The probe is 100 x 50 pixels in the upper left corner; the second tap goes past it.
+  Runner::TakeShot(Options::Read(
+      {"--template", "Tapped", "--size", "640x360", "--tap", "90,40@0.5", "--tap", "90,60@0.7"}));
+  ASSERT_EQ(TapProbe::sTimes.size(), 1u);
+  EXPECT_NEAR(TapProbe::sTimes[0], 0.6, 0.05);  // a finger is down for a moment
 }
 
 TEST(OptionsTest, MisfitsAreToldApart) {

@@ -262,9 +262,10 @@ struct Bell : BaseController {
 };
 
 TEST_F(ControllerTest, EventsNest) {
-  MainThread::InitSingleton();
   EventManager::GetNewEventId();
   for (const char* name : {"a", "b"}) Node::Create(name).AddComponent<Bell>();
+  BaseController::SendEvent(Bell::sFirst, EventData::Of(std::string("lost: there is no dispatcher yet")));
+  MainThread::InitSingleton();
   BaseController::SendEvent(Bell::sFirst, EventData::Of(std::string("?")));
   EXPECT_EQ(Taken(), "a0? a1! b1! b0?");
 }

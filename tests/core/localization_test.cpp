@@ -43,6 +43,7 @@ TEST_F(LocalizationTest, TheDevicesLanguageIsTakenOnceThenThePlayers) {
 const char* const FINISHED_GROUPS[] = {
     "API_",
     "GLOBAL_",
+    "PRICE_LAYOUT_",
     "TIME_",
     "NETWORK_ERROR_DIALOG_",
     "MAINTENANCE_MANAGER_",

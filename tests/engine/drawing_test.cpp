@@ -1,8 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <unistd.h>
+
 #include <cstring>
+#include <filesystem>
+#include <fstream>
 #include <functional>
 
+#include "engine/assets.h"
 #include "engine/camera.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
@@ -246,6 +251,53 @@ TEST_F(DrawingTest, ShapesAreRoundAndSmooth) {
   int between = 0;
   for (int x = 0; x < 256; x++) between += picture.At(x, 71 - 15)[2] > 20 && picture.At(x, 71 - 15)[2] < 235;
   EXPECT_GE(between, 2) << "no soft edge";
+}
+
+struct SpritesTest : DrawingTest {
+  SpritesTest() {
+    std::filesystem::create_directories(folder / "atlases");
+    Assets::SetFolder(folder);
+  }
+  ~SpritesTest() override {
+    Assets::SetFolder(before);
+    std::filesystem::remove_all(folder);
+  }
+  std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("sprites" + std::to_string(getpid()));
+  std::string before = Assets::GetFolder();
+};
+
+TEST_F(SpritesTest, AnAtlasNamesPartsOfItsPages) {
+  MakeSprite({"KKKKKKKK", "KKRR..KK", "KKRR..KK", "KKKKKKKK"})
+      ->texture->GetPicture()
+      .SavePng(folder / "atlases/page.png");
+  auto write = [&](const std::string& lines) {
+    std::ofstream(folder / "atlases/Some.txt") << "page page.png 8 4\n" << lines;
+  };
+  write("sprite flag 0 2 1 4 2 1 0 1 0\n");
+  std::shared_ptr<Atlas> atlas = Atlas::Load("Some");
+  SpritePtr flag = atlas->Get("flag");
+  ASSERT_TRUE(flag);
+  EXPECT_EQ(flag->border, (Rect{1, 0, 1, 0}));
+  EXPECT_EQ(atlas->Get("other"), nullptr);
+
+  Image& image = AddImage(page, {-40, -20, 80, 40}, WHITE);
+  image.SetSprite(flag);
+  image.SetHitAlpha(0.1f);
+  for (int frame = 0; frame < 2; frame++) {
+    Draw();
+    Expect(-30, 0, RED);
+    Expect(30, 0, BLACK);
+    EXPECT_TRUE(image.IsHit({-30, 0}));
+    EXPECT_FALSE(image.IsHit({30, 0}));
+  }
+
+  atlas.reset();
+  for (const char* faulty :
+       {"sprite flag 1 0 0 4 2 0 0 0 0\n", "sprite flag 0 0\n", "sprite flag 0 6 0 4 2 0 0 0 0\n"}) {
+    write(faulty);
+    EXPECT_THROW(Atlas::Load("Some"), std::runtime_error) << faulty;
+  }
 }
 
 // ---- The world

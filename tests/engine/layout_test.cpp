@@ -21,10 +21,15 @@ namespace {
 // A text of squares: as wide as it has letters, broken where its width ends.
 struct Squares : Component, PreferredSize {
   int count = 0;
+  bool isYielding = false;
+  bool IsGivingWay() const override { return isYielding; }
   float GetPreferredWidth() const override { return float(count) * 10; }
   float GetPreferredHeight(float width) const override { return std::ceil(float(count) * 10 / width) * 10; }
 };
-REGISTER(Squares, Component).Needs<Rectangle>().Set("count", &Squares::count);
+REGISTER(Squares, Component)
+    .Needs<Rectangle>()
+    .Set("count", &Squares::count)
+    .Set("yielding", &Squares::isYielding);
 
 struct LayoutTest : testing::Test {
   ~LayoutTest() override { Loop::Shutdown(); }
@@ -61,6 +66,14 @@ TEST_F(LayoutTest, GroupsPlaceTheirChildren) {
       {R"(<VerticalGroup size="200 100")",
        R"(<Rectangle anchor="stretch"/><Rectangle active="false"/><Rectangle size="20 20"/>)",
        {{0, 0, 200, 100}, {50, 0, 100, 100}, {0, 80, 20, 20}}},
+      // A badge keeps its corner.
+      {R"(<HorizontalGroup size="200 100")",
+       R"(<Rectangle anchor="top-right" size="20 20" floating="true"/><Rectangle size="20 20"/>)",
+       {{180, 80, 20, 20}, {0, 80, 20, 20}}},
+      // Without room for all, those that can do with less share the lack.
+      {R"(<HorizontalGroup size="100 20" spacing="10")",
+       R"(<Rectangle size="20 20"/><Squares yielding="true" size="40 20"/><Squares yielding="true" size="80 20"/>)",
+       {{0, 0, 20, 20}, {30, 0, 20, 20}, {60, 0, 40, 20}}},
       {R"(<GridGroup size="110 100" cell="30 20" spacing="10 5")",
        five,
        {{0, 80, 30, 20}, {40, 80, 30, 20}, {80, 80, 30, 20}, {0, 55, 30, 20}, {40, 55, 30, 20}}},

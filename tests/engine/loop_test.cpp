@@ -7,6 +7,10 @@
 #include "engine/rectangle.h"
 #include "engine/scene.h"
 
+#ifdef __SANITIZE_ADDRESS__
+extern "C" size_t __sanitizer_get_current_allocated_bytes();  // its header is missing with GCC
+#endif
+
 namespace {
 
 std::string sCalls;
@@ -127,6 +131,20 @@ TEST_F(LoopTest, DestructionMayDestroyAndAdd) {
   EXPECT_EQ(Taken(), "late.started late.frame late.late");
   EXPECT_EQ(Scenes::GetActive().GetRoots().size(), 1u);
 }
+
+#ifdef __SANITIZE_ADDRESS__
+TEST_F(LoopTest, TenThousandNodesLeaveNothingBehind) {
+  auto makeAndDestroy = [] {
+    Node& root = Node::Create("root");
+    for (int i = 0; i < 10000; i++) Node::Create("node", i % 3 ? &root : nullptr).AddComponent<Rectangle>();
+    for (Node* node : Scenes::GetActive().GetRoots()) node->Destroy();
+    Loop::Frame(0);
+    return __sanitizer_get_current_allocated_bytes();
+  };
+  size_t before = makeAndDestroy();  // the loop keeps the room of its lists
+  EXPECT_EQ(makeAndDestroy(), before);
+}
+#endif
 
 TEST_F(LoopTest, LookUpsTestAllChildrenBeforeAnyGrandchild) {
   Node& root = Node::Create("Root");

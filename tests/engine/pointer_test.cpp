@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas.h"
+#include "engine/drag_to_move.h"
 #include "engine/hit_test.h"
 #include "engine/keyboard.h"
 #include "engine/mask.h"
@@ -242,6 +243,15 @@ TEST_F(PointerTest, EventsByHandAndNodesThatLeave) {
   EXPECT_EQ(Taken(), "");
   finger.Tap({500, 500});
   EXPECT_EQ(Taken(), "row.down row.up");
+}
+
+TEST_F(PointerTest, ANodeMovesWithTheFinger) {
+  Node& pad = Add("pad", canvas, {500, 500}, {800, 800});
+  pad.SetScale(2);
+  Node& stick = Add("stick", pad, {500, 500}, {100, 100});
+  stick.AddComponent<DragToMove>();
+  finger.Drag({520, 500}, {620, 540}, 3);
+  EXPECT_LT((stick.GetRectangle()->GetAnchoredPosition() - Vec2{50, 20}).Length(), 0.01f);
 }
 
 TEST_F(PointerTest, ScriptedTapsComeWhenTheirTimeHasCome) {

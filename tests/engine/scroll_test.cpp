@@ -4,6 +4,7 @@
 
 #include "engine/canvas.h"
 #include "engine/cell_scroller.h"
+#include "engine/hit_test.h"
 #include "engine/rectangle.h"
 #include "engine/screen.h"
 #include "engine/touch_area.h"
@@ -149,12 +150,45 @@ TEST_F(ScrollTest, NestedViewsTakeTheDragsOfTheirDirection) {
   EXPECT_EQ(inner.GetScrollPosition(), 0);
 }
 
+// A row's part that keeps drags for itself only after a moment, and hands them to the list under it before.
+struct Item : Component, DragHandler {
+  static Node* FindList(const PointerEvent& event) {
+    for (Node* hit : HitTest::GetAll(event.position)) {
+      if (hit->GetComponent<ScrollView>()) return hit;
+    }
+    return nullptr;
+  }
+  void OnDragBegin(const PointerEvent& event) override {
+    if (Node* list = FindList(event)) Pointer::Send(*list, &DragHandler::OnDragBegin, event);
+  }
+  void OnDrag(const PointerEvent& event) override {
+    if (Node* list = FindList(event)) Pointer::Send(*list, &DragHandler::OnDrag, event);
+  }
+  void OnDragEnd(const PointerEvent& event) override {
+    if (Node* list = FindList(event)) Pointer::Send(*list, &DragHandler::OnDragEnd, event);
+  }
+};
+
+TEST_F(ScrollTest, TakesDragsThatAreHandedToIt) {
+  ScrollView& view = AddView(canvas, {800, 1000}, {800, 5000});
+  Node& item = Node::Create("item", &view.GetContent());
+  item.AddComponent<TouchArea>();
+  item.GetRectangle()->SetSizeDelta({800, 5000});
+  item.AddComponent<Item>();
+  finger.Press(middle);
+  finger.MoveTo(middle + Vec2{0, 300}, 5);
+  EXPECT_NEAR(view.GetScrollPosition(), 300, Pointer::GetDragThreshold());
+  finger.Release();
+  Wait(0.2f);
+  EXPECT_GT(view.GetScrollPosition(), 500);
+}
+
 TEST_F(ScrollTest, ItsPositionCanBeTweenedAndTheWheelTurnsIt) {
   ScrollView& view = AddView(canvas, {1000, 300}, {3000, 300});
   view.axis = ScrollAxis::HORIZONTAL;
   int told = 0;
   view.OnScrolled([&](ScrollView&) { told++; });
-  Tween::To<&ScrollView::GetNormalizedPosition, &ScrollView::SetNormalizedPosition>(view, 1.f, 0.5f);
+  Tween::Scroll(view, 1, 0.5f);
   Wait(1);
   EXPECT_EQ(view.GetScrollPosition(), 2000);
   EXPECT_NEAR(told, 30, 2);
@@ -220,8 +254,7 @@ struct CellScrollerTest : ScrollTest {
 TEST_F(CellScrollerTest, TenThousandRowsNeedOnlyThoseThatFit) {
   Fill(10000);
   const int fit = 6;  // five of 200 in 1000, and one more while two are cut
-  Tween::To<&ScrollView::GetNormalizedPosition, &ScrollView::SetNormalizedPosition>(list, 0.f, 10)
-      .Ease(Ease::IN_OUT_QUAD);
+  Tween::Scroll(list, 0, 10).Ease(Ease::IN_OUT_QUAD);
   for (int i = 0; i < 605; i++) {
     Loop::Frame(1 / 60.f);
     ASSERT_LE(list.GetCells().size(), size_t(fit));

@@ -26,7 +26,6 @@ REGISTER(Shine, Component).Set("width", &Shine::width);
 struct Label : Component {
   std::string text;
   void Created() override { sCalls += GetNode().GetName() + "=" + text + " "; }
-  void CopyFrom(const Component& other) override { text = static_cast<const Label&>(other).text; }
 };
 REGISTER(Label, Component).Needs<Rectangle>().Set("text", &Label::text);
 
@@ -80,6 +79,7 @@ TEST_F(TemplateTest, StylesAndTemplatesGiveWhatTheElementDoesNotSay) {
       <Styles>
         <Style name="plain" text="plain" size="10 20" with="Shine" Shine.width="1"/>
         <Style name="loud" style="plain" text="loud"><Label name="Mark" text="!"/></Style>
+        <Heading name="big" text="big"/>
       </Styles>)");
   Write("Row", R"(
       <Label style="plain">
@@ -87,6 +87,7 @@ TEST_F(TemplateTest, StylesAndTemplatesGiveWhatTheElementDoesNotSay) {
       </Label>)");
   Node& root = Make(R"(
       <Node name="Root">
+        <Node name="Big" style="big"/>
         <Label name="A" style="loud" text="mine"/>
         <Node template="Row"/>
         <Heading name="B" template="Row" style="loud" x="7">
@@ -94,7 +95,8 @@ TEST_F(TemplateTest, StylesAndTemplatesGiveWhatTheElementDoesNotSay) {
         </Heading>
       </Node>)");
   EXPECT_EQ(sCalls,
-            "A=mine Mark=! Row=plain Title=title Note=note B=loud Mark=! Title=changed Note=note More=more ");
+            "Big=big A=mine Mark=! Row=plain Title=title Note=note B=loud Mark=! Title=changed Note=note "
+            "More=more ");
   Node& changed = *root.FindChild("B");
   EXPECT_EQ(changed.GetRectangle()->GetSizeDelta(), Vec2(10, 20));
   EXPECT_EQ(changed.GetComponent<Shine>()->width, 1);
@@ -105,6 +107,7 @@ TEST_F(TemplateTest, StylesAndTemplatesGiveWhatTheElementDoesNotSay) {
 TEST_F(TemplateTest, ErrorsNameFileAndLine) {
   Write("styles", "<Styles>\n<Style name='broken' wide='1'/>\n<Style name='round' style='round'/></Styles>");
   Write("Endless", "<Node>\n<Node template='Endless'/></Node>");
+  Write("Row", "<Label><Label name='Text'/></Label>");
   struct Case {
     const char *xml, *error;
   } cases[] = {
@@ -123,6 +126,8 @@ TEST_F(TemplateTest, ErrorsNameFileAndLine) {
       {"<Label style='broken'/>", "layouts/styles.xml:2: Label has no attribute wide"},
       {"<Label style='round'/>", "layouts/styles.xml:3: round contains itself"},
       {"<Node template='No'/>", "test.xml:1: there is no template No"},
+      {"<Node template='Row'>\n<Shine name='Text'/></Node>", "test.xml:2: this is a Label, not a Shine"},
+      {"<Node enabled='false'/>", "test.xml:1: Node has no attribute enabled"},
       {"<Node template='Endless'/>", "layouts/Endless.xml:2: Endless contains itself"},
   };
   for (const Case& c : cases) {
@@ -160,15 +165,15 @@ TEST_F(TemplateTest, AFaultySceneLeavesTheOldOne) {
   Write("First", "<Scene><Label name='App' text='1'/><Node name='Root'><Label text='2'/></Node></Scene>");
   Write("Second", "<Scene><Label name='Root' text='3'/></Scene>");
   Write("Broken", "<Scene><Label text='4'/><Label size='x'/></Scene>");
-  Scenes::OnLoaded([](Scene scene) { sCalls += "(" + scene.GetName() + ") "; });
-  Scenes::OnUnloaded([](Scene scene) { sCalls += "(no " + scene.GetName() + ") "; });
+  Scenes::OnLoaded([](Scene scene) { sCalls += "loaded=" + scene.GetName() + " "; });
+  Scenes::OnUnloaded([](Scene scene) { sCalls += "unloaded=" + scene.GetName() + " "; });
   Log::SetPrinted(false);
   for (const char* name : {"First", "Broken", "Second"}) {
     Scenes::Load(name, SceneMode::SINGLE, [](Scene scene) { sCalls += scene.IsValid() ? "ok " : "failed "; });
     Loop::Frame(0);
   }
   Log::SetPrinted(true);
-  EXPECT_EQ(sCalls, "App=1 Label=2 (First) ok failed (no First) Root=3 (Second) ok ");
+  EXPECT_EQ(sCalls, "App=1 Label=2 loaded=First ok failed unloaded=First Root=3 loaded=Second ok ");
   EXPECT_EQ(Scenes::GetCount(), 1);
 }
 

@@ -5,30 +5,30 @@
 #include <cmath>
 #include <vector>
 
-#include "physics/vector2.h"
+#include "common/vec2.h"
 
 // Twelve players and a ball in a world of Box2D's own: what our steps and ticks are measured against.
 
 inline constexpr int BENCH_PLAYERS = 12;
-inline constexpr Vector2 BENCH_FIELD{130, 68};
+inline constexpr Vec2 BENCH_FIELD{130, 68};
 
 // What runs where in every tick: spread over the whole field, or all after the ball.
-inline Vector2 GetPlayerVelocity(int player, int tick, Vector2 position, Vector2 ball, bool isCrowded) {
+inline Vec2 GetPlayerVelocity(int player, int tick, Vec2 position, Vec2 ball, bool isCrowded) {
   if (isCrowded) {
-    const Vector2 way = ball - position;
-    return way * (14 / (way.GetLength() + 0.01f));
+    const Vec2 way = ball - position;
+    return way * (14 / (way.Length() + 0.01f));
   }
   const float angle = float(player + tick / 60);
   return {14 * std::cos(angle), 14 * std::sin(angle)};
 }
 
-inline Vector2 GetPlayerStart(int player, bool isCrowded) {
-  const Vector2 place{float(player % 4) - 1.5f, float(player / 4) - 1};
-  return isCrowded ? Vector2{place.x * 5, place.y * 5} : Vector2{place.x * 30, place.y * 24};
+inline Vec2 GetPlayerStart(int player, bool isCrowded) {
+  const Vec2 place{float(player % 4) - 1.5f, float(player / 4) - 1};
+  return isCrowded ? Vec2{place.x * 5, place.y * 5} : Vec2{place.x * 30, place.y * 24};
 }
 
 struct Wall {
-  Vector2 centre, size;
+  Vec2 centre, size;
 };
 // The field's edges with a goal at either end, 14 boxes in all.
 inline std::vector<Wall> GetWalls() {
@@ -64,7 +64,7 @@ struct BareBox2D {
     AddDisc({}, 1, 10);
     for (int i = 0; i < BENCH_PLAYERS; i++) AddDisc(GetPlayerStart(i, isCrowded), 2, 1.25f);
   }
-  void AddDisc(Vector2 position, float radius, float mass) {
+  void AddDisc(Vec2 position, float radius, float mass) {
     b2BodyDef definition;
     definition.type = b2_dynamicBody;
     definition.position.Set(position.x / 4, position.y / 4);
@@ -81,10 +81,10 @@ struct BareBox2D {
   }
   void Step() {
     auto position = [&](int i) {
-      return Vector2{discs[i]->GetPosition().x * 4, discs[i]->GetPosition().y * 4};
+      return Vec2{discs[i]->GetPosition().x * 4, discs[i]->GetPosition().y * 4};
     };
     for (int i = 1; i <= BENCH_PLAYERS; i++) {
-      const Vector2 velocity = GetPlayerVelocity(i - 1, tick, position(i), position(0), isCrowded);
+      const Vec2 velocity = GetPlayerVelocity(i - 1, tick, position(i), position(0), isCrowded);
       discs[i]->SetLinearVelocity({velocity.x / 4, velocity.y / 4});
     }
     tick++;

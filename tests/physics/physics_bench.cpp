@@ -19,7 +19,7 @@ struct Ours {
     AddDisc({}, 1, 10, 1);
     for (int i = 0; i < BENCH_PLAYERS; i++) AddDisc(GetPlayerStart(i, isCrowded), 2, 1.25f, 0.1f);
   }
-  void AddDisc(Vector2 position, float radius, float mass, float bounce) {
+  void AddDisc(Vec2 position, float radius, float mass, float bounce) {
     PhysicsShape disc = PhysicsShape::Circle(radius);
     disc.bounce = bounce;
     world.AddShape(world.AddBody({.type = BodyType::DYNAMIC, .position = position, .mass = mass}), disc);

@@ -20,13 +20,13 @@ struct Field : PhysicsWorld {
       AddFixed({0, side * 25}, PhysicsShape::Box({60, 10}), WALL);
     }
   }
-  int AddFixed(Vector2 position, PhysicsShape shape, int layer, bool isTrigger = false) {
+  int AddFixed(Vec2 position, PhysicsShape shape, int layer, bool isTrigger = false) {
     shape.layer = layer;
     shape.isTrigger = isTrigger;
     shape.bounce = 1;
     return AddShape(AddBody({.position = position}), shape);
   }
-  int AddBall(Vector2 position, Vector2 velocity, float mass = 1) {
+  int AddBall(Vec2 position, Vec2 velocity, float mass = 1) {
     PhysicsShape shape = PhysicsShape::Circle(1);
     shape.layer = BALL;
     shape.bounce = 1;
@@ -43,10 +43,10 @@ struct Field : PhysicsWorld {
 // A crowd of twelve that chases the ball, with a kick now and then.
 void PushAround(Field& field, int firstBody, int tick) {
   std::mt19937 random(tick);
-  const Vector2 ball = field.bodies[firstBody].position;
+  const Vec2 ball = field.bodies[firstBody].position;
   for (size_t i = firstBody + 1; i < field.bodies.size(); i++) {
-    const Vector2 way = ball - field.bodies[i].position;
-    field.bodies[i].velocity = way * (15 / (way.GetLength() + 0.1f));
+    const Vec2 way = ball - field.bodies[i].position;
+    field.bodies[i].velocity = way * (15 / (way.Length() + 0.1f));
   }
   if (random() % 20 == 0) field.bodies[firstBody].velocity = {float(random() % 100) - 50, 40};
 }
@@ -58,8 +58,8 @@ TEST(PhysicsWorld, RunsTheSameAgainFromAnyMomentWhateverCameBetween) {
   for (int start = 0; start < 3000; start += 60) {
     const std::vector<PhysicsBody> bodies = field.bodies;
     const std::vector<PhysicsTouch> touches = field.touches;
-    std::vector<Vector2> runs[2];
-    for (std::vector<Vector2>& run : runs) {
+    std::vector<Vec2> runs[2];
+    for (std::vector<Vec2>& run : runs) {
       field.bodies = bodies;
       field.touches = touches;
       for (int tick = start; tick < start + 60; tick++) {
@@ -70,7 +70,7 @@ TEST(PhysicsWorld, RunsTheSameAgainFromAnyMomentWhateverCameBetween) {
       }
     }
     ASSERT_EQ(runs[0].size(), runs[1].size()) << start;
-    ASSERT_EQ(std::memcmp(runs[0].data(), runs[1].data(), runs[0].size() * sizeof(Vector2)), 0) << start;
+    ASSERT_EQ(std::memcmp(runs[0].data(), runs[1].data(), runs[0].size() * sizeof(Vec2)), 0) << start;
   }
 }
 
@@ -84,7 +84,7 @@ TEST(PhysicsWorld, HoldsABallAtTopSpeed) {
       field.GetBodyOf(ball).velocity = {480 * std::cos(angle), 480 * std::sin(angle)};
     }
     field.Step();
-    const Vector2 at = field.GetBodyOf(ball).position;
+    const Vec2 at = field.GetBodyOf(ball).position;
     ASSERT_TRUE(std::abs(at.x) < 30 && std::abs(at.y) < 20) << tick << ": " << at.x << ", " << at.y;
   }
 }
@@ -125,7 +125,7 @@ TEST(PhysicsWorld, TriggersFeelAndDoNotStop) {
     EXPECT_EQ(contact.touch.b, ball);
     EXPECT_TRUE(contact.isTrigger);
   }
-  EXPECT_EQ(field.GetBodyOf(ball).velocity, (Vector2{60, 0}));
+  EXPECT_EQ(field.GetBodyOf(ball).velocity, (Vec2{60, 0}));
 }
 
 TEST(PhysicsWorld, WhatStopsWhatMayChangeBetweenSteps) {
@@ -162,7 +162,7 @@ TEST(PhysicsWorld, AThawedBodyKeepsItsMass) {
   const int heavy = field.AddBall({0, 0}, {}, 9), light = field.AddBall({-4, 0}, {60, 0}, 1);
   field.GetBodyOf(heavy).type = BodyType::KINEMATIC;
   for (int tick = 0; tick < 10; tick++) field.Step();
-  EXPECT_EQ(field.GetBodyOf(heavy).position, (Vector2{0, 0}));
+  EXPECT_EQ(field.GetBodyOf(heavy).position, (Vec2{0, 0}));
   EXPECT_NEAR(field.GetBodyOf(light).velocity.x, -60, 0.01);
 
   field.GetBodyOf(heavy).type = BodyType::DYNAMIC;
@@ -175,7 +175,7 @@ TEST(PhysicsWorld, AThawedBodyKeepsItsMass) {
 
 TEST(PhysicsWorld, RaysFindTheNearestSolidShape) {
   PhysicsWorld world;
-  auto add = [&](Vector2 position, PhysicsShape shape, int layer) {
+  auto add = [&](Vec2 position, PhysicsShape shape, int layer) {
     shape.layer = layer;
     return world.AddShape(world.AddBody({.position = position}), shape);
   };
@@ -191,10 +191,10 @@ TEST(PhysicsWorld, RaysFindTheNearestSolidShape) {
   const float slope = std::sqrt(0.5f);
   const struct {
     const char* name;
-    Vector2 start, end;
+    Vec2 start, end;
     uint32_t layers;
     int shape;
-    Vector2 point, normal;
+    Vec2 point, normal;
   } cases[] = {
       {"the nearer of two, past a trigger", {0, 0}, {30, 0}, ALL, disc, {8, 0}, {-1, 0}},
       {"only the layer asked for", {0, 0}, {30, 0}, 1 << 2, box, {19, 0}, {-1, 0}},
@@ -210,8 +210,8 @@ TEST(PhysicsWorld, RaysFindTheNearestSolidShape) {
     const std::optional<RayHit> hit = world.CastRay(test.start, test.end, test.layers);
     ASSERT_EQ(hit ? hit->shape : -1, test.shape) << test.name;
     if (!hit) continue;
-    EXPECT_NEAR((hit->point - test.point).GetLength(), 0, 0.001) << test.name;
-    EXPECT_NEAR((hit->normal - test.normal).GetLength(), 0, 0.001) << test.name;
+    EXPECT_NEAR((hit->point - test.point).Length(), 0, 0.001) << test.name;
+    EXPECT_NEAR((hit->normal - test.normal).Length(), 0, 0.001) << test.name;
   }
 }
 

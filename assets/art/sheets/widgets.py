@@ -33,6 +33,9 @@ def panels():
               rim(x, y, w, h, r, 3, "#FFF/.2", "#FFF/.2"))
     for rarity in (*RARITY, "black"):
         raised(UI, "card_" + rarity, 130, 150, 36, lambda *at: shadow(*at, 36) + frame(*at, rarity))
+    # For a card's name, to be tinted like its lower edge; fills the card's foot up to the frame.
+    sprite(UI, "card_band", 160, 100, path("M0 16Q80 0 160 16V74A26 26 0 0 1 134 100H26A26 26 0 0 1 0 74Z", WHITE),
+           (32, 32, 32, 20))
     # What makes a card's inside lively, over any of their colours; fades before it reaches the frame.
     rays = sunburst(12, 0, 150, glow(("#FFF/.35", .2), ("#FFF/.14", .6), "#FFF/0"))
     sprite(UI, "card_rays", 300, 300, group(rays + circle(0, 0, 142, glow("#FFF/.5", "#FFF/0")), 150, 150))
@@ -42,9 +45,9 @@ def hollows():
     def field(edge, fill=PANEL_INSET):
         return lambda x, y, w, h: rect(x, y, w, h, 33, edge) + hollow(x + 5, y + 5, w - 10, h - 10, 28, fill)
 
-    for name, edge, fill in (("field", INK, PANEL_INSET), ("field_focus", GOLD, PANEL_INSET),
-                             ("field_disabled", INK, "#3A4968")):
+    for name, edge, fill in (("field", INK, PANEL_INSET), ("field_disabled", INK, "#3A4968")):
         flush(UI, name, 90, 110, 38, field(edge, fill))
+    flush(UI, "field_focus", 90, 110, 38, lambda *at: rim(*at, 33, 6, GOLD, GOLD))
     flush(UI, "hollow", 76, 90, 30, lambda *at: hollow(*at, 24))
     flush(UI, "counter", 112, 104, 50, lambda x, y, w, h: rect(x, y, w, h, 50, INK) +
           rect(x + 4, y + 4, w - 8, h - 12, 44, "#12274F") + rect(x + 4, y + 4, w - 8, 42, 38, "#FFF", opacity(.06)))
@@ -95,10 +98,12 @@ def badges():
 def bubbles():
     raised(UI, "bubble", 90, 110, 30, lambda x, y, w, h: shadow(x, y, w, h, 28) + rect(x, y, w, h, 28, "#B9C9E8") +
            rect(x, y, w, h - 8, 28, down("#FFF", "#EAF1FF")))
-    # Overlaps the bubble's edge by 10, over its lower edge or under its upper one.
-    tip = lambda dy, c: path("M12 %gL46 %gL80 %gZ" % (dy, dy + 38, dy), c, stroke(c, 8))
-    sprite(UI, "bubble_arrow_down", 92, 58, tip(12, "#B9C9E8") + tip(4, "#EAF1FF") + rect(8, 0, 76, 8, 0, "#EAF1FF"))
-    sprite(UI, "bubble_arrow_up", 92, 58, group(tip(4, "#FFF") + rect(8, 0, 76, 8, 0, "#FFF"), 92, 58, 1, 180))
+    # Overlaps the bubble's edge by 10, over its lower edge or under its upper one. It leans to the right, towards the
+    # bubble's corner and what it points to.
+    tip = lambda dy, c: path("M12 %gL84 %gL70 %gZ" % (dy, dy + 38, dy), c, stroke(c, 8))
+    sprite(UI, "bubble_arrow_down", 92, 58, tip(12, "#B9C9E8") + tip(4, "#EAF1FF") + rect(8, 0, 66, 8, 0, "#EAF1FF"))
+    sprite(UI, "bubble_arrow_up", 92, 58, '<g transform="matrix(1 0 0 -1 0 58)">%s</g>' %
+           (tip(4, "#FFF") + rect(8, 0, 66, 8, 0, "#FFF")))
 
 
 def plain_shapes():

@@ -1,9 +1,10 @@
 #include "match/sim/arc_collider.h"
+#include "physics/rotate.h"
 
-std::vector<Vector2> ArcCollider2D::getPoints(Vector2) {
+std::vector<Vec2> ArcCollider2D::getPoints(Vec2) {
   center = {};
   const bool isSlice = pizzaSlice && totalAngle % 360 != 0;
-  std::vector<Vector2> points;
+  std::vector<Vec2> points;
   if (isSlice) points.push_back(center);
   float angle = float(offsetRotation);
   for (int i = 0; i <= smoothness; i++) {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "physics/vector2.h"
+#include "common/vec2.h"
 
 // The points of an arc or a full circle, for collision lines and painted ones.
 struct ArcCollider2D {
@@ -12,9 +12,9 @@ struct ArcCollider2D {
   int offsetRotation = 0;   // degrees from the right to the first point
   bool pizzaSlice = false;  // starts and ends in the middle, unless it is a full circle
   bool advanced = false;
-  Vector2 origin;  // where its node stands
-  Vector2 center;  // of the points, which are relative to the node
+  Vec2 origin;  // where its node stands
+  Vec2 center;  // of the points, which are relative to the node
 
   // The offset is without effect.
-  std::vector<Vector2> getPoints(Vector2 off = {});
+  std::vector<Vec2> getPoints(Vec2 off = {});
 };

@@ -26,16 +26,16 @@ bool FieldArea::IsClosedTo(const SimPlayer& player) const {
 // A player is in a box with any part of the body, in a circle with its centre.
 bool FieldArea::IsInside(const SimPlayer& player) const {
   if (player.team != mTeam) return false;
-  const Vector2 away = player.position - mPart.position;
-  if (mPart.type == PitchPart::Type::CIRCLE) return away.GetLength() < mPart.radius;
+  const Vec2 away = player.position - mPart.position;
+  if (mPart.type == PitchPart::Type::CIRCLE) return away.Length() < mPart.radius;
   const float radius = player.GetRadius();
   return mPart.size.x / 2 > std::abs(away.x) - radius && mPart.size.y / 2 > std::abs(away.y) - radius;
 }
 
 // A box has to hold the whole ball, a circle its centre.
 bool FieldArea::IsInside(const SimBall& ball) const {
-  const Vector2 away = ball.position - mPart.position;
-  if (mPart.type == PitchPart::Type::CIRCLE) return away.GetLength() < mPart.radius;
+  const Vec2 away = ball.position - mPart.position;
+  if (mPart.type == PitchPart::Type::CIRCLE) return away.Length() < mPart.radius;
   return std::abs(away.x) + ball.radius < mPart.size.x / 2 &&
          std::abs(away.y) + ball.radius < mPart.size.y / 2;
 }

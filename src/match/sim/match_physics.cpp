@@ -155,7 +155,7 @@ void MatchWorld::RaiseTouches() {
   }
 }
 
-std::optional<RayHit> MatchWorld::CastRay(Vector2 start, Vector2 end, uint32_t layers) {
+std::optional<RayHit> MatchWorld::CastRay(Vec2 start, Vec2 end, uint32_t layers) {
   WriteBodies();
   return mPhysics.CastRay(start, end, layers);
 }

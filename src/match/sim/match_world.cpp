@@ -50,10 +50,10 @@ void MatchWorld::SetGameState(const GameState* state, Team team) {
 }
 
 void MatchWorld::PlaceBallForSetPiece() {
-  const Vector2 half = mPitch.ballAreaSize * 0.5f;
+  const Vec2 half = mPitch.ballAreaSize * 0.5f;
   const float upper = ball.position.y > 0 ? 1 : -1;
   const bool isRed = mGameStateTeam == Team::RED;
-  Vector2 place = ball.position;
+  Vec2 place = ball.position;
   if (mGameState == GameState::TOUCH) {
     place.y = upper * (half.y + ball.radius);
   } else if (mGameState == GameState::CORNER) {
@@ -75,12 +75,12 @@ float MatchWorld::GetLockRadius() const {
 void MatchWorld::FreePinnedPlayers() {
   for (SimPlayer& player : players) {
     if (player.team == mGameStateTeam) continue;
-    const Vector2 away = player.position - ball.position;
-    const float distance = away.GetLength(), reach = GetLockRadius() + player.GetRadius();
+    const Vec2 away = player.position - ball.position;
+    const float distance = away.Length(), reach = GetLockRadius() + player.GetRadius();
     if (distance >= reach) continue;
-    Vector2 way = distance > 0 ? away * (reach / distance) : Vector2{reach, 0};
-    const Vector2 end = mPitch.playerAreaSize * 0.5f - Vector2{player.GetRadius(), player.GetRadius()};
-    const Vector2 place = ball.position + way;
+    Vec2 way = distance > 0 ? away * (reach / distance) : Vec2{reach, 0};
+    const Vec2 end = mPitch.playerAreaSize * 0.5f - Vec2{player.GetRadius(), player.GetRadius()};
+    const Vec2 place = ball.position + way;
     const bool isBeyondX = std::abs(place.x) > end.x, isBeyondY = std::abs(place.y) > end.y;
     if (distance > 0 && !isBeyondX && !isBeyondY) continue;
     if (isBeyondX) way.x = -way.x;
@@ -105,7 +105,7 @@ void MatchWorld::Tick() {
 
 void MatchWorld::TickBall() {
   ball.velocity = ball.velocity * ball.slowdownRatio;
-  const float speed = ball.velocity.GetLength();
+  const float speed = ball.velocity.Length();
   if (speed > ball.maxSpeed) ball.velocity = ball.velocity * (ball.maxSpeed / speed);
 }
 

@@ -27,7 +27,7 @@ struct MatchEvent {
   int playerId = -1;  // -1: none
   SimInput input;     // of KICKED, SPRINTED and LIT
   const PitchPart* part = nullptr;
-  Vector2 point;  // where the touch began
+  Vec2 point;  // where the touch began
 };
 
 // Everything that ticks change, for going back. Keep one and save into it again: it doesn't allocate then.
@@ -97,7 +97,7 @@ class MatchWorld {
   // Players that the state doesn't know stay as they are.
   void Restore(const MatchState& state);
 
-  bool IsBallFrozen() const { return mGameState->IsTouchOrOutOrCorner() && ball.velocity == Vector2{}; }
+  bool IsBallFrozen() const { return mGameState->IsTouchOrOutOrCorner() && ball.velocity == Vec2{}; }
   bool IsBallInKickArea(const SimPlayer& player) const;
   bool IsSprinting(const SimPlayer& player) const;
 
@@ -106,7 +106,7 @@ class MatchWorld {
   const FieldArea* GetDefenceArea(Team team) const { return GetArea(team == Team::RED ? 2 : 3); }
 
   // The nearest solid thing on one of the layers (a bit each) between two points.
-  std::optional<RayHit> CastRay(Vector2 start, Vector2 end, uint32_t layers);
+  std::optional<RayHit> CastRay(Vec2 start, Vec2 end, uint32_t layers);
 
  private:
   const FieldArea* GetArea(size_t index) const { return index < mAreas.size() ? &mAreas[index] : nullptr; }

@@ -17,7 +17,7 @@ const PitchPart* Pitch::Find(std::string_view path) const {
   return nullptr;
 }
 
-Vector2 Pitch::GetKickOffPlace(Team team, int teamSize, int index) const {
+Vec2 Pitch::GetKickOffPlace(Team team, int teamSize, int index) const {
   // The usual places would put everybody on top of each other where all are a side of their own.
   if (map->mapMode->isFFA && size_t(team) >= 1 && size_t(team) <= goals.size()) {
     return goals[size_t(team) - 1].position * 0.6f;

@@ -7,12 +7,12 @@
 #include "match/sim/pitch_part.h"
 #include "model/map_types.h"
 #include "model/match_types.h"
-#include "physics/vector2.h"
+#include "common/vec2.h"
 
 // Goal N, which team N defends unless the match says otherwise.
 struct PitchGoal {
-  Vector2 position;  // the middle of the goal line
-  Vector2 topPost, bottomPost;
+  Vec2 position;  // the middle of the goal line
+  Vec2 topPost, bottomPost;
 };
 
 // A field as plain data, centred on the origin: RED defends Goal1 at negative x, BLUE Goal2 at positive x. On
@@ -24,8 +24,8 @@ struct Pitch {
   static Pitch Create(const MapType* map);
 
   const MapType* map = nullptr;
-  Vector2 ballAreaSize;    // what the lines enclose
-  Vector2 playerAreaSize;  // how far players get
+  Vec2 ballAreaSize;    // what the lines enclose
+  Vec2 playerAreaSize;  // how far players get
   std::vector<PitchGoal> goals;
   std::vector<PitchPart> parts;
   // Painted and solid penalty areas are circles, or else boxes.
@@ -35,5 +35,5 @@ struct Pitch {
   const PitchPart* Find(std::string_view path) const;
 
   // Where a player stands at a kick-off: the side's fielded players, and the player's index among them.
-  Vector2 GetKickOffPlace(Team team, int teamSize, int index) const;
+  Vec2 GetKickOffPlace(Team team, int teamSize, int index) const;
 };

@@ -26,18 +26,18 @@ constexpr float CORNER_RADIUS = 1.8f;
 // Shares of the ball area.
 constexpr float RING_RADIUS = 0.08f;
 constexpr float OUT_SPOT_DEPTH = 0.08f;
-constexpr Vector2 PENALTY_BOX{0.134f, 0.5f};
+constexpr Vec2 PENALTY_BOX{0.134f, 0.5f};
 // Shallower than the second row of a kick-off, since only three may stand in it.
-constexpr Vector2 DEFENCE_BOX{0.165f, 0.8f};
+constexpr Vec2 DEFENCE_BOX{0.165f, 0.8f};
 
-std::vector<Vector2> GetArc(float radius, int from, int degrees) {
+std::vector<Vec2> GetArc(float radius, int from, int degrees) {
   return ArcCollider2D{
       .radius = radius, .smoothness = degrees / 10, .totalAngle = degrees, .offsetRotation = from}
       .getPoints();
 }
 
-std::vector<Vector2> Move(std::vector<Vector2> points, Vector2 by) {
-  for (Vector2& point : points) point += by;
+std::vector<Vec2> Move(std::vector<Vec2> points, Vec2 by) {
+  for (Vec2& point : points) point += by;
   return points;
 }
 
@@ -81,7 +81,7 @@ std::vector<PitchBuilder::Side> PitchBuilder::GetOutline(float growth) const {
   return sides;
 }
 
-PitchPart& PitchBuilder::Add(std::string path, Type type, Vector2 position) {
+PitchPart& PitchBuilder::Add(std::string path, Type type, Vec2 position) {
   PitchPart part;
   part.path = std::move(path);
   part.type = type;
@@ -90,14 +90,14 @@ PitchPart& PitchBuilder::Add(std::string path, Type type, Vector2 position) {
   return mPitch.parts.back();
 }
 
-PitchPart& PitchBuilder::AddBox(std::string path, const Side& side, Vector2 low, Vector2 high) {
+PitchPart& PitchBuilder::AddBox(std::string path, const Side& side, Vec2 low, Vec2 high) {
   PitchPart& part = Add(std::move(path), Type::BOX, side.ToField((low + high) * 0.5f));
   part.size = high - low;
   part.degrees = float(side.degrees);
   return part;
 }
 
-void PitchBuilder::AddLine(std::string path, std::vector<Vector2> points) {
+void PitchBuilder::AddLine(std::string path, std::vector<Vec2> points) {
   Add("FieldLines/" + path, Type::LINE, {}).points = std::move(points);
 }
 
@@ -129,9 +129,9 @@ void PitchBuilder::AddWalls() {
   // The areas' sizes are those of the rectangles around them, the origin in their middle.
   auto addSize = [&](const std::string& area, float growth) {
     const std::vector<Side> outline = GetOutline(growth);
-    Vector2 half;
+    Vec2 half;
     for (const Side& side : outline) {
-      const Vector2 corner = side.ToField({0, side.halfLength});
+      const Vec2 corner = side.ToField({0, side.halfLength});
       half = {std::max(half.x, std::abs(corner.x)), std::max(half.y, std::abs(corner.y))};
     }
     PitchPart& indicator = Add(area + "/SizeIndicator", Type::BOX, {});
@@ -149,7 +149,7 @@ void PitchBuilder::AddGoal(const Side& side) {
   Add(path, Type::PLACE, side.ToField({0, 0}));
   Add(path + "/Bg", Type::PLACE, side.ToField({NET_DEPTH / 2, 0})).size = {NET_DEPTH, mRow.goalWidth};
 
-  Vector2 top = side.ToField({0, half}), bottom = side.ToField({0, -half});
+  Vec2 top = side.ToField({0, half}), bottom = side.ToField({0, -half});
   if (top.y < bottom.y) std::swap(top, bottom);
   mPitch.goals.push_back({side.ToField({0, 0}), top, bottom});
   for (auto [name, position] : {std::pair{"/TopPost", top}, {"/BottomPost", bottom}}) {
@@ -159,7 +159,7 @@ void PitchBuilder::AddGoal(const Side& side) {
     post.bounce = WALL_BOUNCE;
   }
 
-  auto addNet = [&](const char* name, Vector2 low, Vector2 high) {
+  auto addNet = [&](const char* name, Vec2 low, Vec2 high) {
     PitchPart& net = AddBox(path + name, side, low, high);
     net.tag = GameObjectTag::GOAL_WALL;
     net.bounce = NET_BOUNCE;
@@ -198,7 +198,7 @@ void PitchBuilder::AddLineTriggers() {
 void PitchBuilder::AddMidfield() {
   const float ring = mRow.width * RING_RADIUS, edge = mRow.height / 2 + mRow.apron;
   Add("Midfield", Type::PLACE, {});
-  auto add = [&](const char* name, std::vector<Vector2> points) {
+  auto add = [&](const char* name, std::vector<Vec2> points) {
     PitchPart& part = Add(name, Type::CHAIN, {});
     part.points = std::move(points);
     part.layer = GameObjectLayer::PLAYER_AREA;
@@ -214,14 +214,14 @@ void PitchBuilder::AddAreas(Team team) {
   const bool isRed = team == Team::RED;
   const float side = isRed ? -1 : 1, line = side * mRow.width / 2;
   const std::string name = isRed ? "Red" : "Blue";
-  auto add = [&](const std::string& path, Type type, Vector2 position) -> PitchPart& {
+  auto add = [&](const std::string& path, Type type, Vec2 position) -> PitchPart& {
     PitchPart& part = Add(path, type, position);
     part.layer = isRed ? GameObjectLayer::RED_PLAYER_LOCKER : GameObjectLayer::BLUE_PLAYER_LOCKER;
     part.isEnabled = false;
     return part;
   };
-  auto addBox = [&](const std::string& path, Vector2 share) {
-    const Vector2 size{mRow.width * share.x, mRow.height * share.y};
+  auto addBox = [&](const std::string& path, Vec2 share) {
+    const Vec2 size{mRow.width * share.x, mRow.height * share.y};
     add(path, Type::BOX, {line - side * size.x / 2, 0}).size = size;
     add(path + "/Bg", Type::PLACE, {line - side * size.x / 2, 0}).size = size;
   };
@@ -238,7 +238,7 @@ void PitchBuilder::AddAreas(Team team) {
 }
 
 void PitchBuilder::AddFieldLines() {
-  std::vector<Vector2> border;
+  std::vector<Vec2> border;
   for (const Side& side : GetOutline(0)) border.push_back(side.ToField({0, side.halfLength}));
   border.push_back(border.front());
   AddLine("Border", border);
@@ -248,7 +248,7 @@ void PitchBuilder::AddFieldLines() {
   if (mRow.goals != 2) return;
   const float x = mRow.width / 2, y = mRow.height / 2;
   AddLine("HalfwayLine", {{0, y}, {0, -y}});
-  for (auto [number, corner] : {std::pair{1, Vector2{x, y}}, {2, {-x, y}}, {3, {-x, -y}}, {4, {x, -y}}}) {
+  for (auto [number, corner] : {std::pair{1, Vec2{x, y}}, {2, {-x, y}}, {3, {-x, -y}}, {4, {x, -y}}}) {
     AddLine("Corner" + std::to_string(number), Move(GetArc(CORNER_RADIUS, 90 + 90 * number, 90), corner));
   }
   if (mPitch.map->mapMode->isFFA) return;
@@ -258,7 +258,7 @@ void PitchBuilder::AddFieldLines() {
     const float line = side * x, depth = mRow.width * PENALTY_BOX.x, half = y * PENALTY_BOX.y;
     AddLine(area + "/Box",
             {{line, half}, {line - side * depth, half}, {line - side * depth, -half}, {line, -half}});
-    const Vector2 spot{line - side * mRow.width * OUT_SPOT_DEPTH, 0};
+    const Vec2 spot{line - side * mRow.width * OUT_SPOT_DEPTH, 0};
     AddLine(area + "/Spot", Move(GetArc(SPOT_RADIUS, 0, 360), spot));
     // What of a ring around the spot lies outside the box.
     AddLine(area + "/Box/Arc", Move(GetArc(ring, side < 0 ? -48 : 132, 96), spot));

@@ -2,6 +2,7 @@
 
 #include "match/sim/pitch.h"
 #include "match/sim/pitch_table.h"
+#include "physics/rotate.h"
 
 // Lays out a field from its row of the table:
 // 1. the outline: sides around the origin, clockwise from the left, some of them with a goal;
@@ -22,13 +23,13 @@ class PitchBuilder {
     double degrees;  // where its outside faces
     int goal;        // the number of its goal, or 0
     float halfLength = 0;
-    Vector2 ToField(Vector2 local) const { return Rotate({distance + local.x, local.y}, degrees); }
+    Vec2 ToField(Vec2 local) const { return Rotate({distance + local.x, local.y}, degrees); }
   };
 
   std::vector<Side> GetOutline(float growth) const;
-  PitchPart& Add(std::string path, PitchPart::Type type, Vector2 position);
-  PitchPart& AddBox(std::string path, const Side& side, Vector2 low, Vector2 high);
-  void AddLine(std::string path, std::vector<Vector2> points);
+  PitchPart& Add(std::string path, PitchPart::Type type, Vec2 position);
+  PitchPart& AddBox(std::string path, const Side& side, Vec2 low, Vec2 high);
+  void AddLine(std::string path, std::vector<Vec2> points);
 
   void AddWalls();
   void AddGoal(const Side& side);

@@ -5,7 +5,7 @@
 
 #include "model/match_types.h"
 #include "physics/physics_shape.h"
-#include "physics/vector2.h"
+#include "common/vec2.h"
 
 struct PitchPart {
   enum class Type {
@@ -18,11 +18,11 @@ struct PitchPart {
 
   std::string path;
   Type type = Type::PLACE;
-  Vector2 position;             // on the field
+  Vec2 position;             // on the field
   float degrees = 0;            // anticlockwise
-  Vector2 size;                 // of a BOX
+  Vec2 size;                 // of a BOX
   float radius = 0;             // of a CIRCLE
-  std::vector<Vector2> points;  // of a LINE or CHAIN, from the position
+  std::vector<Vec2> points;  // of a LINE or CHAIN, from the position
   GameObjectLayer layer = GameObjectLayer::DEFAULT;
   const char* tag = "";  // one of GameObjectTag
   float bounce = 0;

@@ -4,9 +4,9 @@
 namespace {
 
 // The stick's direction, nothing when it is released.
-Vector2 GetDirection(const SimPlayer& player) {
+Vec2 GetDirection(const SimPlayer& player) {
   const JoystickState* stick = player.input ? player.input->joystick : nullptr;
-  return stick ? Vector2{stick->x, stick->y} : Vector2{};
+  return stick ? Vec2{stick->x, stick->y} : Vec2{};
 }
 
 }  // namespace
@@ -33,7 +33,7 @@ void MatchWorld::Sprint(SimPlayer& player) {
     if (player.sprintCooldownAccumulator > 0) player.sprintCooldownAccumulator--;
     return;
   }
-  if (player.input->sprint != SprintState::DOWN || GetDirection(player) == Vector2{}) return;
+  if (player.input->sprint != SprintState::DOWN || GetDirection(player) == Vec2{}) return;
   player.isSprinted = true;
   player.sprintCooldownAccumulator = mSettings.sprintCooldownDur;
   Raise(MatchEvent::Type::SPRINTED, player);
@@ -46,9 +46,9 @@ void MatchWorld::Move(SimPlayer& player) {
 }
 
 void MatchWorld::SlowDown(SimPlayer& player) {
-  if (GetDirection(player) == Vector2{}) player.velocity = {};
+  if (GetDirection(player) == Vec2{}) player.velocity = {};
   const float limit = IsSprinting(player) ? player.power.sprintSpeed : player.power.playerSpeed;
-  const float speed = player.velocity.GetLength();
+  const float speed = player.velocity.Length();
   if (speed > limit) player.velocity = player.velocity * (limit / speed);
 }
 
@@ -75,7 +75,7 @@ void MatchWorld::UseKickButton(SimPlayer& player) {
 }
 
 bool MatchWorld::IsBallInKickArea(const SimPlayer& player) const {
-  return (ball.position - player.position).GetLength() <= ball.radius + player.GetKickRadius();
+  return (ball.position - player.position).Length() <= ball.radius + player.GetKickRadius();
 }
 
 void MatchWorld::Kick(SimPlayer& player) {
@@ -86,9 +86,9 @@ void MatchWorld::Kick(SimPlayer& player) {
   if (mGameState == GameState::OUT || mGameState == GameState::CORNER) {
     strength *= mSettings.outAndCornerKickPowerMultiplier;
   }
-  const Vector2 way = ball.position - player.position;
-  const float distance = way.GetLength();
-  const Vector2 direction = distance > 0 ? way * (1 / distance) : Vector2{1, 0};
+  const Vec2 way = ball.position - player.position;
+  const float distance = way.Length();
+  const Vec2 direction = distance > 0 ? way * (1 / distance) : Vec2{1, 0};
   // The usual mass on every map: heavy balls fly as far as others.
   ball.velocity += direction * (strength / mSettings.ballMass);
   ball.spin = 0;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "physics/vector2.h"
+#include "common/vec2.h"
 
 // What the ball carries from one tick to the next.
 struct SimBallState {
-  Vector2 position;
-  Vector2 velocity;
+  Vec2 position;
+  Vec2 velocity;
   float spin = 0;  // degrees a second
 };
 

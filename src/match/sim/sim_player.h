@@ -5,7 +5,7 @@
 
 #include "model/joystick_state.h"
 #include "model/match_types.h"
-#include "physics/vector2.h"
+#include "common/vec2.h"
 
 // What a player does in one tick. Ids run 1, 2, 3 ... for each player.
 struct SimInput {
@@ -30,8 +30,8 @@ struct SimPower {
 // What a player carries from one tick to the next.
 struct SimPlayerState {
   int id = 0;
-  Vector2 position{0, 1000};  // far off the field until placed
-  Vector2 velocity;
+  Vec2 position{0, 1000};  // far off the field until placed
+  Vec2 velocity;
   bool isKickEnable = true;           // the kick button was released since the last kick
   int sprintCooldownAccumulator = 0;  // ticks until the next sprint, or power kick, may start
   int powerKickCooldownAccumulator = 0;

@@ -13,7 +13,7 @@ std::string ToPath(const PitchPart& part) {
   if (part.type == PitchPart::Type::PLACE) return path;
   const PhysicsShape shape =
       part.type == PitchPart::Type::LINE ? PhysicsShape::Chain(part.points) : part.GetShape();
-  for (Vector2 point : shape.points) {
+  for (Vec2 point : shape.points) {
     path += (path.empty() ? "M" : "L") + std::to_string(part.position.x + point.x) + " " +
             std::to_string(-part.position.y - point.y);
   }
@@ -41,7 +41,7 @@ const char* GetStyle(const PitchPart& part) {
 }
 
 void Draw(const Pitch& pitch, std::ostream& out) {
-  const Vector2 size = pitch.playerAreaSize + Vector2{4, 4};
+  const Vec2 size = pitch.playerAreaSize + Vec2{4, 4};
   out << "<svg xmlns='http://www.w3.org/2000/svg' viewBox='" << -size.x / 2 << " " << -size.y / 2 << " "
       << size.x << " " << size.y << "'><rect x='-200' y='-200' width='400' height='400' fill='#2FA84F'/>";
   for (const PitchPart& part : pitch.parts) {
@@ -55,7 +55,7 @@ void Draw(const Pitch& pitch, std::ostream& out) {
   const int teams = pitch.map->GetTeamCount(), players = pitch.map->GetTeamSize();
   for (int team = 1; team <= teams; team++) {
     for (int i = 0; i < players; i++) {
-      const Vector2 at = pitch.GetKickOffPlace(Team(team), players, i);
+      const Vec2 at = pitch.GetKickOffPlace(Team(team), players, i);
       out << "<circle cx='" << at.x << "' cy='" << -at.y << "' r='2' fill='"
           << (team == 1 ? "#FF4757" : "#2E86FF") << "' stroke='#fff' stroke-width='.2'/>";
     }

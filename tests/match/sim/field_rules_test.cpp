@@ -14,7 +14,7 @@ void RunTicks(MatchWorld& world, int ticks) {
   for (int i = 0; i < ticks; i++) world.Tick();
 }
 
-SimPlayer& Add(MatchWorld& world, int id, Team team, Vector2 position,
+SimPlayer& Add(MatchWorld& world, int id, Team team, Vec2 position,
                const JoystickState* stick = JoystickState::UP) {
   SimPlayer& player = world.AddPlayer(id, team, {});
   player.position = position;
@@ -54,12 +54,12 @@ TEST(FieldRules, AHeavyBallIsHardToPushAndAsEasyToKick) {
 
 TEST(FieldRules, SetPiecesHaveTheirPlaces) {
   const MapType* map = MapType::REAL_SOCCER_CLASSIC_4V4;
-  const Vector2 half = Pitch::Create(map).ballAreaSize * 0.5f;
+  const Vec2 half = Pitch::Create(map).ballAreaSize * 0.5f;
   const float spot = Pitch::Create(map).Find("BluePenaltyArea/OutSpot")->position.x;
   const struct {
     const GameState* state;
     Team team;
-    Vector2 from, to;
+    Vec2 from, to;
   } cases[] = {
       {GameState::TOUCH, Team::RED, {12, 30}, {12, half.y + 1}},
       {GameState::TOUCH, Team::BLUE, {12, -30}, {12, -half.y - 1}},
@@ -75,7 +75,7 @@ TEST(FieldRules, SetPiecesHaveTheirPlaces) {
         {.position = test.from, .velocity = {20, 20}, .spin = 5}, world.ball.radius, world.ball.mass};
     world.SetGameState(test.state, test.team);
     // Nobody pushes it away, wherever they come from.
-    Add(world, 1, test.team, test.to - Vector2{8, 0}, RIGHT);
+    Add(world, 1, test.team, test.to - Vec2{8, 0}, RIGHT);
     RunTicks(world, 60);
     EXPECT_EQ(world.ball.position, test.to)
         << test.state->name << " from " << test.from.x << ", " << test.from.y;
@@ -86,12 +86,12 @@ TEST(FieldRules, SetPiecesHaveTheirPlaces) {
 TEST(FieldRules, NoBallLeavesTheLinesUnnoticed) {
   std::mt19937 random(3);
   MatchWorld world(MapType::REAL_SOCCER_CLASSIC_4V4);
-  const Vector2 half = world.GetPitch().ballAreaSize * 0.5f;
+  const Vec2 half = world.GetPitch().ballAreaSize * 0.5f;
   for (int shot = 0; shot < 300; shot++) {
     bool isSeen = false;
     world.onEvent = [&](const MatchEvent& event) {
       if (!event.part || !event.part->isTrigger) return;
-      const Vector2 at = world.ball.position;
+      const Vec2 at = world.ball.position;
       const bool isOut = std::abs(at.x) > half.x || std::abs(at.y) > half.y;
       isSeen |= isOut && (event.type == MatchEvent::Type::LEFT || event.part->path.starts_with("Goals"));
     };
@@ -99,7 +99,7 @@ TEST(FieldRules, NoBallLeavesTheLinesUnnoticed) {
     world.ball.position = {float(random() % 120) - 60, float(random() % 60) - 30};
     world.ball.velocity = {speed * std::cos(angle), speed * std::sin(angle)};
     auto isOutWholly = [&] {
-      const Vector2 at = world.ball.position;
+      const Vec2 at = world.ball.position;
       return std::abs(at.x) > half.x + world.ball.radius || std::abs(at.y) > half.y + world.ball.radius;
     };
     for (int tick = 0; tick < 120 && !isOutWholly(); tick++) world.StepPhysics();
@@ -110,19 +110,19 @@ TEST(FieldRules, NoBallLeavesTheLinesUnnoticed) {
 
 TEST(FieldRules, OpponentsKeepAwayFromASetPiece) {
   // In the open, behind the ball at the wall, in the corner behind it, and right on it.
-  for (Vector2 offset : {Vector2{-3, -3}, {1, 5}, {6, 6}, {0, 0}}) {
+  for (Vec2 offset : {Vec2{-3, -3}, {1, 5}, {6, 6}, {0, 0}}) {
     for (const GameState* state : {GameState::TOUCH, GameState::CORNER}) {
       MatchWorld world(MapType::REAL_SOCCER_CLASSIC_4V4);
       world.ball.position = {40, 30};
       world.SetGameState(state, Team::RED);
-      const Vector2 ball = world.ball.position;
+      const Vec2 ball = world.ball.position;
       Add(world, 1, Team::BLUE, ball + offset);
       world.SetGameState(state, Team::RED);
       RunTicks(world, 30);
       const float radius =
           state == GameState::TOUCH ? MatchWorld::TOUCH_AREA_RADIUS : MatchWorld::OUT_CORNER_AREA_RADIUS;
-      const Vector2 at = world.players[0].position, end = world.GetPitch().playerAreaSize * 0.5f;
-      EXPECT_GT((at - ball).GetLength(), radius + 1.9f) << state->name << " " << offset.x;
+      const Vec2 at = world.players[0].position, end = world.GetPitch().playerAreaSize * 0.5f;
+      EXPECT_GT((at - ball).Length(), radius + 1.9f) << state->name << " " << offset.x;
       EXPECT_TRUE(std::abs(at.x) < end.x - 1.9f && std::abs(at.y) < end.y - 1.9f) << at.x << ", " << at.y;
     }
   }
@@ -141,11 +141,11 @@ TEST(FieldRules, TheKickingTeamAloneReachesTheBallAtAKickOff) {
     const float ring = -world.GetPitch().Find("Midfield/RedArc")->points[0].y;
     RunTicks(world, 90);
     EXPECT_EQ(first, int(kicking));
-    const Vector2 other = world.players[kicking == Team::RED ? 1 : 0].position;
-    EXPECT_NEAR(other.GetLength(), ring + 2, 0.2);
+    const Vec2 other = world.players[kicking == Team::RED ? 1 : 0].position;
+    EXPECT_NEAR(other.Length(), ring + 2, 0.2);
     world.SetGameState(GameState::PLAYING, Team::NONE);
     RunTicks(world, 60);
-    EXPECT_LT(world.players[kicking == Team::RED ? 1 : 0].position.GetLength(), ring);
+    EXPECT_LT(world.players[kicking == Team::RED ? 1 : 0].position.Length(), ring);
   }
 }
 
@@ -183,9 +183,9 @@ TEST(FieldRules, AreasHoldOnlySoManyOfTheirTeam) {
     EXPECT_TRUE(area->IsClosedTo(world.players[last]));
     EXPECT_FALSE(area->IsClosedTo(world.players[0]));
     EXPECT_FALSE(area->IsClosedTo(world.players[last + 1]));
-    const Vector2 from = world.players[last].position - part.position;
+    const Vec2 from = world.players[last].position - part.position;
     const bool isRound = part.type == PitchPart::Type::CIRCLE;
-    EXPECT_GT(isRound ? from.GetLength() - part.radius : from.x - part.size.x / 2, 1.8f)
+    EXPECT_GT(isRound ? from.Length() - part.radius : from.x - part.size.x / 2, 1.8f)
         << "the last one stays out";
     EXPECT_LT(world.players[last + 1].position.x, front) << "the opponent gets in";
 

@@ -10,7 +10,7 @@ namespace {
 
 TEST(MatchWorld, RunsTheSameInEveryBuild) {
   RandomMatch match;
-  const Vector2 end = match.world.GetPitch().playerAreaSize * 0.5f;
+  const Vec2 end = match.world.GetPitch().playerAreaSize * 0.5f;
   for (int tick = 0; tick < RANDOM_MATCH_TICKS; tick++) {
     match.Tick();
     for (const SimPlayer& player : match.world.players) {

@@ -7,6 +7,7 @@
 
 #include "match/sim/arc_collider.h"
 #include "match/sim/match_world.h"
+#include "physics/rotate.h"
 
 namespace {
 
@@ -44,7 +45,7 @@ TEST(Pitch, IsTheSameForAllSides) {
     MatchWorld world(map);
     auto see = [&](float degrees, uint32_t layers) {
       const std::optional<RayHit> hit = world.CastRay({}, Rotate({200, 0}, degrees), layers);
-      return hit ? hit->point.GetLength() : 0;
+      return hit ? hit->point.Length() : 0;
     };
     const int teams = map->GetTeamCount();
     for (GameObjectLayer layer :
@@ -60,7 +61,7 @@ TEST(Pitch, IsTheSameForAllSides) {
       if (!red.path.starts_with("Red")) continue;
       const PitchPart* blue = world.GetPitch().Find("Blue" + red.path.substr(3));
       ASSERT_TRUE(blue) << red.path;
-      EXPECT_EQ(blue->position, (Vector2{-red.position.x, red.position.y})) << red.path;
+      EXPECT_EQ(blue->position, (Vec2{-red.position.x, red.position.y})) << red.path;
       EXPECT_EQ(blue->size, red.size) << red.path;
       EXPECT_EQ(blue->radius, red.radius) << red.path;
     }
@@ -73,9 +74,9 @@ void ShootAround(MatchWorld& world, int tick, std::mt19937& random) {
   const float angle = float(random() % 6283) / 1000;
   world.ball.velocity = {480 * std::cos(angle), 480 * std::sin(angle)};
   if (tick % 900 == 0) {
-    const Vector2 goal = goals[tick / 900 % goals.size()].position;
+    const Vec2 goal = goals[tick / 900 % goals.size()].position;
     world.ball.position = goal * 0.5f;
-    world.ball.velocity = goal * (50 / goal.GetLength());
+    world.ball.velocity = goal * (50 / goal.Length());
   }
 }
 
@@ -89,13 +90,13 @@ TEST(Pitch, HoldsTheBallAndCountsItInTheGoals) {
     world.onEvent = [&](const MatchEvent& event) {
       if (event.part && event.part->path.ends_with("/GoalLine/Trigger")) goals.insert(event.part->path);
     };
-    const Vector2 end = world.GetPitch().playerAreaSize * 0.5f;
+    const Vec2 end = world.GetPitch().playerAreaSize * 0.5f;
     std::mt19937 random(map->id);
     for (int tick = 0; tick < 2 * 60 * MatchWorld::FRAME_RATE; tick++) {
       if (tick % 45 == 0) ShootAround(world, tick, random);
       world.TickBall();
       world.StepPhysics();
-      const Vector2 at = world.ball.position;
+      const Vec2 at = world.ball.position;
       ASSERT_TRUE(std::abs(at.x) < end.x && std::abs(at.y) < end.y) << tick << ": " << at.x << ", " << at.y;
     }
     EXPECT_EQ(goals.size(), size_t(map->GetTeamCount()));
@@ -116,7 +117,7 @@ TEST(Pitch, HasAFreePlaceForEveryPlayerAtAKickOff) {
     world.SetGameState(GameState::SANTRA, Team::RED);
     for (int tick = 0; tick < 10; tick++) world.Tick();
     for (size_t i = 0; i < before.size(); i++) EXPECT_EQ(world.players[i].position, before[i].position) << i;
-    EXPECT_EQ(world.ball.position, Vector2{});
+    EXPECT_EQ(world.ball.position, Vec2{});
   }
 }
 
@@ -130,28 +131,28 @@ TEST(Pitch, PlacesTeamsForAKickOff) {
       {5, 4, 7, 0}, {6, 4, 7, 2}, {6, 5, 7, -2}, {7, 6, 7, 0}, {8, 7, 0, 0}, {6, -1, 0, 0},
   };
   for (const auto& test : cases) {
-    const Vector2 blue = pitch.GetKickOffPlace(Team::BLUE, test.size, test.index);
-    const Vector2 red = pitch.GetKickOffPlace(Team::RED, test.size, test.index);
-    EXPECT_EQ(blue, (Vector2{float(test.column) * column, float(test.row) * row})) << test.size << test.index;
-    EXPECT_EQ(red, (Vector2{-blue.x, blue.y})) << test.size << test.index;
+    const Vec2 blue = pitch.GetKickOffPlace(Team::BLUE, test.size, test.index);
+    const Vec2 red = pitch.GetKickOffPlace(Team::RED, test.size, test.index);
+    EXPECT_EQ(blue, (Vec2{float(test.column) * column, float(test.row) * row})) << test.size << test.index;
+    EXPECT_EQ(red, (Vec2{-blue.x, blue.y})) << test.size << test.index;
   }
 }
 
 TEST(ArcCollider2D, GivesThePointsOfCirclesAndSlices) {
   ArcCollider2D arc;
-  std::vector<Vector2> points = arc.getPoints();
+  std::vector<Vec2> points = arc.getPoints();
   ASSERT_EQ(points.size(), 25u);
-  EXPECT_EQ(points[0], (Vector2{3, 0}));
-  EXPECT_NEAR((points[6] - Vector2{0, 3}).GetLength(), 0, 0.001);
-  EXPECT_NEAR((points[24] - points[0]).GetLength(), 0, 0.001);
+  EXPECT_EQ(points[0], (Vec2{3, 0}));
+  EXPECT_NEAR((points[6] - Vec2{0, 3}).Length(), 0, 0.001);
+  EXPECT_NEAR((points[24] - points[0]).Length(), 0, 0.001);
 
   arc.pizzaSlice = true;
   EXPECT_EQ(arc.getPoints().size(), 25u);  // a full circle has no tip
   arc.totalAngle = 90;
   points = arc.getPoints();
   ASSERT_EQ(points.size(), 27u);
-  EXPECT_EQ(points.front(), Vector2{});
-  EXPECT_EQ(points.back(), Vector2{});
+  EXPECT_EQ(points.front(), Vec2{});
+  EXPECT_EQ(points.back(), Vec2{});
 
   arc.smoothness = -1;
   arc.pizzaSlice = false;

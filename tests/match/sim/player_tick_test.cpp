@@ -35,14 +35,14 @@ struct Practice : MatchWorld {
 TEST(PlayerTick, RunsTurnsAndStops) {
   Practice world;
   world.Press(KickState::UP, SprintState::UP, RIGHT);
-  EXPECT_NEAR((world.Me().velocity - Vector2{10, 0}).GetLength(), 0, 1e-4);
+  EXPECT_NEAR((world.Me().velocity - Vec2{10, 0}).Length(), 0, 1e-4);
   world.Press(KickState::UP, SprintState::UP, UP_RIGHT);  // half the way between the old and the new heading
-  EXPECT_NEAR((world.Me().velocity - Vector2{9.2388f, 3.8268f}).GetLength(), 0, 1e-3);
+  EXPECT_NEAR((world.Me().velocity - Vec2{9.2388f, 3.8268f}).Length(), 0, 1e-3);
   world.Press(KickState::UP);
-  EXPECT_EQ(world.Me().velocity, Vector2{});
+  EXPECT_EQ(world.Me().velocity, Vec2{});
   world.Press(KickState::UP, SprintState::UP, RIGHT);
   world.Press(KickState::UP, SprintState::UP, nullptr);  // a state that nobody knows
-  EXPECT_EQ(world.Me().velocity, Vector2{});
+  EXPECT_EQ(world.Me().velocity, Vec2{});
 }
 
 TEST(PlayerTick, SprintsForItsDurationAndRests) {
@@ -112,7 +112,7 @@ TEST(PlayerTick, OnlyKicksBeforeTheKickOff) {
     world.Me().sprintCooldownAccumulator = 100;
     world.Me().powerKickCooldownAccumulator = 100;
     world.Press(KickState::KICK, SprintState::DOWN, RIGHT);
-    EXPECT_EQ(world.Me().velocity, Vector2{});
+    EXPECT_EQ(world.Me().velocity, Vec2{});
     EXPECT_TRUE(world.Me().isKickedToBall);
     EXPECT_EQ(world.Me().sprintCooldownAccumulator, 100);
     EXPECT_EQ(world.Me().powerKickCooldownAccumulator, 99);
@@ -123,8 +123,8 @@ TEST(PlayerTick, APenalizedPlayerDoesNothing) {
   Practice world;
   world.Me().isPenalized = true;
   world.Press(KickState::KICK, SprintState::DOWN, RIGHT);
-  EXPECT_EQ(world.Me().velocity, Vector2{});
-  EXPECT_EQ(world.ball.velocity, Vector2{});
+  EXPECT_EQ(world.Me().velocity, Vec2{});
+  EXPECT_EQ(world.ball.velocity, Vec2{});
 }
 
 TEST(PlayerTick, KicksInASetPiece) {
@@ -139,7 +139,7 @@ TEST(PlayerTick, KicksInASetPiece) {
   for (const auto& test : cases) {
     Practice world(MapType::REAL_SOCCER_CLASSIC_4V4);
     world.SetGameState(test.state, test.team);
-    world.Me().position = world.ball.position - Vector2{3.2f, 0};
+    world.Me().position = world.ball.position - Vec2{3.2f, 0};
     EXPECT_TRUE(world.IsBallFrozen());
     world.Press(KickState::KICK);
     EXPECT_NEAR(world.ball.velocity.x, test.speed, 1e-3) << test.state->name;

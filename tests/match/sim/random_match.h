@@ -76,7 +76,7 @@ class RandomMatch {
     SimInput input{.id = tick + 1};
     input.joystick = &JoystickState::STATES[dice % 33];
     if (dice & 64) {
-      const Vector2 way = world.ball.position - player.position;
+      const Vec2 way = world.ball.position - player.position;
       for (const JoystickState& state : JoystickState::STATES) {
         const bool isCloser =
             state.x * way.x + state.y * way.y > input.joystick->x * way.x + input.joystick->y * way.y;

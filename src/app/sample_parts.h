@@ -1,0 +1,24 @@
+#pragma once
+
+#include <stdexcept>
+#include <string>
+
+#include "engine/node.h"
+
+// What the functions that fill screens with samples share.
+template <class T>
+T& GetPart(Node& node, const char* path) {
+  Node* found = node.FindBelow(path);
+  T* component = found ? found->GetComponent<T>() : nullptr;
+  if (!component) throw std::runtime_error(node.GetPath() + " has no " + path);
+  return *component;
+}
+
+struct SamplePlayer {
+  const char *hero, *name, *club, *score;
+};
+
+void AddPlayerRow(Node& list, int rank, const SamplePlayer& player, bool isMine = false);
+
+void FillGallery(Node& screen);
+void FillGalleryTools(Node& screen);

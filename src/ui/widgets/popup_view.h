@@ -1,0 +1,52 @@
+#pragma once
+
+#include "core/layout_extension.h"
+#include "engine/image.h"
+#include "engine/rectangle.h"
+#include "ui/base_layer.h"
+#include "ui/widgets/text_view.h"
+
+// A bubble that explains what it points to:
+//
+//   PopupView::Show(*btnSlots, GetString(StringKey::...), GetNode()).SetHideListener({this, ...});
+//
+// It lies above a target in the lower half of the screen and below one in the upper half, and reaches towards the
+// screen's middle. A press beside it and the back key close it, if it is hideable; the back key then does what
+// else it would have done.
+class PopupView final : public BaseLayer {
+ public:
+  // A new one below `parent`. With a duration (in seconds) it closes by itself. Colours are hex.
+  static PopupView& Show(ViewTarget target, const std::string& description, Node& parent,
+                         float autoHideDuration = 0, bool isHideable = true,
+                         const std::string& textColor = "1B2F5E", const std::string& bgColor = "FFFFFF");
+  void SetData(ViewTarget target, const std::string& text, float autoHideDuration, bool isHideable,
+               const std::string& textColor, const std::string& bgColor);
+
+  // One that is a part of a screen, with a content of its own.
+  void Show(ViewTarget target, bool isHideable, Action hideListener = {});
+
+  void Hide();                                                                // for good
+  void SetHideListener(Action action) { mHideListener = std::move(action); }  // when it is gone
+
+  // Who plays the sounds of the game fills this in.
+  static inline void (*sPlayOpenSound)() = [] {};
+
+  void AssignObjects() override;
+  void OnStart() override;
+  void OnUpdate() override;
+  bool OnBackPress() override;
+
+ private:
+  void Place();
+  void PlaceArrow(bool isAbove, bool isToTheLeft);
+  void StartShowAnimation();
+
+  Child<Rectangle> rtPopup{this, "Popup"};
+  OptionalChild<TextView> tvText{this, "Text"};
+  Child<Image> imgBg{this, "Bg/Bg"}, imgTopArrow{this, "Bg/TopArrow"}, imgBottomArrow{this, "Bg/BottomArrow"};
+
+  Action mHideListener;
+  Handle<Rectangle> rtTarget;
+  float mTopArrowFirstPositionX = 0, mBottomArrowFirstPositionX = 0;
+  bool mIsHideable = false, mIsHiding = false;
+};

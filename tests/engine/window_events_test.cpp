@@ -1,0 +1,79 @@
+#include "engine/window_events.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include "engine/keyboard.h"
+#include "engine/loop.h"
+#include "engine/pointer.h"
+#include "engine/screen.h"
+
+namespace {
+
+struct WindowEventsTest : testing::Test {
+  WindowEventsTest() {
+    SDL_InitSubSystem(SDL_INIT_VIDEO);
+    window = SDL_CreateWindow("test", 0, 0, 640, 360, 0);
+    Screen::SetSize(1280, 720);  // as on a display with two pixels a point
+    Run();
+  }
+  ~WindowEventsTest() override {
+    Loop::Shutdown();
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+  static void Run() {
+    WindowEvents::Poll();
+    Loop::Frame(0);
+  }
+  void Push(Uint32 type, int x, int y, Uint32 device = 0) {
+    SDL_Event event{};
+    event.type = type;
+    event.button = {type, 0, SDL_GetWindowID(window), device, SDL_BUTTON_LEFT, SDL_PRESSED, 1, 0, x, y};
+    SDL_PushEvent(&event);
+  }
+  SDL_Window* window;
+};
+
+TEST_F(WindowEventsTest, MouseAndFingersLandOnTheScreensPixels) {
+  Push(SDL_MOUSEBUTTONDOWN, 100, 90);
+  Push(SDL_MOUSEBUTTONDOWN, 300, 90, SDL_TOUCH_MOUSEID);  // a finger's shadow
+  SDL_Event event{};
+  event.tfinger = {SDL_FINGERDOWN, 0, 1, 5, 0.5f, 0.25f, 0, 0, 1, 0};
+  SDL_PushEvent(&event);
+  Run();
+  std::vector<Touch> touches = Pointer::GetTouches();
+  ASSERT_EQ(touches.size(), 2u);
+  EXPECT_EQ(touches[0].position, (Vec2{200, 540}));
+  EXPECT_EQ(touches[1].position, (Vec2{640, 540}));
+
+  event = {};
+  event.window.type = SDL_WINDOWEVENT;
+  event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+  SDL_PushEvent(&event);
+  Run();
+  EXPECT_EQ(Pointer::GetTouches()[0].phase, TouchPhase::CANCELED);
+}
+
+TEST_F(WindowEventsTest, KeysHaveTheirNames) {
+  struct Case {
+    SDL_Keycode code;
+    Key key;
+    char letter;
+  } cases[] = {{SDLK_AC_BACK, Key::ESCAPE, 0}, {SDLK_KP_ENTER, Key::ENTER, 0}, {SDLK_x, Key::NONE, 'x'}};
+  for (const Case& c : cases) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = c.code;
+    SDL_PushEvent(&event);
+    Run();
+    EXPECT_TRUE(c.letter ? Keyboard::WentDown(c.letter) : Keyboard::WentDown(c.key)) << c.code;
+  }
+  SDL_Event quit{};
+  quit.type = SDL_QUIT;
+  SDL_PushEvent(&quit);
+  Run();
+  EXPECT_TRUE(Loop::IsQuitting());
+}
+
+}  // namespace
