@@ -3,9 +3,16 @@
 #include "app/model_hooks.h"
 #include "app/singleton_table.h"
 #include "core/project_settings.h"
+#include "core/string_key.h"
+#include "core/system_utils.h"
+#include "core/texts.h"
 #include "engine/assets.h"
 #include "engine/platform.h"
 #include "engine/preferences.h"
+#include "model/response.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
 
 REGISTER(App, BaseController);
 
@@ -29,4 +36,38 @@ void App::OnAwake() {
   ConnectModel();
   CreateSingletons();
   if (Platform::IsPhone()) Platform::KeepScreenOn();
+}
+
+void App::ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) {
+  if (mApiErrorAlertDialog && !mApiErrorAlertDialog->IsDestroyed()) return;
+  const ApiRequest& request = *apiResponse->GetRequest();
+  BaseActivity* activity = GetCurrentActivity();
+  bool isOnSplash = activity && ActivityType::GetByClassType(activity->GetClass()) == ActivityType::SPLASH;
+  AlertDialog& alert =
+      AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE), apiResponse->GetErrorMessage(),
+                        request.IsCancelableOnError() && !isOnSplash);
+  mApiErrorAlertDialog = &alert;
+  ApiErrorType error = apiResponse->GetApiErrorType();
+  bool isFinal = error == ApiErrorType::SERVER || error == ApiErrorType::BAD_REQUEST ||
+                 error == ApiErrorType::NOT_ALLOWED;
+  // Each button makes room for the next alert first: what it does may fail at once.
+  if (error == ApiErrorType::AUTH_FAILURE) {
+    alert.SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RESTART), [] {
+      instance->mApiErrorAlertDialog = nullptr;
+      DisconnectMediatorSocket();
+      DisconnectChatSocket();
+      RestartApp();
+    });
+  } else if (request.IsRetryable() && !isFinal) {
+    alert.SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY), [] {
+      instance->mApiErrorAlertDialog = nullptr;
+      instance->SendFailedRequests();
+    });
+  } else if (isOnSplash) {
+    alert.SetMessage(GetString(StringKey::API_ERROR_MESSAGE_UNKNOWN));
+    alert.SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_QUIT_APP), [] { SystemUtils::KillApp(); });
+  } else {
+    alert.SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK),
+                            [] { instance->mApiErrorAlertDialog = nullptr; });
+  }
 }

@@ -2,6 +2,8 @@
 
 #include "app/base_app.h"
 
+class AlertDialog;
+
 // The application object. It lives from the first scene to the end and brings the managers with it. A scene
 // may hold one of its own, so that it can be started alone: the second one goes as it comes.
 class App final : public BaseApp {
@@ -13,4 +15,9 @@ class App final : public BaseApp {
   static void Launch(bool isForPicture = false);
 
   void OnAwake() override;
+  // One at a time: what fails while it is open is sent again with the rest.
+  void ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) override;
+
+ private:
+  Handle<AlertDialog> mApiErrorAlertDialog;
 };

@@ -1,15 +1,45 @@
 #include "app/base_app.h"
 
+#include <algorithm>
+
+#include "api/api_manager.h"
+#include "core/exception_manager.h"
 #include "core/logger.h"
 #include "core/system_utils.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/progress_dialog.h"
+#include "ui/toast.h"
+
+namespace {
+
+// Calls those of the listeners that the request is for.
+template <class F>
+void Relay(ApiListenerList& listeners, const ApiRequest& request, F&& call) {
+  const List<const void*>& senders = request.GetSenders();
+  listeners.ForEach([&](ApiListener& listener) {
+    auto times = senders.IsNull()
+                     ? 1
+                     : std::count(senders.begin(), senders.end(), dynamic_cast<const void*>(&listener));
+    while (times-- > 0) call(listener);
+  });
+}
+
+}  // namespace
 
 void BaseApp::OnAwake() {
   if (!ApiListenerList::sCurrent) ApiListenerList::sCurrent = &mApiListeners;
+  ApiManager::GetInstance().AddListener(mApiListenerImp);
   BaseController::OnAwake();
+}
+
+// Whoever comes back to the first screen starts anew, perhaps as another user.
+void BaseApp::OnAControllerAwake(BaseController& baseController) {
+  if (ActivityType::GetByClassType(baseController.GetClass()) == &ActivityType::GetInitialActivity()) {
+    mFailedRequests.clear();
+  }
 }
 
 void BaseApp::OnApplicationForeground() {
@@ -31,12 +61,83 @@ void BaseApp::OnUpdate() {
 void BaseApp::HandleBackPress() {
   if (ProgressDialog::IsProgressDialogActive()) return;
   BaseActivity* activity = GetCurrentActivity();
-  bool isConsumed = activity ? activity->HandleBackPress()
-                             : sSingletonControllers.AnyFromNewest([](BaseController& c) { return c.OnBackPress(); });
+  bool isConsumed =
+      activity ? activity->HandleBackPress()
+               : sSingletonControllers.AnyFromNewest([](BaseController& c) { return c.OnBackPress(); });
   if (!isConsumed && Platform::IsPhone()) SystemUtils::KillApp();
 }
 
 void BaseApp::OnDestroyed() {
   BaseController::OnDestroyed();
   if (ApiListenerList::sCurrent == &mApiListeners) ApiListenerList::sCurrent = nullptr;
+  ApiManager::GetInstance().RemoveListener(mApiListenerImp);
+}
+
+// ---- The road of a request
+
+void BaseApp::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed, bool isRetryable) {
+  request->SetShowProgressAllowed(isShowProgressAllowed);
+  request->SetRetryable(isRetryable);
+  if (isShowProgressAllowed) {
+    if (mProgressRequests.empty()) {
+      mIsProgressShowedByApiRequest = true;
+      ProgressDialog::Show();
+    }
+    mProgressRequests.push_back(request);
+  }
+  ApiManager::GetInstance().Send(request);
+}
+
+void BaseApp::CancelApiRequest(const Ref<ApiRequest>& request) {
+  ApiManager::GetInstance().Cancel(request);
+  std::erase(mProgressRequests, request);
+  std::erase(mFailedRequests, request);
+  if (mProgressRequests.empty()) ProgressDialog::Hide();
+}
+
+void BaseApp::CancelApiRequest(ApiMethodType methodType) {
+  ApiManager::GetInstance().Cancel(methodType);
+  auto isMeant = [&](const Ref<ApiRequest>& request) { return request->GetApiMethod() == methodType; };
+  std::erase_if(mProgressRequests, isMeant);
+  std::erase_if(mFailedRequests, isMeant);
+  if (mProgressRequests.empty()) ProgressDialog::Hide();
+}
+
+void BaseApp::CancelAllApiRequests() {
+  ProgressDialog::Hide();
+  ApiManager::GetInstance().CancelAll();
+  mProgressRequests.clear();
+  mFailedRequests.clear();
+}
+
+void BaseApp::SendFailedRequests() {
+  for (const Ref<ApiRequest>& request : std::exchange(mFailedRequests, {})) {
+    SendApiRequest(request, request->IsShowProgressAllowed(), request->IsRetryable());
+  }
+}
+
+void BaseApp::ApiListenerImp::OnApiRequestSend(ApiMethodType methodType, const Ref<ApiRequest>& request) {
+  Relay(mParent.mApiListeners, *request,
+        [&](ApiListener& listener) { listener.OnApiRequestSend(methodType, request); });
+}
+
+void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
+                                                   const Ref<ApiResponse>& apiResponse, bool isSuccess) {
+  const Ref<ApiRequest>& request = apiResponse->GetRequest();
+  auto running = std::find(mParent.mProgressRequests.begin(), mParent.mProgressRequests.end(), request);
+  if (running != mParent.mProgressRequests.end()) mParent.mProgressRequests.erase(running);
+  if (mParent.mProgressRequests.empty() && std::exchange(mParent.mIsProgressShowedByApiRequest, false)) {
+    ProgressDialog::Hide();
+  }
+  if (isSuccess) {
+    Text message = apiResponse->GetApiMessage();
+    if (request->IsShowSuccessMessage() && !message.empty()) Toast::Show(message);
+  } else if (request->IsAutoShowError()) {
+    if (request->IsRetryable()) mParent.mFailedRequests.push_back(request);
+    mParent.ShowApiErrorAlert(apiResponse);
+  }
+  Relay(mParent.mApiListeners, *request, [&](ApiListener& listener) {
+    ExceptionManager::Guard("ApiManager.OnApiResponseReceive",
+                            [&] { listener.OnApiResponseReceive(methodType, apiResponse, isSuccess); });
+  });
 }

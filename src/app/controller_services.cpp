@@ -1,6 +1,8 @@
 #include <algorithm>
 
-#include "core/base_controller.h"
+#include "api/api_manager.h"
+#include "app/app.h"
+#include "app/network_hooks.h"
 #include "engine/object.h"
 #include "match/game_manager.h"
 #include "model/hooks.h"
@@ -9,6 +11,10 @@
 #include "model/room_records.h"
 #include "model/settings_records.h"
 #include "model/user_records.h"
+#include "net/chat_socket_manager.h"
+#include "net/game_socket_manager.h"
+#include "net/mediator_socket_manager.h"
+#include "net/net_utils.h"
 
 // The short ways from every controller to what the managers hold. This file alone may know all managers;
 // those that aren't part of this program yet answer as if they held nothing.
@@ -29,7 +35,70 @@ Ref<Player> FindPlayer(const Room& room, int playerId) {
   return found == room.players.end() ? nullptr : *found;
 }
 
+template <class Message>
+void SendToMediator(Message&& message) {
+  auto& manager = *MediatorSocketManager::GetInstance();
+  if (manager.GetConnectionState() == MediatorSocketConnectionState::CONNECTED) return manager.Send(message);
+  if (BaseController::IsLoggedIn()) NetworkHooks::sShowMediatorDisconnect();
+}
+
 }  // namespace
+
+// ---- The backend
+void BaseController::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed,
+                                    bool isRetryable) {
+  App::instance->SendApiRequest(request, isShowProgressAllowed, isRetryable);
+}
+void BaseController::CancelApiRequest(const Ref<ApiRequest>& request) {
+  App::instance->CancelApiRequest(request);
+}
+void BaseController::CancelApiRequest(ApiMethodType methodType) {
+  App::instance->CancelApiRequest(methodType);
+}
+void BaseController::CancelAllApiRequests() { App::instance->CancelAllApiRequests(); }
+void BaseController::ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) {
+  App::instance->ShowApiErrorAlert(apiResponse);
+}
+ApiManager& BaseController::GetApiManager() { return ApiManager::GetInstance(); }
+
+// ---- The sockets
+void BaseController::ConnectChatSocket(const std::string& token) {
+  ChatSocketManager::GetInstance()->Connect(token);
+}
+void BaseController::DisconnectChatSocket() { ChatSocketManager::GetInstance()->Disconnect(); }
+void BaseController::SendChatSocketData(const ChatSocketDataType* dataType) {
+  ChatSocketManager::GetInstance()->Send(dataType);
+}
+void BaseController::SendChatSocketData(BaseChatSocketData& data) {
+  ChatSocketManager::GetInstance()->Send(data);
+}
+SocketConnectionState BaseController::GetChatSocketConnectionState() {
+  return ChatSocketManager::GetInstance()->GetConnectionState();
+}
+
+void BaseController::ConnectMediatorSocket(const std::string& token) {
+  MediatorSocketManager::GetInstance()->Connect(token);
+}
+void BaseController::DisconnectMediatorSocket() { MediatorSocketManager::GetInstance()->Disconnect(); }
+void BaseController::SendMediatorSocketData(const MediatorSocketDataType* dataType) {
+  SendToMediator(dataType);
+}
+void BaseController::SendMediatorSocketData(BaseMediatorSocketData& data) { SendToMediator(data); }
+SocketConnectionState BaseController::GetMediatorSocketConnectionState() {
+  return MediatorSocketManager::GetInstance()->GetConnectionState();
+}
+
+// A server behind our own public address stands in our own network, which can't be reached from outside.
+void BaseController::ConnectGameSocket(const GameServer& gameServer) {
+  bool isOurs = !NetUtils::publicIp.empty() && NetUtils::publicIp == gameServer.publicIp;
+  GameSocketManager::GetInstance()->Connect(isOurs ? gameServer.localIp : gameServer.publicIp,
+                                            gameServer.port);
+}
+void BaseController::DisconnectGameSocket() { GameSocketManager::GetInstance()->Disconnect(); }
+void BaseController::SendGameSocketData(const BaseGameSocketData& data, int count) {
+  GameSocketManager::GetInstance()->Send(data, count);
+}
+int BaseController::GetPing() { return GameSocketManager::GetInstance()->GetPing(); }
 
 // ---- The account
 User* BaseController::GetUser() { return ModelHooks::sSignedInUser(); }

@@ -19,6 +19,10 @@ struct UserPrefs;
 struct UserSettings;
 enum class RoomType : int;
 
+class ApiManager;
+struct BaseGameSocketData;
+enum class SocketConnectionState : int;
+
 // What a controller's class listens to, as bits. A class hears what it overrides a hook of.
 namespace Hearing {
 enum : uint32_t {
@@ -63,6 +67,33 @@ class BaseController : public BaseUtilityController,
   }
 
   static int GetNewEventId() { return EventManager::GetNewEventId(); }
+
+  // ---- The servers (app/controller_services.cpp). Answers and messages come to the hooks of listeners.h.
+  // A request shows the progress overlay while it runs, and goes out again from the error alert, as it is told.
+  static void SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed, bool isRetryable);
+  static void CancelApiRequest(const Ref<ApiRequest>& request);
+  static void CancelApiRequest(ApiMethodType methodType);
+  static void CancelAllApiRequests();
+  static void ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse);
+  static ApiManager& GetApiManager();
+
+  static void ConnectChatSocket(const std::string& token);
+  static void DisconnectChatSocket();
+  static void SendChatSocketData(const ChatSocketDataType* dataType);
+  static void SendChatSocketData(BaseChatSocketData& data);
+  static SocketConnectionState GetChatSocketConnectionState();
+
+  // Without a connection the message is lost, and a player who is signed in is told of it.
+  static void SendMediatorSocketData(const MediatorSocketDataType* dataType);
+  static void SendMediatorSocketData(BaseMediatorSocketData& data);
+  static void ConnectMediatorSocket(const std::string& token);
+  static void DisconnectMediatorSocket();
+  static SocketConnectionState GetMediatorSocketConnectionState();
+
+  static void ConnectGameSocket(const GameServer& gameServer);
+  static void DisconnectGameSocket();
+  static void SendGameSocketData(const BaseGameSocketData& data, int count = 1);  // `count` times
+  static int GetPing();                                                           // to the game server, in ms
 
   // ---- What the managers hold at the moment; null when there is none (app/controller_services.cpp)
   static User* GetUser();  // signed in

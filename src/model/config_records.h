@@ -31,6 +31,10 @@ struct AssetServer : Record {
   FIELD(List<int>, pings, EMPTY)  // ms
   FIELD(bool, isBlocked)          // has failed since the game started
   FIELD(int, mostPing, -1)        // the most frequent ping; -1 until measured
+
+  // Takes the measurements that succeeded; a failed one is -1.
+  void SetPings(const std::vector<int>& measured);
+  int FindMostPing() const;  // the first of several
 };
 
 // When interstitial ads may come. Periods count matches.

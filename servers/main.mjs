@@ -1,0 +1,31 @@
+// The servers that the game talks to when it is played on one machine: node servers/main.mjs FOLDER CATALOGUE.
+// README.md tells what stands where.
+import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
+import { readSettings } from './settings.mjs';
+import { World } from './world.mjs';
+import { Wire } from './wire.mjs';
+import { startRest } from './rest.mjs';
+import { startSocket } from './socket.mjs';
+import * as start from './features/start.mjs';
+
+const FEATURES = [start];
+
+const [folder, catalogue] = process.argv.slice(2);
+mkdirSync(folder, { recursive: true });
+const wire = new Wire(catalogue, readSettings(), folder);
+const world = new World(`${folder}/world.json`);
+
+const merged = (kind) => Object.assign({}, ...FEATURES.map((feature) => feature[kind]));
+world.urls.mediator = await startSocket('mediator', merged('mediator'), world, wire);
+world.urls.chat = await startSocket('chat', merged('chat'), world, wire);
+world.urls.rest = await startRest(merged('rest'), world, wire);
+
+// In one step, since whoever started us waits for this file.
+writeFileSync(`${folder}/address.new`, `${world.urls.rest}/v1\n`);
+renameSync(`${folder}/address.new`, `${folder}/address`);
+
+// They end with whoever started them, also when that was killed.
+const parent = process.ppid;
+setInterval(() => {
+  if (process.ppid !== parent) process.exit();
+}, 200);

@@ -1,0 +1,37 @@
+import { createServer } from 'node:http';
+import { text } from 'node:stream/consumers';
+
+// A handler answers one path: 'user/checkUsername': ({request, account, world}) => ({isValid: true}). What it
+// returns is the answer's record. Paths without a handler are answered with success and nothing else.
+export async function startRest(handlers, world, wire) {
+  const server = createServer(async (call, reply) => {
+    if (call.method === 'GET') return reply.end('{}'); // assets
+    // The record servers and the API's versions differ only in what comes before the last two words.
+    const path = call.url.split('/').slice(-2).join('/');
+    const records = wire.catalogue.requests[path];
+    try {
+      if (!records) throw new Error('is no path of the game');
+      const request = JSON.parse(wire.decipher(await text(call)));
+      wire.check(path, request, records.map((row) => row.record), true);
+      const token = call.headers.authorization;
+      const account = world.findAccount(token);
+      const { statusCode = 200, ...answer } = (await handlers[path]?.({ request, token, account, world, wire })) ?? {};
+      const response = { success: true, ...answer };
+      wire.check(path, response, records.map((row) => row.response), false);
+      world.save();
+      reply.statusCode = statusCode;
+      reply.end(wire.encipher(JSON.stringify(response)));
+    } catch (error) {
+      wire.reportError(`${path}: ${error.stack}`);
+      reply.statusCode = 500;
+      reply.end(wire.encipher(JSON.stringify({ success: false, message: 'The local server failed' })));
+    }
+  });
+  return listen(server);
+}
+
+// On this machine only, at a port that the system chooses.
+export async function listen(server) {
+  await new Promise((resolve) => { server.listen(0, '127.0.0.1', resolve); });
+  return `http://127.0.0.1:${server.address().port}`;
+}

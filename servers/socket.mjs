@@ -1,0 +1,45 @@
+import { createServer } from 'node:http';
+import { Server } from 'socket.io';
+import { listen } from './rest.mjs';
+
+// The mediator or the chat. A handler stands under the name of a message:
+//   GET_ZONES_REQUEST: ({message, account, world, send}) => send('GET_ZONES_RESPONSE', {zones: []})
+// `sendTo(userId, name, body)` reaches another player who is connected.
+export async function startSocket(socketName, handlers, world, wire) {
+  const rows = wire.catalogue[socketName];
+  const idOf = Object.fromEntries(Object.entries(rows).map(([id, row]) => [row.name, Number(id)]));
+  const server = createServer();
+  const io = new Server(server, { maxHttpBufferSize: 1e7 });
+
+  io.use((socket, next) => {
+    socket.data.account = world.findAccount(socket.handshake.query.token);
+    next(socket.data.account ? undefined : new Error('unknown token'));
+  });
+
+  const sendBy = (socket) => (name, body = {}) => {
+    const message = { type: idOf[name], ...body };
+    wire.check(`${socketName} ${name}`, message, [rows[idOf[name]].record], false);
+    socket.emit('message', wire.encipher(JSON.stringify(message)));
+  };
+  const sendTo = (userId, name, body) => {
+    for (const socket of io.sockets.sockets.values()) {
+      if (socket.data.account.user.id === userId) sendBy(socket)(name, body);
+    }
+  };
+
+  io.on('connection', (socket) => {
+    socket.on('message', async (text) => {
+      try {
+        const message = JSON.parse(wire.decipher(text));
+        const row = rows[message.type];
+        if (!row) throw new Error(`${message.type} is no message`);
+        wire.check(`${socketName} ${row.name}`, message, [row.record], true);
+        await handlers[row.name]?.({ message, account: socket.data.account, world, io, send: sendBy(socket), sendTo });
+        world.save();
+      } catch (error) {
+        wire.reportError(`${socketName}: ${error.stack}`);
+      }
+    });
+  });
+  return listen(server);
+}

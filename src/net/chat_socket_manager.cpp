@@ -1,0 +1,73 @@
+#include "net/chat_socket_manager.h"
+
+#include "core/background_thread.h"
+#include "core/project_settings.h"
+#include "model/chat_socket_types.h"
+#include "model/value_type.h"
+
+REGISTER_MANAGER(ChatSocketManager);
+
+const std::string& ChatSocketManager::GetUrl() const { return ProjectSettings::CHAT_SOCKET_URL; }
+
+void ChatSocketManager::Send(const ChatSocketDataType* dataType) {
+  if (GetConnectionState() != ChatSocketConnectionState::CONNECTED) return;
+  BaseChatSocketData data;
+  data.type = dataType->typeId;
+  std::string json = ToJson(data);
+  Log(".Send: " + (dataType->dataName + (", data: " + json)));
+  SendJson(json);
+}
+
+void ChatSocketManager::Send(BaseChatSocketData& data) {
+  if (GetConnectionState() != ChatSocketConnectionState::CONNECTED) return;
+  const ChatSocketDataType* dataType = data.GetDataType();
+  data.type = dataType->typeId;
+  std::string json = ToJson(data);
+  Log(".Send, type: " + (dataType->classType->name + (", data: " + json)));
+  SendJson(json);
+}
+
+void ChatSocketManager::OnReceive(const std::string& json) {
+  Ref<BaseChatSocketData> data = ReadChatSocketData(json);
+  if (!data) return;
+  const ChatSocketDataType* dataType = data->GetDataType();
+  Log(".OnDataReceive, type: " + (dataType->classType->name + (", data: " + json)));
+  InvokeForThisConnection([this, dataType, data] {
+    mListeners.ForEach([&](auto& listener) { listener.OnChatSocketDataReceive(dataType, data); });
+  });
+}
+
+void ChatSocketManager::OnSocketConnect() {
+  Log(".OnConnect: " + GetTransportName());
+  mListeners.ForEach([](auto& listener) { listener.OnChatSocketConnect(); });
+}
+
+void ChatSocketManager::OnSocketConnectFail(const std::string&) {
+  mListeners.ForEach([](auto& listener) { listener.OnChatSocketConnectFail(); });
+}
+
+void ChatSocketManager::OnSocketDisconnect(bool) {
+  mListeners.ForEach([](auto& listener) { listener.OnChatSocketDisconnect(); });
+}
+
+void ChatSocketManager::OnApplicationBackground() {
+  BaseManager::OnApplicationBackground();
+  BackgroundThread::InvokeDelayed(DISCONNECT_FOR_BACKGROUND_TIMEOUT,
+                                  {this, &ChatSocketManager::DisconnectForBackground});
+}
+
+void ChatSocketManager::OnApplicationForeground() {
+  BaseManager::OnApplicationForeground();
+  BackgroundThread::CancelInvokeDelayed({this, &ChatSocketManager::DisconnectForBackground});
+}
+
+void ChatSocketManager::OnDestroyed() {
+  BaseManager::OnDestroyed();
+  Disconnect();
+}
+
+void ChatSocketManager::LogConnecting() { Log(".Connect, transport type: " + GetTransportName()); }
+
+void ChatSocketManager::Log(const std::string& text) {
+  if (ProjectSettings::CHAT_SOCKET_LOG_ENABLED) L::E("ChatSocketManager", text);
+}

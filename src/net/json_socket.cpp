@@ -1,0 +1,101 @@
+#include "net/json_socket.h"
+
+#include "api/http_utils.h"
+#include "core/main_thread.h"
+#include "core/project_settings.h"
+#include "engine/log.h"
+
+using State = SocketConnectionState;
+
+JsonSocket::JsonSocket(int connectTimeout)
+    : mConnectTimeout(connectTimeout), mSecurityHelper(ProjectSettings::API_ENCRYPTION_SECRET_KEY) {}
+
+void JsonSocket::Connect(const std::string& token) {
+  LogConnecting();
+  TakeClient();
+  mToken = token;
+  mConnectionState = State::CONNECTING;
+  SocketIoClient::Settings settings;
+  settings.url = GetUrl();
+  settings.query = "token=" + HttpUtils::PercentEncode(token);
+  settings.transport = mTransport;
+  settings.connectTimeout = mConnectTimeout;
+  std::lock_guard lock(mLock);
+  mClient = SocketIoClient::Connect(std::move(settings), *this);
+}
+
+// Its events are over when the client goes; those on their way to the main thread carry an old number.
+std::unique_ptr<SocketIoClient> JsonSocket::TakeClient() {
+  std::lock_guard lock(mLock);
+  mConnection++;
+  return std::move(mClient);
+}
+
+void JsonSocket::Disconnect() {
+  if (mConnectionState == State::DISCONNECTED) return;
+  Log(".Disconnect");
+  mConnectionState = State::DISCONNECTED;
+  if (auto client = TakeClient()) OnSocketDisconnect(true);
+}
+
+void JsonSocket::DisconnectForBackground() {
+  Log(".DisconnectForBackground");
+  mConnectionState = State::DISCONNECTED;
+  if (!TakeClient()) return;
+  InvokeForThisConnection([this] { OnSocketDisconnect(false); });
+}
+
+void JsonSocket::SendJson(const std::string& json) {
+  std::string text = ProjectSettings::MEDIATOR_ENCRYPTION_ENABLED ? mSecurityHelper.Encrypt(json) : json;
+  std::lock_guard lock(mLock);
+  if (mClient) mClient->Send(text);
+}
+
+void JsonSocket::InvokeForThisConnection(Action action) {
+  MainThread::Invoke([this, connection = mConnection.load(), action = std::move(action)] {
+    if (connection == mConnection) action();
+  });
+}
+
+void JsonSocket::OnConnect() {
+  InvokeForThisConnection([this] {
+    mConnectionState = State::CONNECTED;
+    OnSocketConnect();
+  });
+}
+
+void JsonSocket::OnConnectFail(const std::string& error) {
+  Log(".OnError: " + error);
+  InvokeForThisConnection([this, error] { HandleConnectFail(error); });
+}
+
+void JsonSocket::HandleConnectFail(const std::string& error) {
+  Log(".OnConnectFailEventReceive");
+  mConnectionState = State::DISCONNECTED;
+  if (mTransport == SocketIoTransport::WEBSOCKET && error.find("Transport unknown") != error.npos) {
+    Log(": Retrying by polling");
+    mTransport = SocketIoTransport::POLLING;
+    return Connect(mToken);
+  }
+  OnSocketConnectFail(error);
+}
+
+void JsonSocket::OnDisconnect(const std::string&) {
+  Log(".OnDisconnect");
+  InvokeForThisConnection([this] {
+    mConnectionState = State::DISCONNECTED;
+    OnSocketDisconnect(false);
+  });
+}
+
+void JsonSocket::OnMessage(std::string_view text) {
+  Guarded("a message", [&] {
+    std::string json =
+        ProjectSettings::MEDIATOR_ENCRYPTION_ENABLED ? mSecurityHelper.Decrypt(text) : std::string(text);
+    if (!json.empty()) OnReceive(json);
+  });
+}
+
+std::string JsonSocket::GetTransportName() const {
+  return mTransport == SocketIoTransport::POLLING ? "Polling" : "WebSocket";
+}

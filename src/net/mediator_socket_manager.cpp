@@ -1,0 +1,84 @@
+#include "net/mediator_socket_manager.h"
+
+#include "core/background_thread.h"
+#include "core/project_settings.h"
+#include "engine/platform.h"
+#include "model/mediator_socket_types.h"
+
+REGISTER_MANAGER(MediatorSocketManager);
+
+const std::string& MediatorSocketManager::GetUrl() const { return ProjectSettings::MEDIATOR_SOCKET_URL; }
+
+void MediatorSocketManager::Send(const MediatorSocketDataType* dataType) {
+  BaseMediatorSocketData data;
+  data.type = dataType->typeId;
+  Send(data);
+}
+
+void MediatorSocketManager::Send(BaseMediatorSocketData& data) {
+  if (GetConnectionState() != MediatorSocketConnectionState::CONNECTED) return;
+  const MediatorSocketDataType* dataType = data.GetDataType();
+  data.type = dataType->typeId;
+  std::string json = ToJson(data);
+  Log(".Send: " + (dataType->dataName + (", data: " + json)));
+  SendJson(json);
+}
+
+void MediatorSocketManager::OnReceive(const std::string& json) {
+  Ref<BaseMediatorSocketData> data = ReadMediatorSocketData(json);
+  if (!data) return;
+  const MediatorSocketDataType* dataType = data->GetDataType();
+  Log(".OnDataReceive: " + (dataType->dataName + (", data: " + json)));
+  InvokeForThisConnection([this, dataType, data] {
+    mListeners.ForEach([&](auto& listener) { listener.OnMediatorSocketDataReceive(dataType, data); });
+  });
+}
+
+void MediatorSocketManager::OnSocketConnect() {
+  Log(".OnConnect, transport type: " + GetTransportName());
+  mLastNetworkReachability = Platform::GetConnection();
+  InvokeRepeatingAction(5, {this, &MediatorSocketManager::CheckReachability});
+  mListeners.ForEach([](auto& listener) { listener.OnMediatorSocketConnect(); });
+}
+
+void MediatorSocketManager::OnSocketConnectFail(const std::string& error) {
+  mListeners.ForEach([&](auto& listener) { listener.OnMediatorSocketConnectFail(error); });
+}
+
+void MediatorSocketManager::OnSocketDisconnect(bool isManuelDisconnect) {
+  mListeners.ForEach([&](auto& listener) { listener.OnMediatorSocketDisconnect(isManuelDisconnect); });
+}
+
+// A connection made over another network is as good as lost, though it may take minutes to show.
+void MediatorSocketManager::CheckReachability() {
+  Connection reachability = Platform::GetConnection();
+  if (GetConnectionState() != MediatorSocketConnectionState::CONNECTED ||
+      reachability == mLastNetworkReachability)
+    return;
+  mLastNetworkReachability = reachability;
+  DisconnectForBackground();
+}
+
+void MediatorSocketManager::OnApplicationBackground() {
+  BaseManager::OnApplicationBackground();
+  BackgroundThread::InvokeDelayed(DISCONNECT_FOR_BACKGROUND_TIMEOUT,
+                                  {this, &MediatorSocketManager::DisconnectForBackground});
+}
+
+void MediatorSocketManager::OnApplicationForeground() {
+  BaseManager::OnApplicationForeground();
+  BackgroundThread::CancelInvokeDelayed({this, &MediatorSocketManager::DisconnectForBackground});
+}
+
+void MediatorSocketManager::OnDestroyed() {
+  BaseManager::OnDestroyed();
+  Disconnect();
+}
+
+void MediatorSocketManager::LogConnecting() {
+  Log(".Connect URL: " + GetUrl() + ", transport type: " + GetTransportName());
+}
+
+void MediatorSocketManager::Log(const std::string& text) {
+  L::E(ProjectSettings::MEDIATOR_SOCKET_LOG_ENABLED, "MediatorSocketManager", text);
+}

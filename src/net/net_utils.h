@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+
+#include "model/values.h"
+
+class NetUtils {
+ public:
+  // How the outside world sees this device; null until somebody has asked.
+  static inline Text publicIp;
+  // This device's IPv4 address in its own network; "localhost" without one.
+  static std::string GetLocalIp();
+};

@@ -1,0 +1,82 @@
+#include "net/zone_manager.h"
+
+#include <algorithm>
+
+#include "model/mediator_socket_types.h"
+#include "model/messages/presence_messages.h"
+#include "model/room_records.h"
+#include "net/zone_ping_manager.h"
+
+REGISTER_MANAGER(ZoneManager);
+
+const int ZoneManager::EVENT_NEW_ZONE_ACTIVATED = GetNewEventId();
+const int ZoneManager::EVENT_ZONE_DEACTIVATED = GetNewEventId();
+
+Ref<Zone> ZoneManager::GetZoneById(int zoneId) const {
+  auto found =
+      std::find_if(mZones.begin(), mZones.end(), [&](const Ref<Zone>& zone) { return zone->id == zoneId; });
+  return found == mZones.end() ? nullptr : *found;
+}
+
+void ZoneManager::OnMediatorSocketConnect() {
+  SendMediatorSocketData(MediatorSocketDataType::GET_ZONES_REQUEST);
+}
+
+void ZoneManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                              const Ref<BaseMediatorSocketData>& baseData) {
+  if (dataType == MediatorSocketDataType::GET_ZONES_RESPONSE) {
+    SetZones(static_cast<const GetZonesResponseData&>(*baseData).zones);
+  } else if (dataType == MediatorSocketDataType::NEW_ZONE_ACTIVATED) {
+    Activate(static_cast<const NewZoneActivatedData&>(*baseData).zone);
+  } else if (dataType == MediatorSocketDataType::ZONE_DEACTIVATED) {
+    Deactivate(static_cast<const ZoneDeactivatedData&>(*baseData).zoneId);
+  }
+}
+
+void ZoneManager::SetZones(const std::vector<Ref<Zone>>& zones) {
+  mZones = zones;
+  std::erase(mZones, nullptr);
+  if (mZones.empty()) return;
+  mIsZonePingMeasurementDone = false;
+  SortZones();
+  ZonePingManager::GetInstance()->StartZonePingMeasurement(mZones, {this, &ZoneManager::HandleMeasured});
+}
+
+void ZoneManager::Activate(const Ref<Zone>& zone) {
+  if (!zone || GetZoneById(zone->id)) return;
+  mZones.push_back(zone);
+  mIsZonePingMeasurementDone = false;
+  ZonePingManager::GetInstance()->StartZonePingMeasurement({zone}, [this, zone] {
+    HandleMeasured();
+    SendEvent(EVENT_NEW_ZONE_ACTIVATED, EventData::Of(zone));
+  });
+}
+
+void ZoneManager::Deactivate(int zoneId) {
+  Ref<Zone> zone = GetZoneById(zoneId);
+  if (!zone) return;
+  std::erase(mZones, zone);
+  SendEvent(EVENT_ZONE_DEACTIVATED, EventData::Of(zone));
+}
+
+void ZoneManager::HandleMeasured() {
+  mIsZonePingMeasurementDone = true;
+  SortZones();
+}
+
+void ZoneManager::SortZones() {
+  std::stable_sort(mZones.begin(), mZones.end(), [](const Ref<Zone>& a, const Ref<Zone>& b) {
+    return a->GetDistance() < b->GetDistance();
+  });
+  if (!mIsZonePingMeasurementDone) return;
+  // Zones without a ping keep the places that their distance gave them.
+  std::vector<Ref<Zone>> measured;
+  std::copy_if(mZones.begin(), mZones.end(), std::back_inserter(measured),
+               [](const Ref<Zone>& zone) { return zone->avgPing != -1; });
+  std::stable_sort(measured.begin(), measured.end(),
+                   [](const Ref<Zone>& a, const Ref<Zone>& b) { return a->avgPing < b->avgPing; });
+  auto next = measured.begin();
+  for (Ref<Zone>& zone : mZones) {
+    if (zone->avgPing != -1) zone = *next++;
+  }
+}

@@ -1,0 +1,116 @@
+#include "api/http_transport.h"
+
+#include <gtest/gtest.h>
+
+#include <future>
+
+#include "model/api_types.h"
+#include "tests/support/loopback_server.h"
+
+namespace {
+
+using Server = LoopbackServer;
+
+HttpCall PostTo(const std::string& url) {
+  HttpCall call;
+  call.url = url;
+  call.method = HttpMethodType::POST;
+  call.headers = {{"authorization", "abc"}};
+  call.body = "ping";
+  return call;
+}
+
+HttpAnswer Call(HttpTransport& transport, HttpCall call) {
+  std::promise<HttpAnswer> answer;
+  transport.Start(std::move(call), [&](HttpAnswer given) { answer.set_value(std::move(given)); });
+  return answer.get_future().get();
+}
+
+TEST(HttpTransportTest, CarriesACallAndItsAnswer) {
+  std::string request;
+  Server server([&](int socket) {
+    request = Server::ReadRequest(socket);
+    Server::Write(socket, "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\npong");
+  });
+  HttpAnswer answer = Call(*MakeHttpTransport(), PostTo(server.GetUrl() + "/a/b?c=d"));
+  EXPECT_EQ(answer.state, HttpRequestState::FINISHED);
+  EXPECT_EQ(answer.statusCode, 404);
+  EXPECT_EQ(answer.body, "pong");
+  EXPECT_TRUE(request.starts_with("POST /a/b?c=d HTTP/1.1\r\n")) << request;
+  EXPECT_NE(request.find("\r\nauthorization: abc\r\n"), request.npos);
+  EXPECT_TRUE(request.ends_with("\r\n\r\nping"));
+}
+
+struct Fault {
+  const char* name;
+  void (*serve)(int socket);
+  HttpRequestState expected;
+  const char* scheme = "http";
+};
+
+class FaultyServerTest : public testing::TestWithParam<Fault> {};
+
+TEST_P(FaultyServerTest, EndsTheCallInTime) {
+  Server server(GetParam().serve);
+  HttpCall call = PostTo(server.GetUrl(GetParam().scheme));
+  call.connectTimeout = 700;
+  call.timeout = 1000;
+  call.longestAnswer = 1000;
+  HttpAnswer answer = Call(*MakeHttpTransport(), std::move(call));
+  EXPECT_EQ(answer.state, GetParam().expected) << answer.error;
+  EXPECT_EQ(answer.body, "") << "an answer is whole or none";
+  EXPECT_NE(answer.error, "");
+}
+
+const std::string HEAD = "HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\n";
+
+INSTANTIATE_TEST_SUITE_P(, FaultyServerTest,
+                         testing::Values(Fault{"Silent", Server::WaitForPeer, HttpRequestState::TIMED_OUT},
+                                         Fault{"SilentBeforeTheCallCanBeSent", Server::WaitForPeer,
+                                               HttpRequestState::CONNECTION_TIMED_OUT, "https"},
+                                         Fault{"Dripping",
+                                               [](int socket) {
+                                                 Server::Write(socket, HEAD);
+                                                 while (Server::Write(socket, "x"))
+                                                   std::this_thread::sleep_for(std::chrono::milliseconds(20));
+                                               },
+                                               HttpRequestState::TIMED_OUT},
+                                         Fault{"Closing", [](int) {}, HttpRequestState::ERROR},
+                                         Fault{"ClosingHalfWay",
+                                               [](int socket) {
+                                                 Server::ReadRequest(socket);
+                                                 Server::Write(socket, HEAD + "half");
+                                               },
+                                               HttpRequestState::ERROR},
+                                         Fault{"TooLong",
+                                               [](int socket) {
+                                                 Server::ReadRequest(socket);
+                                                 Server::Write(socket, HEAD + std::string(2000, 'x'));
+                                                 Server::WaitForPeer(socket);
+                                               },
+                                               HttpRequestState::ERROR}),
+                         [](const auto& info) { return info.param.name; });
+
+TEST(HttpTransportTest, TellsThatNobodyListens) {
+  std::string url = "http://127.0.0.1:" + std::to_string(Server::FindClosedPort());
+  EXPECT_EQ(Call(*MakeHttpTransport(), PostTo(url)).state, HttpRequestState::ERROR);
+}
+
+TEST(HttpTransportTest, AnAbortedCallIsSilentAndOthersGoOn) {
+  Server server([&](int socket) {
+    bool isSlow = Server::ReadRequest(socket).starts_with("POST /slow");
+    if (isSlow) return Server::WaitForPeer(socket);
+    Server::Write(socket, "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+  });
+  auto transport = MakeHttpTransport();
+  bool isHeard = false;
+  HttpCall slow = PostTo(server.GetUrl() + "/slow");
+  int64_t id = transport->Start(slow, [&](HttpAnswer) { isHeard = true; });
+  transport->Start(slow, [&](HttpAnswer) { isHeard = true; });
+  transport->Abort(id);
+  EXPECT_EQ(Call(*transport, PostTo(server.GetUrl() + "/quick")).statusCode, 200);
+  transport.reset();  // ends the second without waiting for it
+  EXPECT_FALSE(isHeard);
+}
+
+}  // namespace

@@ -1,0 +1,151 @@
+#include <gtest/gtest.h>
+
+#include "api/api_manager.h"
+#include "core/texts.h"
+#include "engine/label.h"
+#include "model/requests/account_requests.h"
+#include "model/responses/account_responses.h"
+#include "tests/support/fake_http_transport.h"
+#include "tests/support/screen_test.h"
+#include "ui/alert_dialog.h"
+#include "ui/progress_dialog.h"
+#include "ui/toast.h"
+
+namespace {
+
+std::string sHeard;
+
+struct Listener : BaseController {
+  void OnApiRequestSend(ApiMethodType, const Ref<ApiRequest>&) override { Note("sent"); }
+  void OnApiResponseReceive(ApiMethodType, const Ref<ApiResponse>&, bool isSuccess) override {
+    Note(isSuccess ? "ok" : "failed");
+    if (isThrowing) throw std::runtime_error("a fault in a listener");
+  }
+  void Note(const std::string& what) { sHeard += GetNode().GetName() + " " + what + ". "; }
+  bool isThrowing = false;
+};
+REGISTER(Listener, BaseController);
+
+struct LoadedSettings {
+  LoadedSettings() { ProjectSettings::Load("settings/local.conf"); }
+};
+
+// The running game, on a network that the test answers for.
+struct RequestRoadTest : LoadedSettings, ScreenTest {
+  RequestRoadTest() {
+    auto transport = std::make_unique<FakeHttpTransport>();
+    network = transport.get();
+    ApiManager::GetInstance().SetTransport(std::move(transport));
+    ProjectSettings::API_URL = "http://game.example/";
+    a = &Node::Create("a").AddComponent<Listener>();
+    b = &Node::Create("b").AddComponent<Listener>();
+    sHeard.clear();
+  }
+  ~RequestRoadTest() override { ProjectSettings::API_URL = ""; }
+
+  static Ref<CheckUsernameRequest> Send(bool isShowProgressAllowed = false, bool isRetryable = true) {
+    auto request = std::make_shared<CheckUsernameRequest>();
+    BaseController::SendApiRequest(request, isShowProgressAllowed, isRetryable);
+    return request;
+  }
+  void Answer(int statusCode, bool isSuccess, const std::string& message = "") {
+    std::string json =
+        std::string("{\"success\":") + (isSuccess ? "true" : "false") + ",\"message\":\"" + message + "\"}";
+    SecurityHelper cipher(ProjectSettings::API_ENCRYPTION_SECRET_KEY);
+    network->Answer(mAnswered++, statusCode, cipher.Encrypt(json));
+  }
+
+  static AlertDialog* GetAlert() {
+    AlertDialog* found = nullptr;
+    BaseUtilityController::sAllControllers.ForEach([&](BaseController& controller) {
+      auto* alert = dynamic_cast<AlertDialog*>(&controller);
+      if (alert && !alert->IsDestroyed()) found = alert;
+    });
+    return found;
+  }
+  void PressPositiveButton() {
+    Wait(1);
+    Tap(GetAlert()->Find<View>("PositiveButton").GetNode());
+    Wait(1);
+  }
+
+  FakeHttpTransport* network;
+  Listener *a, *b;
+
+ private:
+  size_t mAnswered = 0;
+};
+
+TEST_F(RequestRoadTest, TheOverlayStaysUntilTheLastRequestThatWantsIt) {
+  Send();
+  EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
+  Send(true);
+  Send(true);
+  EXPECT_TRUE(ProgressDialog::IsProgressDialogActive());
+  Answer(200, true);
+  Answer(200, true);
+  EXPECT_TRUE(ProgressDialog::IsProgressDialogActive());
+  Answer(200, true, "Welcome back");
+  EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
+  EXPECT_TRUE(Toast::GetCurrent());
+
+  Send(true);
+  Send(true);
+  BaseController::CancelApiRequest(ApiMethodType::CHECK_USERNAME);
+  EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
+}
+
+TEST_F(RequestRoadTest, AnAnswerGoesToItsSendersOrToAll) {
+  a->isThrowing = true;
+  Send();
+  Answer(200, true);
+  EXPECT_EQ(sHeard, "a sent. b sent. a ok. b ok. ") << "one listener's fault costs the others nothing";
+  sHeard.clear();
+  auto request = std::make_shared<CheckUsernameRequest>();
+  request->SetSenders({b});
+  BaseController::SendApiRequest(request, false, true);
+  Answer(200, true);
+  EXPECT_EQ(sHeard, "b sent. b ok. ");
+}
+
+TEST_F(RequestRoadTest, RetryingSendsWhatMayBeSentAgain) {
+  Send();
+  Send(false, false);  // a purchase, say
+  Send();
+  Answer(502, false);
+  Answer(502, false);
+  Answer(502, false);
+  ASSERT_TRUE(GetAlert());
+  PressPositiveButton();
+  EXPECT_FALSE(GetAlert());
+  EXPECT_EQ(network->mCalls.size(), 5u);
+}
+
+TEST_F(RequestRoadTest, ARequestThatShowsNoErrorIsNeitherKeptNorAlerted) {
+  BaseController::SendApiRequest(std::make_shared<SetUserMetricsRequest>(), false, true);
+  Answer(500, false);
+  EXPECT_EQ(sHeard, "a sent. b sent. a failed. b failed. ");
+  EXPECT_FALSE(GetAlert());
+}
+
+TEST_F(RequestRoadTest, TheAlertOffersWhatHelps) {
+  struct {
+    int statusCode;
+    bool isRetryable;
+    const char* button;
+  } cases[] = {{401, true, StringKey::GLOBAL_BUTTON_RESTART}, {502, true, StringKey::GLOBAL_BUTTON_RETRY},
+               {502, false, StringKey::GLOBAL_BUTTON_OK},     {500, true, StringKey::GLOBAL_BUTTON_OK},
+               {400, true, StringKey::GLOBAL_BUTTON_OK},      {404, true, StringKey::GLOBAL_BUTTON_RETRY}};
+  for (const auto& one : cases) {
+    Send(false, one.isRetryable);
+    Answer(one.statusCode, false, "The server's own words");
+    ASSERT_TRUE(GetAlert());
+    Wait(0.1F);
+    EXPECT_EQ(GetAlert()->Find<Label>("PositiveButton/Text").GetText(), GetString(one.button))
+        << one.statusCode;
+    GetAlert()->Hide();
+    Wait(1);
+  }
+}
+
+}  // namespace
