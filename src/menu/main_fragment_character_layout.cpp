@@ -21,7 +21,8 @@ void MainFragmentCharacterLayout::PrepareUi() {
 void MainFragmentCharacterLayout::StartIdleAnimation() {
   characterLayout->SetIdleAnimationEnable(true);
   for (const char* name : {"GloveLeft", "GloveRight"}) {
-    if (Node* glove = FindOptional<Node>(name)) Fx::Bob(*glove, -16, 2.5f).Ease(Ease::IN_OUT_QUAD).Delay(0.2f);
+    if (Node* glove = FindOptional<Node>(name))
+      Fx::Bob(*glove, -16, 2.5f).Ease(Ease::IN_OUT_QUAD).Delay(0.2f);
   }
 }
 

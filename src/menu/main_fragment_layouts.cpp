@@ -8,8 +8,8 @@
 #include "core/system_utils.h"
 #include "engine/image.h"
 #include "engine/platform.h"
-#include "model/match_records.h"
 #include "model/item_records.h"
+#include "model/match_records.h"
 
 REGISTER(MainFragmentBgLayout, BaseController);
 REGISTER(MainFragmentLiveStreamLayout, BaseLayout).Needs<GroupFader>();
