@@ -32,6 +32,7 @@ void ConfigManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<Api
   if (!isSuccess) return;
   if (methodType == ApiMethodType::GET_CONFIG) {
     if (auto received = static_cast<const GetConfigResponse&>(*apiResponse).config) config = received;
+    sIsLogRecordEnabled = GetConfig().isLogRecordEnabled;
     SendEvent(EVENT_CONFIG_RECEIVED);
     GetInitDataIfNeeded();
   }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+
 #include "core/base_manager.h"
 
 struct Config;
@@ -17,6 +19,8 @@ class ConfigManager final : public BaseManager<ConfigManager> {
   // Fetches the catalogues that a new configuration has outdated.
   void GetInitDataIfNeeded();
 
+  static bool IsLogRecordEnabled() { return sIsLogRecordEnabled; }  // from any thread
+
   Ref<Config> config;  // null until they arrive
   Ref<PlayerPowerConfig> playerPowerConfig;
 
@@ -24,4 +28,7 @@ class ConfigManager final : public BaseManager<ConfigManager> {
                             bool isSuccess) override;
   void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
                                    const Ref<BaseMediatorSocketData>& baseData) override;
+
+ private:
+  static inline std::atomic<bool> sIsLogRecordEnabled{false};
 };

@@ -52,14 +52,6 @@ const char* GetFailureMessage(SocialLoginType type) {
 
 }  // namespace
 
-void LoginManager::AssignObjects() {
-  BaseManager::AssignObjects();
-  if (!Platform::IsPhone()) return;
-  mGoogleLoginManager.emplace();
-  mAppleLoginManager.emplace();
-  mFacebookLoginManager.emplace();
-}
-
 // ---- Starting a login
 
 void LoginManager::StartLogin(SocialLoginType type, bool isSilent) {
@@ -73,27 +65,27 @@ void LoginManager::LoginWithGuest(bool isSilent) {
 }
 
 void LoginManager::LoginWithGoogle(bool isOnlySilent, const Callback& callback) {
-  if (!mGoogleLoginManager) return;
+  if (!Platform::IsPhone()) return;
   StartLogin(SocialLoginType::GOOGLE, isOnlySilent);
-  mGoogleLoginManager->Login(isOnlySilent, HandlePlatformAccount(isOnlySilent, callback));
+  mGoogleLoginManager.Login(isOnlySilent, HandlePlatformAccount(isOnlySilent, callback));
 }
 
 void LoginManager::LoginWithApple() {
-  if (!mAppleLoginManager) return;
+  if (!Platform::IsPhone()) return;
   StartLogin(SocialLoginType::APPLE, false);
-  mAppleLoginManager->Login(HandlePlatformAccount(false));
+  mAppleLoginManager.Login(HandlePlatformAccount(false));
 }
 
 void LoginManager::LoginWithAppleGameCenter(bool isOnlySilent, const Callback& callback) {
-  if (!mAppleLoginManager) return;
+  if (!Platform::IsPhone()) return;
   StartLogin(SocialLoginType::GAME_CENTER, isOnlySilent);
-  mAppleLoginManager->LoginGameCenter(isOnlySilent, HandlePlatformAccount(isOnlySilent, callback));
+  mAppleLoginManager.LoginGameCenter(isOnlySilent, HandlePlatformAccount(isOnlySilent, callback));
 }
 
 void LoginManager::LoginWithFacebook() {
-  if (!mFacebookLoginManager) return;
+  if (!Platform::IsPhone()) return;
   StartLogin(SocialLoginType::FACEBOOK, false);
-  mFacebookLoginManager->Login(HandlePlatformAccount(false));
+  mFacebookLoginManager.Login(HandlePlatformAccount(false));
 }
 
 // The overlay stays until our servers have answered.
@@ -263,7 +255,7 @@ void LoginManager::CheckAppleProviderIdNeedsToUpdate() {
   };
   AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_TITLE),
                     GetString(StringKey::LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_MESSAGE), false)
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK), [=, this] { mAppleLoginManager->Login(send); });
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK), [=, this] { mAppleLoginManager.Login(send); });
 }
 
 // ---- The end of a login
@@ -271,8 +263,8 @@ void LoginManager::CheckAppleProviderIdNeedsToUpdate() {
 void LoginManager::Logout() {
   const User* user = GetUser();
   auto type = user ? GetLoginType(user->providerName) : SocialLoginType::NONE;
-  if (type == SocialLoginType::GOOGLE && mGoogleLoginManager) mGoogleLoginManager->Logout();
-  if (type == SocialLoginType::FACEBOOK && mFacebookLoginManager) mFacebookLoginManager->Logout();
+  if (type == SocialLoginType::GOOGLE) mGoogleLoginManager.Logout();
+  if (type == SocialLoginType::FACEBOOK) mFacebookLoginManager.Logout();
   PreferenceHelper::DeleteKey(Key::PUSH_TOKEN);
   PreferenceHelper::SetInstallReferrerSent(false);
   UserSettingsManager::GetInstance()->Forget();

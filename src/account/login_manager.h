@@ -25,7 +25,7 @@ class LoginManager final : public BaseManager<LoginManager> {
   using Callback = std::function<void(bool isSuccess)>;
 
   // Silently: without the progress overlay, and for the platforms' accounts without a question or an alert. The
-  // callback hears how the platform has answered, not our servers. Where there is no such platform nothing
+  // callback hears how the platform has answered, not our servers. On a desk, which has no such accounts, nothing
   // happens.
   void LoginWithGuest(bool isSilent);
   void LoginWithGoogle(bool isOnlySilent, const Callback& callback = {});
@@ -36,7 +36,6 @@ class LoginManager final : public BaseManager<LoginManager> {
   // Forgets the user on this device. The sockets stay connected and the screens open: that is the caller's.
   void Logout();
 
-  void AssignObjects() override;
   void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                             bool isSuccess) override;
 
@@ -55,8 +54,8 @@ class LoginManager final : public BaseManager<LoginManager> {
   void HandleConnectedAccount(const Ref<User>& responseUser, const Text& responseToken);
   void CheckAppleProviderIdNeedsToUpdate();
 
-  std::optional<GoogleLoginManager> mGoogleLoginManager;  // each only where there is such a platform
-  std::optional<AppleLoginManager> mAppleLoginManager;
-  std::optional<FacebookLoginManager> mFacebookLoginManager;
+  GoogleLoginManager mGoogleLoginManager;
+  AppleLoginManager mAppleLoginManager;
+  FacebookLoginManager mFacebookLoginManager;
   SocialLoginType mLoginType{};  // of the login under way
 };

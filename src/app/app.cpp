@@ -35,6 +35,7 @@ void App::OnAwake() {
   GetNode().SurviveSceneChanges();
   if (Node* initialObjects = GetNode().FindChild("InitialObjects")) initialObjects->SetActive(true);
   ConnectModel();
+  ConnectManagers();
   ConnectScreens();
   CreateSingletons();
   if (Platform::IsPhone()) Platform::KeepScreenOn();

@@ -48,6 +48,7 @@ AudioManager::VexoAudioSource* AudioManager::GetVexoAudioSource(const AudioType*
 
 // ---- Playing
 void AudioManager::Play(const AudioType* audioType, bool isForceToPlayImmediately) {
+  sOnPlay(audioType);
   VexoAudioSource* source = Find(audioType);
   if (!source) return;
   float volume = GetInstance()->GetVolume(*audioType);

@@ -22,6 +22,8 @@ class AudioManager final : public BaseManager<AudioManager> {
   // What loops fades out unless told otherwise. Native sounds play to their end.
   static void Stop(const AudioType* audioType, bool isImmediately = false);
   static void StopAll(bool isImmediately = false);
+  // Hears of every Play, whatever the volume: for tests.
+  static inline void (*sOnPlay)(const AudioType* audioType) = [](const AudioType*) {};
 
   // In percent; both are 0 until the player's settings are known. Background effects that went silent stay so
   // until they are played again.

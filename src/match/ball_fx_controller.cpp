@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/audio_manager.h"
 #include "engine/clock.h"
 #include "engine/line.h"
 #include "engine/particles.h"
@@ -11,7 +12,6 @@
 #include "match/kick_flash.h"
 #include "match/map_controller.h"
 #include "match/match_events.h"
-#include "match/match_sounds.h"
 #include "match/player_controller.h"
 #include "match/vibration_utils.h"
 #include "model/map_types.h"
@@ -106,11 +106,11 @@ void BallFxController::PlayKickEffects(const MatchPlayer& matchPlayer, int input
   SendEvent(EVENT_KICK_SOUND_PLAYED, EventData::Of(matchPlayer.id));
 }
 
-void BallFxController::PlayKickFx() { MatchSounds::Play("kick"); }
+void BallFxController::PlayKickFx() { AudioManager::Play(AudioType::KICK); }
 
 void BallFxController::PlayPowerKickFx(const MatchPlayer& matchPlayer) {
   HideBallTrailFx();
-  MatchSounds::Play("power_kick");
+  AudioManager::Play(AudioType::POWER_KICK);
   if (!mIsEffectsEnabled) return;
   mActiveBallTrail = LoadTrail(GetTrailKey(matchPlayer.player));
   if (!mActiveBallTrail) return;
@@ -161,14 +161,14 @@ void BallFxController::OnHit(const MatchEvent& event) {
   } else if (tag == GameObjectTag::GOAL_WALL) {
     if (impact <= LEAST_GOAL_WALL_IMPACT || !IsDue(mLastGoalWallHitTime)) return;
     SendEvent(EVENT_BALL_HIT_TO_GOAL_WALL, EventData::Of(side, impact));
-    MatchSounds::Play("ball_hit_wall");
+    AudioManager::Play(AudioType::BALL_HIT_WALL);
   } else if (tag == GameObjectTag::BALL_AREA_WALL) {
     if (impact <= LEAST_WALL_IMPACT || !IsDue(mLastWallHitTime)) return;
     if (mIsEffectsEnabled) {
       psWallHitFx->SetRotation(std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float> - 90);
       PlayParticles(*psWallHitFx);
     }
-    MatchSounds::Play("ball_hit_wall");
+    AudioManager::Play(AudioType::BALL_HIT_WALL);
   }
 }
 
@@ -186,14 +186,14 @@ void BallFxController::OnGoalPostHit(const PitchPart& post, float impact) {
 
 void BallFxController::PlayGoalPostSound(float speed) {
   if (speed > BALL_SPEED_FAST) {
-    MatchSounds::Play("hit_goal_post_fast");
-    if (GetGameState() == GameState::PLAYING) MatchSounds::Play("missed_goal_reaction");
+    AudioManager::Play(AudioType::HIT_GOAL_POST_FAST);
+    if (GetGameState() == GameState::PLAYING) AudioManager::Play(AudioType::MISSED_GOAL_REACTION);
     VibrationUtils::HitGoalPostFast();
   } else if (speed > BALL_SPEED_MEDIUM) {
-    MatchSounds::Play("hit_goal_post_medium");
+    AudioManager::Play(AudioType::HIT_GOAL_POST_MEDIUM);
     VibrationUtils::HitGoalPostMedium();
   } else if (speed > BALL_SPEED_SLOW) {
-    MatchSounds::Play("hit_goal_post_slow");
+    AudioManager::Play(AudioType::HIT_GOAL_POST_SLOW);
     VibrationUtils::HitGoalPostSlow();
   }
 }
@@ -216,13 +216,13 @@ void BallFxController::CheckOpponentPressure() {
   const Ref<MatchPlayer> owner = BallInteractionController::instance->GetCurrentBallOwnerPlayer();
   if (!owner || owner->team != (isInRedArea ? Team::BLUE : Team::RED)) return;
   mPressuringTeam = owner->team;
-  MatchSounds::Play("opponent_pressure_1");
-  MatchSounds::Play("opponent_pressure_2");
+  AudioManager::Play(AudioType::OPPONENT_PRESSURE_1);
+  AudioManager::Play(AudioType::OPPONENT_PRESSURE_2);
 }
 
 void BallFxController::StopPressure() {
   if (mPressuringTeam == Team::NONE) return;
   mPressuringTeam = Team::NONE;
-  MatchSounds::Stop("opponent_pressure_1");
-  MatchSounds::Stop("opponent_pressure_2");
+  AudioManager::Stop(AudioType::OPPONENT_PRESSURE_1);
+  AudioManager::Stop(AudioType::OPPONENT_PRESSURE_2);
 }

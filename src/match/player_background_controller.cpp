@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "core/audio_manager.h"
 #include "engine/clock.h"
 #include "match/ball_fx_controller.h"
 #include "match/game_manager.h"
 #include "match/map_controller.h"
 #include "match/match_events.h"
-#include "match/match_sounds.h"
 #include "match/player_controller.h"
 #include "match/team_colors.h"
 #include "model/character.h"
@@ -173,7 +173,7 @@ void PlayerBackgroundController::PlaySprintParticle() {
   if (mLastSprintEffectsPlayedFrame >= 0 && frame - mLastSprintEffectsPlayedFrame < LEAST_SPRINT_FRAMES)
     return;
   mLastSprintEffectsPlayedFrame = frame;
-  MatchSounds::Play("player_sprint");
+  AudioManager::Play(AudioType::PLAYER_SPRINT);
   Tween::Kill(*trSprintTrail);
   trSprintTrail->SetScale(1);
   trSprintTrail->SetActive(true);

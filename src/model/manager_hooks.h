@@ -13,6 +13,7 @@ struct GetUserBundleStatisticsResponse;
 struct HeroLevel;
 struct InventoryItem;
 struct Item;
+struct PassRoadReward;
 struct PlayerPowerConfig;
 struct Season;
 struct UserMetrics;
@@ -40,6 +41,10 @@ struct ManagerHooks {
   static std::vector<Ref<Item>> (*sEmojisByType)(const EmojiType* type);
   // The cosmetic that everybody owns, for the types that have one.
   static Ref<InventoryItem> (*sDefaultInventoryItem)(ItemType type);
+  // What the pass gives; null when it doesn't.
+  static Ref<PassRoadReward> (*sHeroPassRoadReward)(int heroId);
+  static Ref<PassRoadReward> (*sAccessoryPassRoadReward)(int accessoryId);
+  static bool (*sIsPassRoadRewardClaimable)(const PassRoadReward& reward);
   // The character that equipped things make up.
   static Ref<Character> (*sCharacterByItems)(const std::vector<Ref<Item>>& items);
   static Ref<Character> (*sCharacterByInventoryItems)(const std::vector<Ref<InventoryItem>>& items);

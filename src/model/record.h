@@ -53,7 +53,7 @@ std::string ToBytes(const Record& record);
 // Null when the bytes end before the record does, or a length within them points outside.
 Ref<Record> FromBytes(std::string_view bytes, const RecordType& type);
 
-// A deep copy of what travels.
+// A deep copy of what travels. A null comes back as its field's default.
 Ref<Record> CloneRecord(const Record& record);
 
 // Whether both would travel as the same text, nulls included.

@@ -1,7 +1,7 @@
 // What is heard, felt and seen of a match: once for each thing that really happens.
+#include "core/audio_manager.h"
 #include "engine/platform.h"
 #include "match/ball_fx_controller.h"
-#include "match/match_sounds.h"
 #include "tests/match/match_fixture.h"
 
 namespace {
@@ -11,9 +11,9 @@ std::string sHeard;
 struct EffectsTest : MatchTest {
   EffectsTest() {
     sHeard.clear();
-    MatchSounds::sPlay = [](const char* name) { sHeard += std::string(name) + " "; };
+    AudioManager::sOnPlay = [](const AudioType* audioType) { sHeard += std::string(audioType->fileName) + " "; };
   }
-  ~EffectsTest() override { MatchSounds::sPlay = play; }
+  ~EffectsTest() override { AudioManager::sOnPlay = play; }
 
   static void Press(int inputId, KickState kick) {
     auto input = std::make_shared<PlayerInput>();
@@ -24,7 +24,7 @@ struct EffectsTest : MatchTest {
   }
   static std::string Heard() { return std::exchange(sHeard, ""); }
 
-  void (*const play)(const char*) = MatchSounds::sPlay;
+  void (*const play)(const AudioType*) = AudioManager::sOnPlay;
 };
 
 TEST_F(EffectsTest, AKickSoundsOnceHoweverOftenItsTickIsRunAgain) {

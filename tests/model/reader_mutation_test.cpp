@@ -4,6 +4,7 @@
 #include <random>
 
 #include "model/hooks.h"
+#include "model/requests/match_requests.h"
 #include "tests/model/record_samples.h"
 
 namespace {
@@ -60,10 +61,11 @@ TEST(ReaderMutationTest, DamagedInputIsRefusedOrReadSoundly) {
       Ref<Record> record = FromJson(mutated, *type);
       (record ? accepted : refused)++;
       if (!record) continue;
-      std::string written = ToJson(*record);
+      // With its nulls: without them a null would come back as the field's default.
+      std::string written = ToJson(*record, true);
       Ref<Record> again = FromJson(written, *type);
       ASSERT_TRUE(again) << type->name << mutated;
-      ASSERT_EQ(ToJson(*again), written) << type->name << mutated;
+      ASSERT_EQ(ToJson(*again, true), written) << type->name << mutated;
     }
   }
   for (auto* type : GameSocketDataType::ALL) {
@@ -83,6 +85,12 @@ TEST(ReaderMutationTest, DamagedInputIsRefusedOrReadSoundly) {
   ModelHooks::sLogError = logError;
   EXPECT_GT(accepted, 1000);
   EXPECT_GT(refused, 1000);
+}
+
+TEST(ReaderMutationTest, ANullIsCopiedAsTheFieldsDefault) {
+  auto request = FromJson<AddVexoAnalyticsEventRequest>(R"({"events":null})");
+  EXPECT_TRUE(request->events.IsNull());
+  EXPECT_FALSE(Clone(*request)->events.IsNull());
 }
 
 }  // namespace

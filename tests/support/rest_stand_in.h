@@ -29,11 +29,12 @@ class RestStandIn {
       size_t slash = url.rfind('/', url.rfind('/') - 1);
       std::string path = url.substr(slash + 1);
       asked += path + " ";
+      SecurityHelper cipher(ProjectSettings::API_ENCRYPTION_SECRET_KEY);
+      bodies[path] = cipher.Decrypt(mNetwork->mCalls[mDone].body);
       Answer answer = answers.contains(path) ? answers[path] : Answer();
       if (answer.statusCode == 0) {
         mNetwork->Fail(mDone, HttpRequestState::ERROR);
       } else {
-        SecurityHelper cipher(ProjectSettings::API_ENCRYPTION_SECRET_KEY);
         mNetwork->Answer(mDone, answer.statusCode, cipher.Encrypt(answer.json));
       }
     }
@@ -41,6 +42,7 @@ class RestStandIn {
 
   std::map<std::string, Answer> answers;
   std::string asked;  // the paths, in order
+  std::map<std::string, std::string> bodies;  // what was asked last under each path
 
  private:
   FakeHttpTransport* mNetwork;
