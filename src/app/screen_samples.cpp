@@ -5,6 +5,7 @@
 #include "account/user_manager.h"
 #include "app/sample_parts.h"
 #include "app/samples.h"
+#include "core/addressable_manager.h"
 #include "core/network_hooks.h"
 #include "core/preference_helper.h"
 #include "engine/template.h"
@@ -53,7 +54,9 @@ void AddCountries() {
 }  // namespace
 
 void FillWorldWithSamples() {
-  NetworkHooks::sShowMediatorDisconnect = [] {};  // there are no servers, and nobody has to hear of it
+  // There are no servers: nobody has to hear of it, and no picture waits for its download.
+  NetworkHooks::sShowMediatorDisconnect = [] {};
+  AddressableManager::GetInstance()->StartRemoteAddressable();
   PreferenceHelper::SetFirstLogin(false);
   AddCountries();
   ConfigManager::GetInstance()->config = std::make_shared<Config>();

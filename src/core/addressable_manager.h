@@ -40,6 +40,8 @@ class AddressableManager final : public BaseManager<AddressableManager> {
   void Release(const AssetHandle& handle);
   void ReleaseAll();
 
+  // What the answer to the season's check sets off. Without any server nobody waits for a download from then on.
+  void StartRemoteAddressable();
   bool IsInitializing() const { return mIsInitializing; }
   bool IsDownloading() const { return mIsDownloading; }
   bool IsDownloaded() const { return mIsDownloaded; }
@@ -56,7 +58,6 @@ class AddressableManager final : public BaseManager<AddressableManager> {
                             bool isSuccess) override;
 
  private:
-  void StartRemoteAddressable();
   void SelectServer(const Ref<AssetServer>& server);
   Ref<AssetServer> FindBestAssetServer() const;
   bool SelectBestAssetServer();

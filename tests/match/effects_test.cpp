@@ -15,6 +15,10 @@ struct EffectsTest : MatchTest {
   }
   ~EffectsTest() override { AudioManager::sOnPlay = play; }
 
+  void OpenMatch(const std::string& map) {
+    MatchTest::OpenMatch(map);
+    sHeard.clear();  // the stadium
+  }
   static void Press(int inputId, KickState kick) {
     auto input = std::make_shared<PlayerInput>();
     input->id = inputId;

@@ -40,7 +40,8 @@ struct LocalServersTest : LocalServers, ScreenTest {
   Ref<typename Request::Response> Ask(Ref<Request> request = std::make_shared<Request>()) {
     visitor.response = nullptr;
     BaseController::SendApiRequest(request, false, true);
-    EXPECT_TRUE(WaitFor([&] { return visitor.response != nullptr; }, Frame));
+    auto isAnswered = [&] { return visitor.response && visitor.response->GetRequest() == request; };
+    EXPECT_TRUE(WaitFor(isAnswered, Frame));  // the game's managers ask too
     return std::dynamic_pointer_cast<typename Request::Response>(visitor.response);
   }
   void ExpectAnswer(const MediatorSocketDataType* question, const MediatorSocketDataType* answer) {
@@ -75,7 +76,8 @@ TEST_F(LocalServersTest, LeadFromTheFirstRequestToTheMainScreen) {
   auto choice = std::make_shared<SelectCountryRequest>();
   choice->countryId = 3;
   EXPECT_EQ(Ask(choice)->countryId, 3);
-  EXPECT_EQ(Ask<RefreshTokenRequest>()->user->countryId, 3) << "what a player changes is kept";
+  refreshed = Ask<RefreshTokenRequest>();
+  EXPECT_EQ(refreshed->user->countryId, 3) << "what a player changes is kept";
   Ask<CheckSeasonRequest>();
 
   BaseController::ConnectMediatorSocket(refreshed->token);

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/addressable_manager.h"
 #include "engine/canvas.h"
 #include "engine/template.h"
 #include "tests/support/screen_test.h"
@@ -10,6 +11,7 @@
 struct WidgetTest : ScreenTest {
   WidgetTest() {
     canvas.AddComponent<Canvas>();
+    AddressableManager::GetInstance()->StartRemoteAddressable();  // there is no server to wait for
     Loop::Frame(0);
   }
 
