@@ -6,12 +6,12 @@
 #include <stdexcept>
 
 #include "app/samples.h"
+#include "common/random.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/loop.h"
 #include "engine/node.h"
 #include "engine/pointer.h"
-#include "engine/random.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "engine/template.h"

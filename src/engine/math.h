@@ -4,22 +4,9 @@
 #include <cstdint>
 #include <string_view>
 
-#include "common/vec2.h"
+#include "common/vec3.h"
 
 // Plain values. y points up everywhere: in the world, on a canvas and on the screen.
-
-struct Vec3 {
-  float x = 0, y = 0, z = 0;
-
-  constexpr Vec3() = default;
-  constexpr Vec3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
-  constexpr Vec3(Vec2 v, float z = 0) : x(v.x), y(v.y), z(z) {}
-  constexpr bool operator==(const Vec3&) const = default;
-  constexpr Vec3 operator+(Vec3 o) const { return {x + o.x, y + o.y, z + o.z}; }
-  constexpr Vec3 operator-(Vec3 o) const { return {x - o.x, y - o.y, z - o.z}; }
-  constexpr Vec3 operator*(float f) const { return {x * f, y * f, z * f}; }
-  constexpr Vec2 XY() const { return {x, y}; }
-};
 
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }
@@ -65,8 +52,8 @@ struct Affine {
 
   constexpr Vec2 operator*(Vec2 p) const { return {xx * p.x + xy * p.y + tx, yx * p.x + yy * p.y + ty}; }
   constexpr Affine operator*(const Affine& o) const {
-    return {xx * o.xx + xy * o.yx,      xx * o.xy + xy * o.yy,      yx * o.xx + yy * o.yx, yx * o.xy + yy * o.yy,
-            xx * o.tx + xy * o.ty + tx, yx * o.tx + yy * o.ty + ty};
+    return {xx * o.xx + xy * o.yx, xx * o.xy + xy * o.yy,      yx * o.xx + yy * o.yx,
+            yx * o.xy + yy * o.yy, xx * o.tx + xy * o.ty + tx, yx * o.tx + yy * o.ty + ty};
   }
   // A transform that flattens everything (a scale of 0) has no way back: all points then give the origin.
   Affine Inverse() const;
