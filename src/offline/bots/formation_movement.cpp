@@ -1,0 +1,19 @@
+#include "offline/bots/formation_movement.h"
+
+#include <algorithm>
+
+void FormationMovement::RefreshPositionIndices(int movementFrame) {
+  if (movementFrame >= mNextPositionIndexChangeFrame) {
+    mDefensivePositionIndex = botState.defensivePositionIndex;
+    mOffensivePositionIndex = botState.offensivePositionIndex;
+    mNextPositionIndexChangeFrame = movementFrame + 120;
+  }
+  if (botState.ballCloseToTopWall) mIsBallInTopArea = true;
+  if (botState.ballCloseToBottomWall) mIsBallInTopArea = false;
+}
+
+float FormationMovement::GetLane(int positionIndex) const {
+  const float end = GetBallAreaEnd().y, middle = std::clamp(GetBall().position.y, -0.5f * end, 0.5f * end);
+  const bool isUpper = (positionIndex % 2 == 1) != mIsBallInTopArea;
+  return middle + (isUpper ? 0.25f : -0.25f) * end;
+}
