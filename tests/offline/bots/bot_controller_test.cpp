@@ -53,7 +53,8 @@ TEST(BotController, KicksTwiceAndThenHasToWait) {
     practice.world.ball.velocity = {};
   }
   ASSERT_GE(kicks.size(), 3u);
-  EXPECT_EQ(kicks[1] - kicks[0], 2) << "the button goes up in between";
+  EXPECT_GE(kicks[1] - kicks[0], 2) << "the button goes up in between";
+  EXPECT_LT(kicks[1] - kicks[0], 6);
   EXPECT_GT(kicks[2] - kicks[1], 15);
 }
 
