@@ -18,6 +18,7 @@ class BotMatch : RefereeListener {
     int time = 180;  // seconds
     int scoreLimit = 5;
     bool isGoldenGoalEnable = true;
+    bool hasBots = true;  // else the players stand still
   };
 
   // A hero of the middle class.
@@ -42,9 +43,9 @@ class BotMatch : RefereeListener {
     match.Reset();
     const int teamSize = setup.map->GetTeamSize();
     const SimPower power = setup.map->gameMode == GameMode::EQUAL ? SimPower() : HERO;
-    for (int id = 0; id < setup.map->GetPlayerSize(); id++)
-      AddPlayer(id, Team(1 + id / teamSize), power);
+    for (int id = 0; id < setup.map->GetPlayerSize(); id++) AddPlayer(id, Team(1 + id / teamSize), power);
     for (const SimPlayer& player : world.players) {
+      if (!setup.hasBots) break;
       const int level = player.team == Team::RED ? setup.redLevel : setup.blueLevel;
       bots.push_back(std::make_unique<BotController>(world, player.id, level, mDice));
     }
@@ -54,17 +55,17 @@ class BotMatch : RefereeListener {
   }
 
   void Tick() {
-    mOwnership.Update(GetTime());
+    ownership.Update(GetTime());
     if (mClock.Update(match, GetTime())) referee.OnSecondPassed();
     referee.Update(GetTime());
-    for (size_t i = 0; i < bots.size(); i++) {
-      bots[i]->OnSimulateTick();
+    for (size_t i = 0; i < world.players.size(); i++) {
+      if (!bots.empty()) bots[i]->OnSimulateTick();
       world.TickPlayer(world.players[i]);
     }
     world.TickBall();
     world.TickAreas();
     world.StepPhysics();
-    mLineJudge.Update();
+    lineJudge.Update();
   }
 
   float GetTime() const { return float(world.frame) / MatchWorld::FRAME_RATE; }
@@ -72,7 +73,9 @@ class BotMatch : RefereeListener {
   MatchWorld world;
   Match match;
   std::vector<std::unique_ptr<BotController>> bots;  // in the order of the players
+  BallOwnership ownership;
   LocalReferee referee{match, world, *this};
+  LineJudge lineJudge{match, world, ownership, referee};
   std::function<void(const MatchEvent&)> onEvent;           // after the referee
   std::function<void(const GameState*, Team)> onGameState;  // after every change
 
@@ -88,11 +91,11 @@ class BotMatch : RefereeListener {
 
   void OnMatchEvent(const MatchEvent& event) {
     if (const SimPlayer* player = world.FindPlayer(event.playerId)) {
-      if (event.type == MatchEvent::Type::KICKED) mOwnership.OnKicked(player->id, player->team, GetTime());
-      if (event.type == MatchEvent::Type::TOUCHED) mOwnership.OnTouched(player->id, player->team);
-      if (event.type == MatchEvent::Type::LEFT) mOwnership.OnLeft(player->id, GetTime());
+      if (event.type == MatchEvent::Type::KICKED) ownership.OnKicked(player->id, player->team, GetTime());
+      if (event.type == MatchEvent::Type::TOUCHED) ownership.OnTouched(player->id, player->team);
+      if (event.type == MatchEvent::Type::LEFT) ownership.OnLeft(player->id, GetTime());
     }
-    mLineJudge.OnMatchEvent(event, GetTime());
+    lineJudge.OnMatchEvent(event, GetTime());
     referee.OnMatchEvent(event);
     if (onEvent) onEvent(event);
   }
@@ -101,7 +104,7 @@ class BotMatch : RefereeListener {
     match.SetGameState(state, team);
     world.SetGameState(state, team);
     mClock.Stamp(GetTime());
-    if (state == GameState::SANTRA) mOwnership.Reset();
+    if (state == GameState::SANTRA) ownership.Reset();
     if (onGameState) onGameState(state, team);
   }
   void Goal(const Ref<Score>& score) override { ChangeGameState(GameState::GOAL, score->scoreTeam); }
@@ -111,7 +114,5 @@ class BotMatch : RefereeListener {
   }
 
   Random mDice;
-  BallOwnership mOwnership;
   MatchClock mClock;
-  LineJudge mLineJudge{match, world, mOwnership, referee};
 };

@@ -7,18 +7,6 @@
 
 // A field as SVG, in units of the pitch, y down. For tools that show a developer what is going on.
 
-inline std::string ToPath(const PitchPart& part) {
-  std::string path;
-  if (part.type == PitchPart::Type::PLACE) return path;
-  const PhysicsShape shape =
-      part.type == PitchPart::Type::LINE ? PhysicsShape::Chain(part.points) : part.GetShape();
-  for (Vec2 point : shape.points) {
-    path += (path.empty() ? "M" : "L") + std::to_string(part.position.x + point.x) + " " +
-            std::to_string(-part.position.y - point.y);
-  }
-  return part.type == PitchPart::Type::BOX ? path + "Z" : path;
-}
-
 inline const char* GetStyle(const PitchPart& part) {
   if (part.type == PitchPart::Type::LINE) return "fill='none' stroke='#fff' stroke-width='.35'";
   if (part.isTrigger) return "fill='#ff0' fill-opacity='.25'";
@@ -42,11 +30,18 @@ inline const char* GetStyle(const PitchPart& part) {
 inline void DrawPitch(const Pitch& pitch, std::ostream& out) {
   out << "<rect x='-200' y='-200' width='400' height='400' fill='#2FA84F'/>";
   for (const PitchPart& part : pitch.parts) {
+    if (part.type == PitchPart::Type::PLACE) continue;
     if (part.type == PitchPart::Type::CIRCLE) {
       out << "<circle cx='" << part.position.x << "' cy='" << -part.position.y << "' r='" << part.radius
-          << "' " << GetStyle(part) << "/>";
+          << "' ";
     } else {
-      out << "<path d='" << ToPath(part) << "' " << GetStyle(part) << "/>";
+      const bool isBox = part.type == PitchPart::Type::BOX;
+      out << (isBox ? "<polygon" : "<polyline") << " points='";
+      for (Vec2 point : isBox ? part.GetShape().points : part.points) {
+        out << part.position.x + point.x << "," << -part.position.y - point.y << " ";
+      }
+      out << "' ";
     }
+    out << GetStyle(part) << "/>";
   }
 }
