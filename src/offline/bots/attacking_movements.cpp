@@ -12,14 +12,14 @@ class BotMovementController_MoveToBallDirectly : public BaseBotMovementControlle
     const bool isFar = mEyes.GetWorld().GetDistanceToBall(GetPlayer()) > 3;
     SetTargetPosition(GetBall().position + (isFar ? GetBall().velocity / 2.5f : Vec2{}), Approach::STRAIGHT);
     SprintIfPossible();
-    if (botState.ballInsideMySide)
+    if (mBotState.ballInsideMySide)
       KickInMySide();
     else
       KickInOpponentSide();
   }
 
   void KickInMySide() {
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     if (!s.ballAtOpponentSide && s.ballCloseToMyPenaltyArea) return;
     if (s.anyOpponentAlmostInKickArea && s.ballInsideMyPenaltyArea && KickAt(90)) return;
     if (s.anyOpponentInBallKickTriangle && s.anyTeammateInBallKickTriangle && KickAt(60)) return;
@@ -30,7 +30,7 @@ class BotMovementController_MoveToBallDirectly : public BaseBotMovementControlle
   }
 
   void KickInOpponentSide() {
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     if (s.shootSafeToGoal && KickAt(90)) return;
     if (s.ballTowardsToOpponentGoal && s.ballInsideOpponentPenaltyArea && KickAt(80)) return;
     if (s.anyOpponentInBallKickTriangle && s.anyTeammateInBallKickTriangle && KickAt(60)) return;
@@ -56,7 +56,7 @@ class BotMovementController_MoveBallToOpponentGoal : public BaseBotMovementContr
       target = CorrectAim(GetBehindTheBallTowardsToPosition(goal, 0.8f), GetBallAngleTowardsToPosition(goal));
     }
     SetTargetPosition(target, Approach::ORBIT_AND_LEAD);
-    if (botState.ballInsideMySide)
+    if (mBotState.ballInsideMySide)
       KickInMySide(isStuck);
     else
       KickInOpponentSide();
@@ -64,7 +64,7 @@ class BotMovementController_MoveBallToOpponentGoal : public BaseBotMovementContr
   }
 
   void KickInMySide(bool isStuck) {
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     if (s.ballTowardsToMyGoal || (s.ballAtCompletelyMySide && s.ballCloseToMyPenaltyArea)) return;
     if (isStuck && KickAt(80)) return;
     if (s.anyOpponentAlmostInKickArea && s.ballInsideMyPenaltyArea && KickAt(90)) return;
@@ -80,7 +80,7 @@ class BotMovementController_MoveBallToOpponentGoal : public BaseBotMovementContr
   }
 
   void KickInOpponentSide() {
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     if (s.shootSafeToGoal && !s.anyOpponentInBallKickTriangle && KickAt(90, KickState::POWER_KICK)) return;
     if (s.shootSafeToGoal && KickAt(50, KickState::POWER_KICK)) return;
     if (s.ballTowardsToOpponentGoal && s.ballInsideOpponentPenaltyArea && KickAt(80, KickState::POWER_KICK))
@@ -110,23 +110,23 @@ class BotMovementController_Shoot : public BaseBotMovementController {
     if (!IsSeen(mAim)) mAim = ChooseAim();
     const Vec2 aim = GetAimPosition();
     const float angle = GetBallAngleTowardsToPosition(aim);
-    mIsGoToBallActive = botState.ballTowardsToOpponentGoal || (mIsGoToBallActive && std::abs(angle) <= 30);
+    mIsGoToBallActive = mBotState.ballTowardsToOpponentGoal || (mIsGoToBallActive && std::abs(angle) <= 30);
     const Vec2 target = GetBehindTheBallTowardsToPosition(aim, mIsGoToBallActive ? 0.8f : 1);
     SetTargetPosition(CorrectAim(target, angle), Approach::ORBIT_AND_LEAD);
     SprintIfPossible();
-    if (botState.shootSafeToGoal) KickAt(100, KickState::POWER_KICK);
+    if (mBotState.shootSafeToGoal) KickAt(100, KickState::POWER_KICK);
   }
 
   bool IsSeen(Aim aim) const {
-    return (aim == Aim::TOP && botState.ballSeesTopOfGoal) ||
-           (aim == Aim::CENTER && botState.ballSeesCenterOfGoal) ||
-           (aim == Aim::BOTTOM && botState.ballSeesBottomOfGoal);
+    return (aim == Aim::TOP && mBotState.ballSeesTopOfGoal) ||
+           (aim == Aim::CENTER && mBotState.ballSeesCenterOfGoal) ||
+           (aim == Aim::BOTTOM && mBotState.ballSeesBottomOfGoal);
   }
 
   // The near post, else the far one.
   Aim ChooseAim() const {
-    const Aim near = botState.ballInTopArea ? Aim::TOP : Aim::BOTTOM;
-    const Aim far = botState.ballInTopArea ? Aim::BOTTOM : Aim::TOP;
+    const Aim near = mBotState.ballInTopArea ? Aim::TOP : Aim::BOTTOM;
+    const Aim far = mBotState.ballInTopArea ? Aim::BOTTOM : Aim::TOP;
     return IsSeen(near) ? near : IsSeen(far) ? far : Aim::CENTER;
   }
 
@@ -144,7 +144,7 @@ class BotMovementController_PassToTeammate : public BaseBotMovementController {
   using BaseBotMovementController::BaseBotMovementController;
 
   void OnSimulateTick(int) override {
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     Vec2 target = GetBall().position;
     if (const SimPlayer* teammate = mEyes.GetClosestTeammateAvailableForPass()) {
       target = CorrectAim(GetBehindTheBallTowardsToPosition(teammate->position, 0.8f),
@@ -160,7 +160,7 @@ class BotMovementController_PassToTeammate : public BaseBotMovementController {
 
   // Near my goal only forwards.
   bool IsWayOpen() const {
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     if (s.ballCloseToOpponentPenaltyArea) return true;
     if (!s.ballCloseToMyPenaltyArea) return s.ballAtOpponentSide;
     return s.ballAtCompletelyOpponentSide || (s.ballAtOpponentSide && IsKickRandomOk(75));

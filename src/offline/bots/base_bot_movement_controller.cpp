@@ -62,7 +62,7 @@ float BaseBotMovementController::GetBallAngleTowardsToPosition(Vec2 target) cons
 }
 
 Vec2 BaseBotMovementController::CorrectAim(Vec2 target, float ballAngle) const {
-  const bool isNeeded = botState.ballInKickArea && std::abs(ballAngle) > 5 && std::abs(ballAngle) < 30;
+  const bool isNeeded = mBotState.ballInKickArea && std::abs(ballAngle) > 5 && std::abs(ballAngle) < 30;
   if (!isNeeded) return target;
   return VectorUtils::RotatePointAroundPivot(target, GetPlayer().position,
                                              -std::clamp(ballAngle, -15.f, 15.f));
@@ -91,7 +91,7 @@ float BaseBotMovementController::GetBallDistanceToWall(BotWall wall) const {
 
 bool BaseBotMovementController::IsBallStuckedWithOpponent() const {
   const SimPlayer* opponent = mEyes.GetClosestOpponentPlayerToBall();
-  if (!botState.ballInKickArea || !opponent || !mEyes.GetWorld().IsBallInKickArea(*opponent)) return false;
+  if (!mBotState.ballInKickArea || !opponent || !mEyes.GetWorld().IsBallInKickArea(*opponent)) return false;
   const Vec2 ball = GetBall().position;
   return VectorUtils::GetAngleBetweenTwoVectors(GetPlayer().position - ball, opponent->position - ball,
                                                 false) > 150;

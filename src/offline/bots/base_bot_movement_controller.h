@@ -7,7 +7,7 @@
 class BaseBotMovementController {
  public:
   BaseBotMovementController(BotController& bot, const BotMovementType& type)
-      : mType(type), mBot(bot), mEyes(bot.GetBotStateController()), botState(bot.GetBotState()) {}
+      : mType(type), mBot(bot), mEyes(bot.GetBotStateController()), mBotState(bot.GetBotState()) {}
   virtual ~BaseBotMovementController() = default;
 
   void Reset();  // starts it, or starts it again
@@ -77,7 +77,7 @@ class BaseBotMovementController {
   const BotMovementType& mType;
   BotController& mBot;
   const BotStateController& mEyes;
-  const BotState& botState;
+  const BotState& mBotState;
 
  private:
   int mMovementFrame = 0;

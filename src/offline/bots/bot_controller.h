@@ -17,7 +17,8 @@
 // 5. a kick costs breath: two come in a row, then the bot has to wait for the next.
 class BotController {
  public:
-  // All bots of a match throw the same dice, so that a seed gives the same match again.
+  // The player stays in the world for as long as the bot lives. All bots of a match throw the same dice, so that a
+  // seed gives the same match again.
   BotController(MatchWorld& world, int playerId, int botLevel, Random& dice);
   ~BotController();
 

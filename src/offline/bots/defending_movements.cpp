@@ -19,23 +19,23 @@ class BotMovementController_SaveMyGoal : public BaseBotMovementController {
   void OnSimulateTick(int) override {
     const float angle = std::abs(GetSavingAngle());
     if (IsClearing()) {
-      const bool isLinedUp = botState.ballTowardsToOpponentGoal || angle <= 20;
+      const bool isLinedUp = mBotState.ballTowardsToOpponentGoal || angle <= 20;
       SetTargetPosition(GetSaveMyGoalPosition(isLinedUp ? 0.8f : 1), Approach::ORBIT_AND_LEAD);
-    } else if (botState.ballTowardsToOpponentGoal || angle <= 30) {
+    } else if (mBotState.ballTowardsToOpponentGoal || angle <= 30) {
       SetRegionalPosition(GetSaveMyGoalPosition(4), 1, 3);
     } else {
       SetTargetPosition(GetSaveMyGoalPosition(4), Approach::ORBIT_AND_LEAD);
     }
     SprintIfPossible();
-    if (botState.ballTowardsToMyGoal || (!botState.ballInKickArea && !IsKickRandomOk(50))) return;
-    if (botState.ballInsideMyPenaltyArea)
+    if (mBotState.ballTowardsToMyGoal || (!mBotState.ballInKickArea && !IsKickRandomOk(50))) return;
+    if (mBotState.ballInsideMyPenaltyArea)
       KickInPenaltyArea();
     else
       KickOutside();
   }
 
   bool IsClearing() const {
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     if (s.meClosestToBallInEveryone || s.ballInKickArea || !s.anyOpponentInKickArea ||
         s.ballGoingToOpponentSide) {
       return true;
@@ -55,7 +55,7 @@ class BotMovementController_SaveMyGoal : public BaseBotMovementController {
   }
 
   void KickInPenaltyArea() {
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     if (s.anyOpponentCanGoal && KickAt(95)) return;
     if (s.anyOpponentInKickArea && KickAt(90)) return;
     if (s.anyOpponentAlmostInKickArea && KickAt(80)) return;
@@ -66,7 +66,7 @@ class BotMovementController_SaveMyGoal : public BaseBotMovementController {
   }
 
   void KickOutside() {
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     if (s.ballCloseToMyPenaltyArea && s.anyOpponentCanGoal && KickAt(90)) return;
     if (s.anyOpponentCanGoal && KickAt(80)) return;
     if (s.ballAtCompletelyMySide) return;
@@ -85,7 +85,7 @@ class BotMovementController_WaitForBall : public FormationMovement {
 
   void OnSimulateTick(int movementFrame) override {
     RefreshPositionIndices(movementFrame);
-    const BotState& s = botState;
+    const BotState& s = mBotState;
     if (s.ballInsideMySide)
       WanderAt(s.ballCloseToMyPenaltyArea ? GetPlaceAtMyPenaltyArea() : GetPlaceInMySide());
     else
@@ -136,7 +136,7 @@ class BotMovementController_WaitForBall : public FormationMovement {
       return {{x, isLast ? ball.y * 0.5f : opponent.y}, 6};
     }
     if (mOffensivePositionIndex == 1) {
-      const float share = botState.myTeamClosestToBall ? 0.1f : 0.5f;
+      const float share = mBotState.myTeamClosestToBall ? 0.1f : 0.5f;
       const float x = KeepInHalf(ball.x + share * opponent.x, 0.7f * opponent.x);
       return {{x, isLast ? ball.y * 0.5f : GetLane(1)}, 8};
     }
@@ -157,8 +157,8 @@ class BotMovementController_WaitForBall : public FormationMovement {
     const float my = GetMyGoalPosition().x, opponent = GetOpponentGoalPosition().x;
     if (mOffensivePositionIndex == 0) return ball + 0.3f * opponent;
     if (mOffensivePositionIndex == 1) {
-      if (!botState.meClosestToMyGoalInMyTeam) return ball + 0.1f * opponent;
-      return ball + (botState.myTeamClosestToBall ? 0.1f : 0.5f) * my;
+      if (!mBotState.meClosestToMyGoalInMyTeam) return ball + 0.1f * opponent;
+      return ball + (mBotState.myTeamClosestToBall ? 0.1f : 0.5f) * my;
     }
     if (mDefensivePositionIndex == 0) return ball + 0.6f * my;
     return mDefensivePositionIndex == 1 ? ball + 0.2f * my : opponent;
@@ -172,7 +172,7 @@ class BotMovementController_MoveToInsideBallArea : public BaseBotMovementControl
   void OnSimulateTick(int) override {
     const Vec2 me = GetPlayer().position;
     SetTargetPosition(me + Vec2{me.x > 0 ? -5.f : 5.f, mRandomYPositionOffset}, Approach::STRAIGHT);
-    if (!botState.meOutsideBallArea) FinishMovement();
+    if (!mBotState.meOutsideBallArea) FinishMovement();
   }
 
   float mRandomYPositionOffset = 0;

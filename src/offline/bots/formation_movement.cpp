@@ -4,12 +4,12 @@
 
 void FormationMovement::RefreshPositionIndices(int movementFrame) {
   if (movementFrame >= mNextPositionIndexChangeFrame) {
-    mDefensivePositionIndex = botState.defensivePositionIndex;
-    mOffensivePositionIndex = botState.offensivePositionIndex;
+    mDefensivePositionIndex = mBotState.defensivePositionIndex;
+    mOffensivePositionIndex = mBotState.offensivePositionIndex;
     mNextPositionIndexChangeFrame = movementFrame + 120;
   }
-  if (botState.ballCloseToTopWall) mIsBallInTopArea = true;
-  if (botState.ballCloseToBottomWall) mIsBallInTopArea = false;
+  if (mBotState.ballCloseToTopWall) mIsBallInTopArea = true;
+  if (mBotState.ballCloseToBottomWall) mIsBallInTopArea = false;
 }
 
 float FormationMovement::GetLane(int positionIndex) const {

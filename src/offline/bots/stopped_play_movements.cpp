@@ -9,11 +9,11 @@ class BotMovementController_MySantra : public FormationMovement {
 
   void OnSimulateTick(int movementFrame) override {
     RefreshPositionIndices(movementFrame);
-    if (botState.meClosestToBallInMyTeam)
+    if (mBotState.meClosestToBallInMyTeam)
       SetTargetPosition(GetKickingPlace(), Approach::ORBIT);
     else
       WanderAt(GetPlace());
-    if (botState.anyTeammateInBallKickTriangle) KickAt(95);
+    if (mBotState.anyTeammateInBallKickTriangle) KickAt(95);
   }
 
   Vec2 GetKickingPlace() const {
@@ -58,7 +58,7 @@ class BotMovementController_OpponentSantra : public FormationMovement {
   Place GetPlace() const {
     const Vec2 ball = GetBall().position;
     const float my = GetMyGoalPosition().x;
-    const int size = botState.teamSize;
+    const int size = mBotState.teamSize;
     switch (const int index = mDefensivePositionIndex) {
       case 0:
         return {{ball.x + (size == 1 ? 0.5f : 0.7f) * my, ball.y * 0.5f}, 2};

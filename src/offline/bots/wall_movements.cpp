@@ -34,7 +34,7 @@ class BotMovementController_PullBackFromWall : public BaseBotMovementController 
                         Approach::ORBIT_AND_LEAD);
     }
     if (mState == STATE_MOVE_TO_SIDE_OF_BALL) {
-      const Vec2 inwards{0, botState.ballInTopArea ? -1.f : 1.f};
+      const Vec2 inwards{0, mBotState.ballInTopArea ? -1.f : 1.f};
       SetTargetPosition(
           GetBehindTheBallTowardsToDirection(IsOpponentEnd() ? inwards : GetOpponentSide(), 0.8f),
           Approach::ORBIT_AND_LEAD);
@@ -47,7 +47,7 @@ class BotMovementController_PullBackFromWall : public BaseBotMovementController 
     const float angle = GetBallAngleTowardsToDirection(wall);
     const Vec2 target = GetBehindTheBallTowardsToDirection(wall, std::abs(angle) < 45 ? 0.8f : 1);
     SetTargetPosition(CorrectAim(target, angle), Approach::ORBIT_AND_LEAD);
-    if (!botState.ballInKickArea || std::abs(angle) >= 30 || !IsCloseEnough()) return;
+    if (!mBotState.ballInKickArea || std::abs(angle) >= 30 || !IsCloseEnough()) return;
     SetKickState(KickState::KICK, false);
     ChangeState(STATE_KICKED_MOVE_BACK);
   }
@@ -55,13 +55,13 @@ class BotMovementController_PullBackFromWall : public BaseBotMovementController 
   bool IsCloseEnough() const {
     const float gap = GetBallDistanceToWall(mType.wall);
     return gap <= 3 || (gap <= 6 && IsMovementRandomOk(90)) || (gap <= 9 && IsMovementRandomOk(75)) ||
-           (gap <= 12 && IsMovementRandomOk(50)) || botState.anyOpponentAlmostInKickArea;
+           (gap <= 12 && IsMovementRandomOk(50)) || mBotState.anyOpponentAlmostInKickArea;
   }
 
   // Clear of the ball: at a side wall a little behind it, at an end wall towards the middle in front of my goal
   // and away from it in front of theirs.
   void MoveBack() {
-    const float outwards = botState.ballInTopArea ? 1.f : -1.f;
+    const float outwards = mBotState.ballInTopArea ? 1.f : -1.f;
     const Vec2 aside =
         IsEndWall(mType.wall) ? Vec2{0, IsOpponentEnd() ? outwards : -outwards} : -GetOpponentSide();
     const Vec2 back = GetDirection(mType.wall) * (GetSumOfRadiuses() + 2);
@@ -101,7 +101,7 @@ class BotMovementController_WallPass : public BaseBotMovementController {
     SetTargetPosition(
         VectorUtils::RotatePointAroundPivot(GetBehindTheBallTowardsToDirection(wall, 0.8f), ball, turn),
         Approach::ORBIT_AND_LEAD);
-    if (!botState.ballInKickArea || !botState.ballAtOpponentSide || !IsCloseEnough(gap)) return;
+    if (!mBotState.ballInKickArea || !mBotState.ballAtOpponentSide || !IsCloseEnough(gap)) return;
     const bool isOblique = std::abs(GetBallAngleTowardsToDirection(wall)) > std::clamp(180 / gap, 10.f, 60.f);
     if (!isOblique) {
       if (gap == 0) FinishMovement();
@@ -134,9 +134,9 @@ class BotMovementController_WallPass : public BaseBotMovementController {
   void FollowBall(int movementFrame) {
     const bool isPast = GetPlayer().GetSide() * (GetPlayer().position.x - mWallPoint.x) >= 0;
     Vec2 target = mReboundPoint;
-    if (botState.ballInKickArea || mIsReachedToCenter || isPast) {
-      const bool isToGoal = !botState.ballInKickArea && !mIsReachedToCenter &&
-                            botState.ballCloseToOpponentPenaltyArea && !IsMovementRandomOk(50);
+    if (mBotState.ballInKickArea || mIsReachedToCenter || isPast) {
+      const bool isToGoal = !mBotState.ballInKickArea && !mIsReachedToCenter &&
+                            mBotState.ballCloseToOpponentPenaltyArea && !IsMovementRandomOk(50);
       target = isToGoal ? GetBehindTheBallTowardsToPosition(GetOpponentGoalPosition(), 0.8f)
                         : GetBehindTheBallTowardsToDirection(GetOpponentSide(), 0.8f);
       mIsReachedToCenter = true;
@@ -175,7 +175,7 @@ class BotMovementController_WallRocket : public BaseBotMovementController {
 
   Vec2 GetWayOnwards() const {
     if (!IsEndWall(mType.wall)) return GetOpponentSide();
-    const bool isUp = (botState.ballInTopArea == IsRed()) == (mType.wall == BotWall::LEFT);
+    const bool isUp = (mBotState.ballInTopArea == IsRed()) == (mType.wall == BotWall::LEFT);
     return {0, isUp ? 1.f : -1.f};
   }
 
@@ -187,7 +187,7 @@ class BotMovementController_WallRocket : public BaseBotMovementController {
                                                           GetBall().position, turn),
                       Approach::ORBIT_AND_LEAD);
     const float gap = std::max(GetBallDistanceToWall(mType.wall), 0.f);
-    if (!botState.ballInKickArea || !IsCloseEnough(gap)) return;
+    if (!mBotState.ballInKickArea || !IsCloseEnough(gap)) return;
     const float error = std::abs(GetBallAngleTowardsToDirection(wall)) - std::abs(angle);
     if (std::abs(error) < 10) {
       SetKickState(KickState::KICK);
@@ -217,7 +217,7 @@ class BotMovementController_WallRocket : public BaseBotMovementController {
       isLinedUp = offWall > -40 && offWall < 20;
     }
     SetTargetPosition(target + onwards * 2, Approach::LEAD);
-    if (botState.ballInKickArea && isLinedUp && KickAt(95)) FinishMovement();
+    if (mBotState.ballInKickArea && isLinedUp && KickAt(95)) FinishMovement();
     if (movementFrame - mKickedToBallFrame > 120) FinishMovement();
   }
 
