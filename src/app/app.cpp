@@ -11,9 +11,9 @@ REGISTER(App, BaseController);
 
 Handle<App> App::instance;
 
-void App::Launch() {
+void App::Launch(bool isForPicture) {
   ProjectSettings::Load(Assets::GetPath("settings/local.conf"));
-  Preferences::Open(Platform::GetDataFolder() + "preferences");
+  if (!isForPicture) Preferences::Open(Platform::GetDataFolder() + "preferences");
   Node::Create("App").AddComponent<App>();
 }
 

@@ -9,8 +9,8 @@ class App final : public BaseApp {
   static Handle<App> instance;
 
   // The game's beginning: reads the settings and what the device remembers, and creates the application
-  // object. The first scene is the caller's.
-  static void Launch();
+  // object, which loads the first scene. For a picture nothing is remembered, so that it is the same everywhere.
+  static void Launch(bool isForPicture = false);
 
   void OnAwake() override;
 };

@@ -4,6 +4,8 @@
 #include "core/system_utils.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
+#include "ui/base_activity.h"
+#include "ui/progress_dialog.h"
 
 void BaseApp::OnAwake() {
   if (!ApiListenerList::sCurrent) ApiListenerList::sCurrent = &mApiListeners;
@@ -27,7 +29,10 @@ void BaseApp::OnUpdate() {
 
 // Nobody wants it on the first screen: on a phone that means to leave the game.
 void BaseApp::HandleBackPress() {
-  bool isConsumed = sSingletonControllers.AnyFromNewest([](BaseController& c) { return c.OnBackPress(); });
+  if (ProgressDialog::IsProgressDialogActive()) return;
+  BaseActivity* activity = GetCurrentActivity();
+  bool isConsumed = activity ? activity->HandleBackPress()
+                             : sSingletonControllers.AnyFromNewest([](BaseController& c) { return c.OnBackPress(); });
   if (!isConsumed && Platform::IsPhone()) SystemUtils::KillApp();
 }
 

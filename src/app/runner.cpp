@@ -5,29 +5,32 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "app/app.h"
 #include "app/samples.h"
 #include "common/random.h"
-#include "engine/canvas.h"
+#include "core/project_settings.h"
 #include "engine/clock.h"
 #include "engine/loop.h"
 #include "engine/node.h"
 #include "engine/pointer.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
-#include "engine/template.h"
 #include "engine/window_events.h"
+#include "ui/base_activity.h"
 
 namespace {
 
 const char* const START = "Demonstration";
 const float STEP = 1 / 60.f;  // of a shot's clock
 
-void Open(const Options& options) {
+void Open(const Options& options, bool isForPicture) {
   Platform::SetDevice(options.device);
   Screen::Open("Vexokick", options.width, options.height);
   for (const Options::Tap& tap : options.taps) {
     Pointer::Tap({tap.place.x, float(options.height) - tap.place.y}, tap.time);
   }
+  ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;  // a screen may be opened alone
+  App::Launch(isForPicture);
   if (!options.scene.empty()) {
     Scenes::Load(options.scene, SceneMode::SINGLE, [](Scene scene) {
       if (!scene.IsValid()) Loop::Quit();
@@ -35,15 +38,17 @@ void Open(const Options& options) {
     return;
   }
   std::string name = options.screen.empty() ? START : options.screen;
-  Node& canvas = Node::Create("Canvas");
-  canvas.AddComponent<Canvas>();
-  FillWithSamples(name, Templates::Instantiate(name, &canvas));
+  Node& root = *BaseController::CreatePrefab("SceneRoot", nullptr);
+  BaseActivity& activity = root.FindChild("Activity")->AddComponent<BaseActivity>();
+  Node* screen = BaseController::CreatePrefab(name, activity.GetScreensParent(), true);
+  if (!screen) throw std::runtime_error("there is no template " + name);
+  FillWithSamples(name, *screen);
 }
 
 }  // namespace
 
 void Runner::Play(const Options& options) {
-  Open(options);
+  Open(options, false);
   if (!Screen::IsWatched()) {
     throw std::runtime_error(
         "There is no display to play on. ./play --shot FILE.png takes a picture of the game without one.");
@@ -63,7 +68,7 @@ void Runner::Play(const Options& options) {
 }
 
 Picture Runner::TakeShot(const Options& options) {
-  Open(options);
+  Open(options, true);
   int count = std::max(1, int(options.seconds / STEP + 0.5f));
   for (int i = 0; i < count && !Loop::IsQuitting(); i++) Loop::Frame(STEP);
   if (Loop::IsQuitting()) throw std::runtime_error("the game ended before the picture was taken");

@@ -8,6 +8,8 @@
 #include "engine/node.h"
 #include "engine/scroll_view.h"
 #include "engine/template.h"
+#include "ui/alert_dialog.h"
+#include "ui/toast.h"
 
 namespace {
 
@@ -66,9 +68,35 @@ void Demonstration(Node& screen) {
   Get<Label>(mine, "Name").SetColor(Color::Rgb(0xFFE14A));
 }
 
+// Something for an overlay to lie on.
+void PutBehind(Node& overlay) {
+  Node& behind = Templates::Instantiate("Demonstration", overlay.GetParent());
+  behind.SetSiblingIndex(0);
+  Demonstration(behind);
+}
+
+void Alert(Node& screen) {
+  PutBehind(screen);
+  screen.GetComponent<AlertDialog>()
+      ->SetTitle("Leave the party?")
+      .SetMessage("Your friends will go on without you.")
+      .SetPositiveButton("Stay")
+      .SetNegativeButton("Leave");
+}
+
+void ToastMessage(Node& screen) {
+  PutBehind(screen);
+  auto& toast = *screen.GetComponent<Toast>();
+  toast.SetMessage("Your team is ready");
+  toast.StartShowAnimation();
+}
+
 // One short function a template.
 const std::map<std::string, void (*)(Node&)> SAMPLES = {
+    {"AlertDialog", Alert},
     {"Demonstration", Demonstration},
+    {"ProgressDialog", PutBehind},
+    {"Toast", ToastMessage},
 };
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "core/base_template_controller.h"
 
+#include "core/child.h"
 #include "engine/log.h"
 #include "engine/node.h"
 
@@ -17,6 +18,7 @@ void BaseTemplateController::Created() {
   if (!sIsCreationAllowed(*this)) return;
   mIsOnAwakeCalled = true;
   OnAwake();
+  BoundChild::BindAll(*this);
   BindViews();
   AssignObjects();
 }

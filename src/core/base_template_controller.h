@@ -4,10 +4,12 @@
 
 #include "engine/component.h"
 
+class BoundChild;
+
 // The root of every screen, manager and match object. It turns the engine's callbacks into hooks with a fixed
 // order:
 //
-//   created             OnAwake, BindViews, AssignObjects
+//   created             OnAwake, its Child fields are found (see child.h), BindViews, AssignObjects
 //   started             SetListeners, PrepareUi, OnStart, OnResume
 //   first frame         OnLayoutReady
 //   every step, frame   OnFixedUpdate, OnUpdate, OnLateUpdate
@@ -17,7 +19,7 @@
 // decides what it is called for.
 class BaseTemplateController : public Component {
  public:
-  virtual void BindViews() {}      // look up child views
+  virtual void BindViews() {}      // look up child views that aren't fields
   virtual void AssignObjects() {}  // initialise fields
   virtual void SetListeners() {}   // attach click and input handlers
   virtual void PrepareUi() {}      // fill texts and the first looks
@@ -66,7 +68,11 @@ class BaseTemplateController : public Component {
   void Quitting() final;
 
  private:
+  friend class BoundChild;
+
   static std::atomic<bool> sIsAppInBackground;
+
+  BoundChild* mBoundChildren = nullptr;
 
   bool mIsOnAwakeCalled = false;
   bool mIsOnStartCalled = false;

@@ -52,6 +52,33 @@ void BaseUtilityController::InvokeOnBackgroundThread(Action action) {
   BackgroundThread::Invoke(std::move(action));
 }
 
+SpritePtr BaseUtilityController::GetSpriteFromAtlas(const std::string& spriteName, AtlasType atlasType) {
+  if (spriteName.empty()) return nullptr;
+  auto atlas = GetAsset<Atlas>(std::string(GetDescription(atlasType)));
+  return atlas ? atlas->Get(spriteName) : nullptr;
+}
+
+void BaseUtilityController::GetSpriteFromAtlasAsync(const std::string& spriteName, AtlasType atlasType,
+                                                    bool isLocalAsset,
+                                                    std::function<void(SpritePtr)> completeAction,
+                                                    Action errorAction, Action downloadingAction) {
+  if (spriteName.empty()) return errorAction();
+  auto complete = [spriteName,
+                   completeAction = std::move(completeAction)](const std::shared_ptr<Atlas>& atlas) {
+    completeAction(atlas ? atlas->Get(spriteName) : nullptr);
+  };
+  GetAssetAsync<Atlas>(std::string(GetDescription(atlasType)), isLocalAsset, complete, std::move(errorAction),
+                       std::move(downloadingAction));
+}
+
+// A little later, so that the screen that takes over may ask for the same things before they are let go.
+void BaseUtilityController::UnloadAssets() {
+  if (mLoadedAssets.empty()) return;
+  MainThread::InvokeInNextFrame([names = std::exchange(mLoadedAssets, {})] {
+    for (const std::string& name : names) AssetManager::GetInstance().RemoveAssetRef(name);
+  });
+}
+
 void BaseUtilityController::ThrowMissing(std::string_view name, const std::string& type) const {
   throw LayoutError("there is no " + type + " at \"" + std::string(name) + "\" below " + GetNode().GetPath());
 }
@@ -94,6 +121,7 @@ void BaseUtilityController::OnUpdate() { mDelayedActionHelper.Execute(); }
 
 void BaseUtilityController::OnDestroyed() {
   LeaveRegistry();
+  UnloadAssets();
   Announce(&LifecycleListener::OnAControllerDestroy);
 }
 

@@ -2,13 +2,21 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "core/asset_manager.h"
 #include "core/base_template_controller.h"
+#include "core/child.h"
 #include "core/delayed_action_helper.h"
 #include "core/listeners.h"
 #include "core/texts.h"
 #include "core/view_utils.h"
 #include "engine/tween.h"
+
+class BaseActivity;
+class BaseFragment;
+class Camera;
+struct ActivityType;
 
 // What a controller is to the others: screens announce their lives, managers hear answers first.
 enum class ControllerKind { OTHER, APP, MANAGER, ACTIVITY, FRAGMENT, DIALOG };
@@ -16,7 +24,8 @@ enum class ControllerKind { OTHER, APP, MANAGER, ACTIVITY, FRAGMENT, DIALOG };
 // An activity or a fragment: knows the controllers that live in it.
 struct ControllerOwner {
   virtual ~ControllerOwner() = default;
-  ListenerList<BaseController> mSubControllers;  // oldest first
+  virtual Node* GetScreensParent() { return nullptr; }  // below which its pages and dialogs are made
+  ListenerList<BaseController> mSubControllers;         // oldest first
 };
 
 // The second layer: the registry of living controllers, their owners, and what every controller can do with a
@@ -48,6 +57,69 @@ class BaseUtilityController : public BaseTemplateController,
   // A sequence of tweens that ends, unfinished, with this controller.
   Tween CreateSequence() { return Tween::Sequence(*this); }
 
+  // ---- Screens (ui/controller_screens.cpp). Flags are those of ActivityStackManager and FragmentStackManager.
+  static void StartActivity(const ActivityType* activityType, int flags = 0);
+  static bool FinishActivity();
+  static void RestartApp();
+  template <class T>
+  T& StartFragment(int flags = 0) {
+    return static_cast<T&>(StartFragment(ClassInfo::Of<T>(), flags));
+  }
+  static BaseActivity* GetCurrentActivity();
+  static BaseFragment* GetCurrentFragment();
+  BaseActivity* GetActivity() const;  // its own; of those that have none, the current one
+  BaseFragment* GetFragment() const;
+  Camera* GetCamera() const;
+  static int GetTargetFrameRate();
+
+  // ---- Assets: see AssetManager. What a controller has asked for is given back when it goes.
+  template <class T>
+  AssetPtr<T> GetAsset(const std::string& assetName) {
+    AssetPtr<T> asset = AssetManager::GetInstance().GetAsset<T>(assetName);
+    if (asset) mLoadedAssets.push_back(assetName);
+    return asset;
+  }
+  template <class T>
+  void GetAssetAsync(const std::string& assetName, bool isLocalAsset,
+                     std::function<void(AssetPtr<T>)> completeAction, Action errorAction = {},
+                     Action downloadingAction = {}) {
+    auto complete = [this, assetName, completeAction](AssetPtr<T> asset) {
+      mLoadedAssets.push_back(assetName);
+      completeAction(std::move(asset));
+    };
+    AssetManager::GetInstance().GetAssetAsync<T>(assetName, isLocalAsset, *this, complete,
+                                                 std::move(errorAction), std::move(downloadingAction));
+  }
+  SpritePtr GetSpriteFromAtlas(const std::string& spriteName, AtlasType atlasType);
+  void GetSpriteFromAtlasAsync(const std::string& spriteName, AtlasType atlasType, bool isLocalAsset,
+                               std::function<void(SpritePtr)> completeAction, Action errorAction = {},
+                               Action downloadingAction = {});
+  void UnloadAssets();
+
+  // ---- Making things from templates
+  static Node* CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
+    return AssetManager::GetInstance().CreatePrefab(prefabName, parent, isCanvasRequired);
+  }
+  template <class T>
+  static T& CreatePrefab(Node* parent, bool isCanvasRequired = false) {
+    return AssetManager::GetInstance().CreatePrefab<T>(parent, isCanvasRequired);
+  }
+  template <class T>
+  static T& CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
+    return AssetManager::GetInstance().CreatePrefab<T>(prefabName, parent, isCanvasRequired);
+  }
+  // Without a parent in the current activity, or where it outlives all activities.
+  template <class T>
+  static T& CreateController(bool isDontDestroyOnLoad, Node* parent = nullptr) {
+    if (!parent && !isDontDestroyOnLoad) parent = GetCurrentSceneRoot();
+    return AssetManager::GetInstance().CreateController<T>(isDontDestroyOnLoad, parent);
+  }
+  // For an activity or a fragment, or for nobody: then it survives scene changes.
+  template <class T>
+  static T& CreateDialog(ControllerOwner* owner = nullptr) {
+    return AssetManager::GetInstance().CreateDialog<T>(owner);
+  }
+
   // ---- Looking up views below this node, by name or path: see ViewUtils
   template <class T>
   T* FindOptional(std::string_view name) const {
@@ -57,7 +129,8 @@ class BaseUtilityController : public BaseTemplateController,
   template <class T>
   T& Find(std::string_view name) const {
     if (T* view = FindOptional<T>(name)) return *view;
-    ThrowMissing(name, ClassInfo::Of<T>().GetName());
+    if constexpr (std::is_same_v<T, Node>) ThrowMissing(name, "node");
+    else ThrowMissing(name, ClassInfo::Of<T>().GetName());
   }
   template <class T>
   T* FindWithTag(std::string_view tag) const {
@@ -85,9 +158,12 @@ class BaseUtilityController : public BaseTemplateController,
  private:
   bool IsAnnounced() const { return GetKind() >= ControllerKind::ACTIVITY; }
   void Announce(void (LifecycleListener::*hook)(BaseController&));
+  BaseFragment& StartFragment(const ClassInfo& type, int flags);
+  static Node* GetCurrentSceneRoot();
   void FindOwners();
   [[noreturn]] void ThrowMissing(std::string_view name, const std::string& type) const;
 
   Handle<ControllerOwner> mActivity, mFragment;
   DelayedActionHelper mDelayedActionHelper;
+  std::vector<std::string> mLoadedAssets;  // a name for each reference that it holds
 };

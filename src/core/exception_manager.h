@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/base_manager.h"
+#include "engine/log.h"
 
 // Turns failures into error reports with the version and the last lines of the log, so that they show what
 // led up to them. Exceptions that nobody caught come by themselves, through the engine's log. From any
@@ -10,6 +11,18 @@ class ExceptionManager final : public BaseManager<ExceptionManager> {
   static void SendException(const std::string& text);
   static void SendWarning(const std::string& text);
   static void SendDebug(const std::string& text);
+  // Runs a part of somebody else's code. What it throws goes no further: it is logged and reported as
+  // "Exception WHERE: " and its text. False when it threw.
+  template <class F>
+  static bool Guard(const std::string& where, F&& call) {
+    try {
+      call();
+      return true;
+    } catch (const std::exception& error) {
+      Log::Write(LogType::EXCEPTION, "Exception " + where + ": " + error.what());
+    }
+    return false;
+  }
   static std::string PrepareLogText(const std::string& tag, const std::string& message);
 
   // Where reports go: the analytics services. Before these are there, reports are dropped.

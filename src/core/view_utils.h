@@ -13,7 +13,7 @@ class ViewUtils {
   static Node* FindTransformByNameInParentRecursively(const Node& node, std::string_view name);
   static Node* FindTransformByTagInChildrenRecursively(Node& node, std::string_view tag);
 
-  // ---- Components of nodes found like that; null when node or component is missing
+  // ---- Components of nodes found like that, or the Node itself; null when node or component is missing
   template <class T>
   static T* Find(const Node& node, std::string_view name) {
     return ComponentOf<T>(node.FindBelow(name));
@@ -50,6 +50,10 @@ class ViewUtils {
  private:
   template <class T>
   static T* ComponentOf(Node* node) {
-    return node ? node->GetComponent<T>() : nullptr;
+    if constexpr (std::is_same_v<T, Node>) {
+      return node;
+    } else {
+      return node ? node->GetComponent<T>() : nullptr;
+    }
   }
 };

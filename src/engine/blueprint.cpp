@@ -76,7 +76,7 @@ bool Blueprint::ReadNodeAttribute(const LayoutElement::Attribute& attribute) {
   if (name != "pos") return false;
   Vec3 position;
   read(position);
-  mX = position.x, mY = position.y, mZ = position.z;
+  mX = mX.value_or(position.x), mY = mY.value_or(position.y), mZ = position.z;
   return true;
 }
 

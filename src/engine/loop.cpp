@@ -80,19 +80,13 @@ void Loop::Frame(float seconds) {
     visit(s.fixed, "FixedStep", &Component::FixedStep);
   }
 
-  for (size_t i = 0; i < s.starting.size(); i++) {
-    Component& component = *s.starting[i];
-    if (!component.mIsOn || component.mIsStarted) continue;
-    component.mIsStarted = true;
-    component.Call("Started", &Component::Started);
-  }
-  s.starting.clear();
-
+  StartNew();
   Pointer::Deliver();
   Keyboard::Deliver();
   visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
   Tween::Update(s.delta, s.unscaledDelta);
   visit(s.late, "LateUpdate", &Component::LateUpdate);
+  StartNew();
 
   Canvas::FitScreens();
   Layout::Update();
@@ -102,6 +96,16 @@ void Loop::Frame(float seconds) {
   actions.swap(s.endOfFrame);
   for (const Action& action : actions) Guarded("an action at the end of a frame", action);
   Bury();
+}
+
+void Loop::StartNew() {
+  for (size_t i = 0; i < s.starting.size(); i++) {
+    Component& component = *s.starting[i];
+    if (!component.mIsOn || component.mIsStarted) continue;
+    component.mIsStarted = true;
+    component.Call("Started", &Component::Started);
+  }
+  s.starting.clear();
 }
 
 void Loop::AtEndOfFrame(Action action) { s.endOfFrame.push_back(std::move(action)); }

@@ -14,7 +14,7 @@ class Node;
 //   4. pointer and key events reach their handlers
 //   5. FrameUpdate
 //   6. tweens
-//   7. LateUpdate
+//   7. LateUpdate, then Started for what was made in this frame, so that nobody sees it unprepared
 //   8. layout and, when somebody looks, drawing
 //   9. actions put off to the end of the frame
 //  10. destruction: Disabled and Destroyed for what was destroyed since the last time, then its memory is freed
@@ -48,5 +48,6 @@ class Loop {
   static void AddStart(Component& component);
   static void AddDoomed(Node& node);
   static void AddDoomed(Component& component);
+  static void StartNew();
   static void Bury();
 };

@@ -55,6 +55,7 @@ void Scenes::Load(const std::string& name, SceneMode mode, std::function<void(Sc
 void Scenes::Unload(Scene scene, Action done) {
   for (Node* root : scene.GetRoots()) root->Destroy();
   s.requests.push_back([scene, done] {
+    Loop::Bury();  // asked for between two frames, its nodes are still there
     Forget(scene);
     done();
   });
@@ -92,6 +93,7 @@ void Scenes::DestroyAllBut(Scene kept) {
 void Scenes::Forget(Scene scene) {
   Tell(s.unloaded, scene);
   s.scenes.remove_if([scene](const SceneData& data) { return data.id == scene.mId; });
+  if (s.active == scene.mId && !s.scenes.empty()) s.active = s.scenes.back().id;
 }
 
 Scene Scenes::GetActive() { return Scene(s.active); }

@@ -44,7 +44,8 @@ class Scenes {
   // ask for its name, then `done`.
   static void Unload(Scene scene, Action done = {});
 
-  static Scene GetActive();  // the one that new roots go to: the newest loaded in single mode
+  // The one that new roots go to: the newest loaded in single mode; after its end the newest of those left.
+  static Scene GetActive();
   static void SetActive(Scene scene);
   static int GetCount();
   static Scene GetAt(int index);      // in the order of loading

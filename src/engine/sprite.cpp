@@ -16,8 +16,33 @@ struct Atlas::Content {
   std::unordered_map<std::string, SpritePtr> sprites;
 };
 
+namespace {
+
+// What somebody still holds is not read again.
+template <class T, class F>
+std::shared_ptr<T> Share(const std::string& file, F&& load) {
+  static auto& loaded = *new std::unordered_map<std::string, std::weak_ptr<T>>();
+  std::weak_ptr<T>& known = loaded[Assets::GetPath(file)];
+  std::shared_ptr<T> asset = known.lock();
+  if (!asset) known = asset = load(file);
+  return asset;
+}
+
+}  // namespace
+
+SpritePtr LoadPicture(const std::string& name) {
+  return Share<const Sprite>("sprites/" + name + ".png", [&name](const std::string& file) {
+    auto sprite = std::make_shared<Sprite>(Sprite{name, Texture::FromPng(file)});
+    sprite->place = {0, 0, float(sprite->texture->GetWidth()), float(sprite->texture->GetHeight())};
+    return sprite;
+  });
+}
+
 std::shared_ptr<Atlas> Atlas::Load(const std::string& name) {
-  std::string file = "atlases/" + name + ".txt";
+  return Share<Atlas>("atlases/" + name + ".txt", Read);
+}
+
+std::shared_ptr<Atlas> Atlas::Read(const std::string& file) {
   auto content = std::make_shared<Content>();
   std::vector<std::shared_ptr<Texture>> pages;
   std::istringstream lines(Assets::Read(file));
@@ -62,12 +87,7 @@ namespace {
 const char* const UI_ATLAS = "AaUIAtlas";
 
 SpritePtr LoadSprite(const std::string& name) {
-  std::string file = "sprites/" + name + ".png";
-  if (Assets::Exists(file)) {
-    auto sprite = std::make_shared<Sprite>(Sprite{name, Texture::FromPng(file)});
-    sprite->place = {0, 0, float(sprite->texture->GetWidth()), float(sprite->texture->GetHeight())};
-    return sprite;
-  }
+  if (Assets::Exists("sprites/" + name + ".png")) return LoadPicture(name);
   static auto& atlases = *new std::unordered_map<std::string, std::shared_ptr<Atlas>>();
   size_t slash = name.find('/');
   std::string atlasName = slash == std::string::npos ? UI_ATLAS : name.substr(0, slash);

@@ -20,14 +20,20 @@ struct Sprite {
 };
 using SpritePtr = std::shared_ptr<const Sprite>;
 
+// sprites/NAME.png, once in memory for all who hold it. Throws when there is none.
+SpritePtr LoadPicture(const std::string& name);
+
 // Sprites that were baked together: atlases/NAME.txt and its pages.
 class Atlas {
  public:
-  static std::shared_ptr<Atlas> Load(const std::string& name);  // throws when there is none
+  // Once in memory for all who hold it. Throws when there is none.
+  static std::shared_ptr<Atlas> Load(const std::string& name);
   SpritePtr Get(const std::string& sprite) const;               // null when there is none
 
  private:
   struct Content;
+  static std::shared_ptr<Atlas> Read(const std::string& file);
+
   std::shared_ptr<Content> mContent;
 };
 

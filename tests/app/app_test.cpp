@@ -69,9 +69,11 @@ struct AppTest : testing::Test {
   AppTest() {
     std::filesystem::create_directories(folder / "layouts");
     Assets::SetFolder(folder);
+    ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;
   }
   ~AppTest() override {
     Witness::sActing.clear();
+    ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = false;
     Platform::Reset();
     Loop::Shutdown();
     Assets::SetFolder(assets);
@@ -131,6 +133,19 @@ TEST_F(AppTest, AControllerSeesTheWholeLifeOfTheApplication) {
       "a.OnDestroyed");
   EXPECT_FALSE(App::instance);
   EXPECT_EQ(BaseUtilityController::sAllControllers.GetCount(), 0u);
+}
+
+TEST_F(AppTest, AGameThatBeginsInAnotherSceneIsSentToItsFirstOne) {
+  ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = false;
+  WriteScene("Middle", R"(<App/><Witness name="early"/>)");
+  WriteScene("SplashScene", R"(<Witness name="first"/>)");
+  Scenes::Load("Middle", SceneMode::SINGLE);
+  Loop::Frame(0);
+  EXPECT_EQ(Taken(), "");
+  EXPECT_TRUE(MainThread::GetInstance());
+  Loop::Frame(0);
+  EXPECT_EQ(Taken().substr(0, 13), "first.OnAwake");
+  EXPECT_EQ(Scenes::GetCount(), 1);
 }
 
 TEST_F(AppTest, HooksMayCreateAndDestroyOthers) {

@@ -2,29 +2,34 @@
 
 #include <filesystem>
 
+#include "app/app.h"
+#include "core/project_settings.h"
 #include "engine/assets.h"
 #include "engine/canvas.h"
 #include "engine/layout_source.h"
 #include "engine/log.h"
 #include "engine/loop.h"
-#include "engine/node.h"
 #include "engine/scene.h"
 #include "engine/template.h"
 
 namespace {
 
-// Every template and scene of the game can be made, and nobody complains: of a missing picture, of a child
-// that isn't there.
-TEST(LayoutsTest, EveryOneOpensWithoutComplaint) {
-  std::string complaints;
+// Every template and scene of the game, as it comes to life: each class in it must find the views that it binds, and each
+// attribute, style and sprite must exist. New files are in it by themselves.
+TEST(LayoutsTest, EachOneHasWhatItsClassesNeed) {
+  ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;
+  Node::Create("App").AddComponent<App>();
+  std::string troubles;
   int listener = Log::AddListener([&](LogType type, const std::string& text) {
-    if (type != LogType::INFO) complaints += text + "\n";
+    if (type != LogType::INFO) troubles += text + "\n";
   });
   int count = 0;
   for (const auto& file : std::filesystem::directory_iterator(Assets::GetPath("layouts"))) {
     std::string name = file.path().stem();
     if (name == "styles") continue;
-    try {
+    count++;
+    Scene scene = Scenes::Create(name);
+    Guarded(name.c_str(), [&] {
       if (LoadLayout(name).tag == "Scene") {
         Templates::InstantiateScene(name, [] {});
       } else {
@@ -32,17 +37,20 @@ TEST(LayoutsTest, EveryOneOpensWithoutComplaint) {
         canvas.AddComponent<Canvas>();
         Templates::Instantiate(name, &canvas);
       }
-      Loop::Frame(1 / 60.f);
-    } catch (const std::exception& error) {
-      complaints += error.what() + std::string("\n");
+    });
+    // What is hidden at first comes to life too. Nothing is started: there is no data to show.
+    for (Node* root : scene.GetRoots()) {
+      root->Walk([](Node& node) { node.SetActive(true); });
+      root->SetActive(false);
     }
-    EXPECT_EQ(complaints, "") << "in " << name;
-    complaints.clear();
-    Loop::Shutdown();
-    count++;
+    EXPECT_EQ(std::exchange(troubles, ""), "") << "in " << name;
+    Scenes::Unload(scene);
+    Loop::Frame(0);
   }
+  EXPECT_GT(count, 5);
   Log::RemoveListener(listener);
-  EXPECT_GT(count, 0);
+  Loop::Shutdown();
+  ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = false;
 }
 
 }  // namespace

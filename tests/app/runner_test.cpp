@@ -1,16 +1,13 @@
 #include "app/runner.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <algorithm>
-#include <filesystem>
-#include <fstream>
 
-#include "engine/assets.h"
 #include "engine/clock.h"
 #include "engine/pointer.h"
 #include "engine/touch_area.h"
+#include "tests/support/test_assets.h"
 
 namespace {
 
@@ -32,16 +29,11 @@ struct TapProbe : Component, ClickHandler {
 REGISTER(TapProbe, Component).Needs<TouchArea>();
 
 TEST(RunnerTest, ATapTouchesWhatThePictureShowsThere) {
-  std::string usual = Assets::GetFolder();
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / ("tap-" + std::to_string(getpid()));
-  std::filesystem::create_directories(folder / "layouts");
-  std::ofstream(folder / "layouts/Tapped.xml") << R"(<TapProbe anchor="top-left" size="400 200"/>)";
-  Assets::SetFolder(folder);
+  TestAssets assets;
+  assets.WriteLayout("Tapped", R"(<TapProbe anchor="top-left" size="400 200"/>)");
   // The probe is 100 x 50 pixels in the upper left corner; the second tap goes past it.
   Runner::TakeShot(Options::Read(
       {"--template", "Tapped", "--size", "640x360", "--tap", "90,40@0.5", "--tap", "90,60@0.7"}));
-  Assets::SetFolder(usual);
-  std::filesystem::remove_all(folder);
   ASSERT_EQ(TapProbe::sTimes.size(), 1u);
   EXPECT_NEAR(TapProbe::sTimes[0], 0.6, 0.05);  // a finger is down for a moment
 }

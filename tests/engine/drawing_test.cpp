@@ -292,6 +292,7 @@ TEST_F(SpritesTest, AnAtlasNamesPartsOfItsPages) {
     EXPECT_FALSE(image.IsHit({30, 0}));
   }
 
+  atlas.reset();
   for (const char* faulty :
        {"sprite flag 1 0 0 4 2 0 0 0 0\n", "sprite flag 0 0\n", "sprite flag 0 6 0 4 2 0 0 0 0\n"}) {
     write(faulty);

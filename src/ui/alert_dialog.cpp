@@ -1,0 +1,60 @@
+#include "ui/alert_dialog.h"
+
+#include "core/exception_manager.h"
+
+REGISTER(AlertDialog, BaseDialog);
+
+AlertDialog& AlertDialog::Show(const std::string& title, const std::string& message, bool isCancelable) {
+  return Show(nullptr, title, message, isCancelable);
+}
+
+AlertDialog& AlertDialog::Show(ControllerOwner* owner, const std::string& title, const std::string& message,
+                               bool isCancelable) {
+  auto& alert = CreateDialog<AlertDialog>(owner);
+  alert.SetCancelable(isCancelable, true);
+  return alert.SetTitle(title).SetMessage(message);
+}
+
+AlertDialog& AlertDialog::SetTitle(const std::string& title) {
+  mTitleText = title;
+  return *this;
+}
+
+AlertDialog& AlertDialog::SetMessage(const std::string& message) {
+  mMessage = message;
+  return *this;
+}
+
+AlertDialog& AlertDialog::SetPositiveButton(const std::string& text, Action action) {
+  mPositiveButtonText = text;
+  mPositiveButtonAction = std::move(action);
+  return *this;
+}
+
+AlertDialog& AlertDialog::SetNegativeButton(const std::string& text, Action action) {
+  mNegativeButtonText = text;
+  mNegativeButtonAction = std::move(action);
+  return *this;
+}
+
+void AlertDialog::SetListeners() {
+  BaseDialog::SetListeners();
+  btnPositive->SetOnClickAction([this] { Answer(mPositiveButtonAction); });
+  btnNegative->SetOnClickAction([this] { Answer(mNegativeButtonAction); });
+}
+
+void AlertDialog::PrepareUi() {
+  BaseDialog::PrepareUi();
+  tvMessage->SetText(mMessage);
+  tvTitle->SetText(mTitleText);
+  trTitle->SetActive(!mTitleText.empty());
+  tvPositiveButton->SetText(mPositiveButtonText.empty() ? GetString(StringKey::GLOBAL_BUTTON_OK)
+                                                        : mPositiveButtonText);
+  tvNegativeButton->SetText(mNegativeButtonText);
+  btnNegative->SetVisible(!mNegativeButtonText.empty());
+}
+
+void AlertDialog::Answer(const Action& action) {
+  ExceptionManager::Guard("AlertDialog.OnClick", action);
+  Hide();
+}

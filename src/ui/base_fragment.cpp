@@ -1,0 +1,70 @@
+#include "ui/base_fragment.h"
+
+#include "core/logger.h"
+#include "engine/canvas.h"
+#include "engine/rectangle.h"
+#include "ui/base_activity.h"
+#include "ui/fx.h"
+
+REGISTER(BaseFragment, BaseController).Needs<Rectangle>();
+
+void BaseFragment::OnAwake() {
+  BaseController::OnAwake();
+  mCanvas = GetNode().EnsureComponent<Canvas>();
+  GetNode().EnsureComponent<GroupFader>();
+}
+
+void BaseFragment::SetListeners() {
+  BaseController::SetListeners();
+  if (btnBack) btnBack->SetOnClickAction([this] { GetActivity()->HandleBackPress(); });
+}
+
+void BaseFragment::OnStart() {
+  BaseController::OnStart();
+  L::E("Fragment.OnStart: ", GetClass().GetName());
+}
+
+void BaseFragment::OnResume() {
+  BaseController::OnResume();
+  L::E("Fragment.OnResume: ", GetClass().GetName());
+}
+
+void BaseFragment::OnPause() {
+  BaseController::OnPause();
+  L::E("Fragment.OnPause: ", GetClass().GetName());
+}
+
+void BaseFragment::OnDestroyed() {
+  BaseController::OnDestroyed();
+  L::E("Fragment.OnDestroy: ", GetClass().GetName());
+}
+
+void BaseFragment::Show(Action onCompleteAction) {
+  Fx::Open(GetNode(), 0.95f);
+  SetVisible(true);
+  onCompleteAction();
+}
+
+void BaseFragment::Hide(bool isAnimate, Action onCompleteAction) {
+  SetVisible(false);
+  onCompleteAction();
+}
+
+void BaseFragment::SetVisible(bool isVisible) {
+  mIsVisible = isVisible;
+  if (mCanvas) {
+    mCanvas->SetEnabled(isVisible);
+    mCanvas->SetTouchable(isVisible);
+  }
+  GetNode().SetActive(isVisible);
+}
+
+void BaseFragment::SetInteractable(bool isInteractable) {
+  if (mCanvas) mCanvas->SetTouchable(isInteractable);
+}
+
+bool BaseFragment::OnBackPress() {
+  return GetOwnerActivity() && GetActivity()->GetFragmentStackManager().Back();
+}
+
+void BaseFragment::Finish() { OnBackPress(); }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "core/base_controller.h"
+
+// What lies over an activity's pages: dialogs, popups, side menus. While one of them takes the player's
+// touches, the controls of a match don't.
+class BaseLayer : public BaseController {
+ public:
+  static bool IsInputInterceptorLayerAvailable();
+
+  virtual bool IsInterceptInput() const { return mIsInterceptInput; }
+  void SetInterceptInput(bool isInterceptInput) { mIsInterceptInput = isInterceptInput; }
+
+  void OnAwake() override;
+  void OnDestroyed() override;
+
+ private:
+  static ListenerList<BaseLayer> sActiveLayers;
+  bool mIsInterceptInput = true;
+};

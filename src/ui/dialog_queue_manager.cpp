@@ -1,0 +1,59 @@
+#include "ui/dialog_queue_manager.h"
+
+#include <algorithm>
+
+#include "core/exception_manager.h"
+
+REGISTER_MANAGER(DialogQueueManager);
+
+void DialogQueueManager::AddAction(BaseController& controller, Action action, float maxDuration, int group) {
+  Add({controller, action, maxDuration, group});
+}
+
+void DialogQueueManager::Add(WaitingAction item) {
+  bool mustWait =
+      item.group == NO_GROUP || std::count(mActiveGroups.begin(), mActiveGroups.end(), item.group);
+  if (mustWait) {
+    mWaitingActions.push_back(std::move(item));
+    return;
+  }
+  mActiveGroups.push_back(item.group);
+  if (!Start(item)) ExecuteNext(item.group);
+}
+
+void DialogQueueManager::ExecuteNext(int group) {
+  auto release = [this](int finished) {
+    auto active = std::find(mActiveGroups.begin(), mActiveGroups.end(), finished);
+    if (active != mActiveGroups.end()) mActiveGroups.erase(active);
+  };
+  release(group);
+  while (!mWaitingActions.empty()) {
+    auto next = std::find_if(mWaitingActions.begin(), mWaitingActions.end(),
+                             [group](const WaitingAction& item) { return item.group == group; });
+    if (next == mWaitingActions.end()) next = mWaitingActions.begin();
+    WaitingAction item = std::move(*next);
+    mWaitingActions.erase(next);
+    if (item.group != group) release(item.group);
+    mActiveGroups.push_back(item.group);
+    if (Start(item)) return;
+    release(item.group);
+  }
+}
+
+bool DialogQueueManager::Start(const WaitingAction& item) {
+  BaseController* owner = item.controller.Get();
+  if (!owner || owner->IsDestroyed() || owner->IsGone()) return false;
+  bool isStarted = ExceptionManager::Guard("DialogQueueManager.InvokeAction", item.action);
+  if (item.maxDuration < 0) return isStarted;
+  InvokeDelayedAction(item.maxDuration, [this, group = item.group] { ExecuteNext(group); });
+  return true;
+}
+
+void DialogQueueManager::Release(BaseDialog& dialog, const Action& onDialogHideAction, int group) {
+  if (onDialogHideAction) dialog.AddHideAction(onDialogHideAction);
+  dialog.AddHideAction([this, group] { ExecuteNext(group); });
+}
+
+void DialogQueueManager::Fill(const std::function<void()>& fill) {
+  ExceptionManager::Guard("DialogQueueManager.onDialogCreateAction.Invoke", fill);
+}

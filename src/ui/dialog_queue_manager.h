@@ -1,0 +1,60 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "core/base_manager.h"
+#include "ui/base_dialog.h"
+
+// Dialogs that open by themselves take turns here, and so does what must not happen under them:
+//
+//   queue.AddDialog<LevelUpDialog>(*GetActivity(), [level](LevelUpDialog& dialog) { dialog.SetLevel(level);
+//   });
+//
+// Whose turn it is:
+//   1. Every item belongs to a group. The first of a group that is idle starts at once, the others wait.
+//   2. When a dialog is gone, or an action's time is up, the group's next item starts.
+//   3. When its group has nothing waiting, the oldest item of all starts instead, whatever its group is
+//   doing.
+//   4. NO_GROUP never starts at once: such an item waits for 3, until somebody else has finished.
+// An item whose owner is gone, or that can't start, is passed over.
+class DialogQueueManager final : public BaseManager<DialogQueueManager> {
+ public:
+  static constexpr int NO_GROUP = -1;
+  static constexpr float NO_LIMIT = -1;
+
+  // With NO_LIMIT the action itself says when it is done, by ExecuteNext.
+  void AddAction(BaseController& controller, Action action, float maxDuration, int group);
+
+  // The owner is the activity or fragment that the dialog belongs to. It is filled in by
+  // onDialogCreateAction.
+  template <class T, class Owner>
+  void AddDialog(Owner& owner, std::function<void(T&)> onDialogCreateAction = {},
+                 Action onDialogHideAction = {}, int group = 0) {
+    auto start = [=, this, owner = Handle<Owner>(owner)] {
+      T& dialog = CreateDialog<T>(owner.Get());
+      Release(dialog, onDialogHideAction, group);
+      if (onDialogCreateAction) Fill([&] { onDialogCreateAction(dialog); });
+    };
+    Add({owner, start, NO_LIMIT, group});
+  }
+
+  void ExecuteNext(int group);
+  size_t GetWaitingCount() const { return mWaitingActions.size(); }
+
+ private:
+  struct WaitingAction {
+    Handle<BaseController> controller;
+    std::function<void()> action;
+    float maxDuration;  // in seconds; below 0: no limit
+    int group;
+  };
+
+  void Add(WaitingAction item);
+  bool Start(const WaitingAction& item);
+  void Release(BaseDialog& dialog, const Action& onDialogHideAction, int group);
+  static void Fill(const std::function<void()>& fill);
+
+  std::vector<WaitingAction> mWaitingActions;  // the oldest first
+  std::vector<int> mActiveGroups;
+};

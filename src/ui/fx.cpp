@@ -1,0 +1,37 @@
+#include "ui/fx.h"
+
+#include <cmath>
+
+#include "core/number_extension.h"
+#include "engine/label.h"
+#include "engine/node.h"
+#include "engine/rectangle.h"
+
+Tween Fx::Open(Node& node, float from, Vec2 scale) {
+  Tween::Kill(node);
+  return Tween::Scale(node, scale, 0.45f).From(scale * from).Ease(Ease::OutElastic(0.25f, 0.2f));
+}
+
+Tween Fx::PopIn(Node& node) { return Tween::Scale(node, 1, 0.2f).From(Vec2{0, 0}).Ease(Ease::OUT_BACK); }
+Tween Fx::PopOut(Node& node) { return Tween::Scale(node, 0, 0.2f).Ease(Ease::IN_BACK); }
+
+Tween Fx::DropIn(Node& node, float from) {
+  return Tween::Scale(node, 1, 0.2f).From(Vec2{from, from}).Ease(Ease::OUT_BACK);
+}
+
+Tween Fx::Punch(Node& node, float strength, float scale) {
+  Tween::Kill(node);
+  node.SetScale(scale);
+  return Tween::PunchScale(node, {strength, strength}, 0.2f);
+}
+
+Tween Fx::Bob(Node& node, float way, float seconds) {
+  float end = node.GetRectangle()->GetAnchoredPosition().y + way;
+  return Tween::AnchoredY(node, end, seconds).Loops(Tween::ENDLESS, Tween::YOYO);
+}
+
+Tween Fx::CountUp(Label& label, int from, int to, float seconds) {
+  label.SetText(ToStringFormatted(from));
+  return Tween::Number(label, float(from), float(to), seconds,
+                       [&label](float value) { label.SetText(ToStringFormatted(int(std::lround(value)))); });
+}

@@ -1,0 +1,92 @@
+#include "ui/view.h"
+
+#include <algorithm>
+
+#include "core/exception_manager.h"
+#include "core/layout_extension.h"
+#include "engine/clock.h"
+#include "engine/rectangle.h"
+#include "ui/base_layout.h"
+
+REGISTER(View, BaseController).Needs<Rectangle>();
+REGISTER(BaseLayout, View);
+
+namespace {
+
+const double FAST_CLICK_SECONDS = 0.25;
+const float PRESS_SECONDS = 0.1f;
+
+}  // namespace
+
+void View::OnAwake() {
+  BaseController::OnAwake();
+  mDefaultScale = GetNode().GetScale();
+}
+
+void View::OnStart() {
+  BaseController::OnStart();
+  CalculateScaleDownFactor();
+}
+
+// Every view gives way by about the same length, however large it is.
+void View::CalculateScaleDownFactor() {
+  Vec2 size = GetRectTransform()->GetSize();
+  float longer = std::max(size.x, size.y);
+  mDownScaleFactor = std::clamp(longer / (longer + 15), 0.95f, 0.98f);
+}
+
+void View::SetScale(float x, float y) {
+  mDefaultScale = {x, y};
+  Post([this, scale = mDefaultScale] { GetNode().SetScale(scale); });
+}
+
+void View::Shrink(float factor) {
+  if (!mIsClickScaleAnimationEnabled) return;
+  mPressAnimation.Kill();
+  mPressAnimation = Tween::Scale(GetNode(), mDefaultScale * factor, PRESS_SECONDS).Ease(Ease::LINEAR);
+}
+
+void View::OnPointerDown(const PointerEvent& event) {
+  if (!HasClick() && !HasDoubleClick()) {
+    Pointer::SendUp(GetNode().GetParent(), &PressHandler::OnPointerDown, event);
+    return;
+  }
+  if (!mIsEnable) return;
+  mClickedRect = GetScreenCoordinatesAsRect(*GetRectTransform());
+  if (!mClickedRect.Contains(event.position)) return;
+  bool isDoubleClick = HasDoubleClick() && HandleDoubleClick();
+  if (!HasClick() && !isDoubleClick) return;
+  Shrink(mDownScaleFactor);
+  sPlayClickSound();
+}
+
+bool View::HandleDoubleClick() {
+  double now = Clock::GetTime();
+  bool isDoubleClick = now - mLastClickTime < DOUBLE_CLICK_INTERVAL_THRESHOLD;
+  mLastClickTime = now;
+  if (!isDoubleClick) return false;
+  mLastClickListenerInvokeTime = now;
+  ExceptionManager::Guard("View.OnDoubleClick", [this] {
+    if (mOnDoubleClickListener) mOnDoubleClickListener->OnDoubleClick(*this);
+    mOnDoubleClickAction();
+  });
+  return true;
+}
+
+void View::OnPointerUp(const PointerEvent& event) {
+  if (!HasClick() && !HasDoubleClick()) {
+    Pointer::SendUp(GetNode().GetParent(), &PressHandler::OnPointerUp, event);
+    return;
+  }
+  if (!mIsEnable) return;
+  double now = Clock::GetTime();
+  bool isTooFast = !mIsFastClickEnable && now - mLastClickListenerInvokeTime <= FAST_CLICK_SECONDS;
+  if (!event.isDragging && mClickedRect.Contains(event.position) && !isTooFast) {
+    mLastClickListenerInvokeTime = now;
+    ExceptionManager::Guard("View.OnClick", [this] {
+      if (mOnClickListener) mOnClickListener->OnClick(*this);
+      mOnClickAction();
+    });
+  }
+  Shrink(1);
+}

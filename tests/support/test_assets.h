@@ -1,0 +1,42 @@
+#pragma once
+
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <string>
+
+#include "engine/assets.h"
+
+// The shipped assets, with layouts of a test's own beside them. A folder of its own each time: the engine keeps the layouts
+// that it has read.
+class TestAssets {
+ public:
+  TestAssets() {
+    std::filesystem::create_directories(mFolder / "layouts");
+    LinkAll(mShipped, mFolder);
+    LinkAll(mShipped / "layouts", mFolder / "layouts");
+    Assets::SetFolder(mFolder);
+  }
+  ~TestAssets() {
+    Assets::SetFolder(mShipped);
+    std::filesystem::remove_all(mFolder);
+  }
+  void WriteLayout(const std::string& name, const std::string& xml) {
+    std::ofstream(mFolder / "layouts" / (name + ".xml")) << xml;
+  }
+
+ private:
+  static void LinkAll(const std::filesystem::path& from, const std::filesystem::path& to) {
+    for (const auto& entry : std::filesystem::directory_iterator(from)) {
+      std::filesystem::path link = to / entry.path().filename();
+      if (!std::filesystem::exists(link)) std::filesystem::create_symlink(entry.path(), link);
+    }
+  }
+
+  static inline int sCount = 0;
+  const std::filesystem::path mShipped = std::filesystem::absolute(Assets::GetFolder());
+  const std::filesystem::path mFolder =
+      std::filesystem::temp_directory_path() /
+      ("assets-" + std::to_string(getpid()) + "-" + std::to_string(++sCount));
+};

@@ -1,0 +1,170 @@
+#include <utility>
+
+#include "engine/label.h"
+#include "engine/log.h"
+#include "tests/support/screen_test.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
+#include "ui/progress_dialog.h"
+#include "ui/toast.h"
+
+namespace {
+
+struct OverlaysTest : ScreenTest {
+  ~OverlaysTest() override {
+    BaseDialog::sPlayOpenSound = [] {};
+  }
+  static std::string TextOf(const BaseController& screen, const char* path) {
+    return screen.Find<Label>(path).GetText();
+  }
+};
+
+TEST_F(OverlaysTest, AnAlertAsksAndClosesWithTheAnswer) {
+  std::string answers;
+  auto& alert = AlertDialog::Show("Leave?", "Your friends will go on without you.")
+                    .SetPositiveButton("", [&] { answers += "stay "; })
+                    .SetNegativeButton("Leave", [&] {
+                      answers += "leave ";
+                      throw std::runtime_error("no way out");
+                    });
+  Handle<AlertDialog> shown = alert;
+  Wait(0.5f);
+  EXPECT_EQ(TextOf(alert, "Title/Text"), "Leave?");
+  EXPECT_EQ(TextOf(alert, "PositiveButton/Text"), "OK");
+  Log::SetPrinted(false);
+  Tap(alert.Find<Node>("NegativeButton"));
+  Log::SetPrinted(true);
+  EXPECT_FALSE(shown);
+  EXPECT_EQ(answers, "leave ");
+
+  // With one button and no title. Closing it otherwise answers nothing.
+  auto& notice = AlertDialog::Show("", "The season is over.");
+  Wait(0.5f);
+  EXPECT_FALSE(notice.Find<Node>("NegativeButton").IsActive());
+  EXPECT_FALSE(notice.Find<Node>("Title").IsActive());
+  EXPECT_NEAR(MiddleOf(notice.Find<Node>("PositiveButton")).x, 1280, 1);
+  PressBack();
+  EXPECT_EQ(answers, "leave ");
+}
+
+TEST_F(OverlaysTest, AToastRisesStaysAndFadesAndANewerOneReplacesIt) {
+  Toast::Show("first");
+  Wait(0.5f);
+  Handle<Toast> first = Toast::GetCurrent();
+  Toast::Show("second");
+  Loop::Frame(0);
+  EXPECT_FALSE(first);
+  Toast& toast = *Toast::GetCurrent();
+  Node& content = toast.Find<Node>("Content");
+  auto& fader = *content.GetComponent<GroupFader>();
+  EXPECT_EQ(TextOf(toast, "Content/Message"), "second");
+  float start = MiddleOf(content).y;
+  Wait(2.9f);
+  EXPECT_EQ(fader.alpha, 1);
+  EXPECT_GT(MiddleOf(content).y, start + 40);
+  EXPECT_EQ(toast.GetNode().GetComponent<Canvas>()->GetSortingOrder(), 10000);
+  Wait(0.6f);
+  EXPECT_NEAR(fader.alpha, 0.5f, 0.1f);
+  Wait(0.6f);
+  EXPECT_FALSE(Toast::GetCurrent());
+}
+
+TEST_F(OverlaysTest, TheProgressOverlayHoldsTheGameUntilItIsHidden) {
+  Platform::SetDevice(Device::ANDROID);
+  ProgressDialog::Show();
+  ProgressDialog& progress = *ProgressDialog::GetInstance();
+  ProgressDialog::Show(true, "other");
+  EXPECT_EQ(ProgressDialog::GetInstance(), &progress);
+  std::string texts;
+  for (int i = 0; i < 5; i++) {
+    Wait(i == 0 ? 0.1f : 0.5f);
+    texts += TextOf(progress, "MessageText") + "|";
+  }
+  EXPECT_EQ(texts, "One moment.|One moment..|One moment...|One moment|One moment.|");
+  PressBack();
+  EXPECT_FALSE(Loop::IsQuitting());
+  ProgressDialog::Hide();
+  EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
+  ProgressDialog::Show(false, "Joining");
+  Loop::Frame(0);
+  EXPECT_EQ(TextOf(*ProgressDialog::GetInstance(), "MessageText"), "Joining.");
+}
+
+// ---- The queue
+
+struct LostDialog : BaseDialog {};  // has no template
+REGISTER(LostDialog, BaseDialog);
+
+struct QueueTest : OverlaysTest {
+  QueueTest() {
+    activity = CreateOwner();
+    Loop::Frame(0);
+  }
+  static BaseActivity* CreateOwner() {
+    return &Node::Create("Activity", &Node::Create("Root")).AddComponent<BaseActivity>();
+  }
+  void Add(const std::string& name, int group, BaseActivity* owner = nullptr) {
+    queue.AddDialog<AlertDialog>(
+        owner ? *owner : *activity,
+        [this, name](AlertDialog& alert) {
+          open[name] = alert;
+          opened += name + " ";
+        },
+        {}, group);
+  }
+  std::string Taken() { return std::exchange(opened, ""); }
+  void Close(const std::string& name) {
+    open[name]->Hide();
+    Loop::Frame(0);
+  }
+  DialogQueueManager& queue = *DialogQueueManager::GetInstance();
+  Handle<BaseActivity> activity;
+  std::map<std::string, Handle<AlertDialog>> open;
+  std::string opened;
+};
+
+TEST_F(QueueTest, DialogsOfAGroupFollowEachOther) {
+  Add("none", DialogQueueManager::NO_GROUP);
+  for (const char* name : {"a1", "a2", "a3"}) Add(name, 0);
+  Add("b1", 1);
+  EXPECT_EQ(Taken(), "a1 b1 ");
+  Close("a1");
+  EXPECT_EQ(Taken(), "a2 ");
+  Close("b1");  // nothing else of its group: the oldest of all
+  EXPECT_EQ(Taken(), "none ");
+  Close("a2");
+  EXPECT_EQ(Taken(), "a3 ");
+}
+
+TEST_F(QueueTest, WhatCannotOpenHoldsNobodyUp) {
+  BaseActivity* ended = CreateOwner();
+  Add("a1", 0);
+  Add("of the ended", 0, ended);
+  queue.AddDialog<LostDialog>(*activity);
+  Add("a2", 0);
+  ended->Destroy();
+  Loop::Frame(0);
+  Log::SetPrinted(false);
+  Close("a1");
+  EXPECT_EQ(Taken(), "a1 a2 ");
+  Close("a2");
+  queue.AddDialog<LostDialog>(*activity);
+  Log::SetPrinted(true);
+  Add("a3", 0);
+  EXPECT_EQ(Taken(), "a3 ");
+}
+
+TEST_F(QueueTest, AnActionHoldsItsGroupForItsTime) {
+  Log::SetPrinted(false);
+  queue.AddAction(
+      *activity, [] { throw std::runtime_error("no luck"); }, 1, 0);
+  Log::SetPrinted(true);
+  Add("a1", 0);
+  Wait(0.9f);
+  EXPECT_EQ(Taken(), "");
+  Wait(0.2f);
+  EXPECT_EQ(Taken(), "a1 ");
+}
+
+}  // namespace

@@ -1,0 +1,226 @@
+#include <algorithm>
+#include <utility>
+
+#include "engine/canvas.h"
+#include "engine/log.h"
+#include "tests/support/screen_test.h"
+#include "ui/activity_stack_manager.h"
+#include "ui/base_activity.h"
+#include "ui/base_dialog.h"
+#include "ui/base_fragment.h"
+
+namespace {
+
+std::string sCalls;
+std::string Taken() { return std::exchange(sCalls, ""); }
+
+// Tells of being resumed and paused.
+template <class Base>
+struct Told : Base {
+  void OnResume() override { Base::OnResume(), Note("+"); }
+  void OnPause() override { Base::OnPause(), Note("-"); }
+  void Note(const char* what) { sCalls += what + this->GetClass().GetName() + " "; }
+};
+
+struct MainActivity : Told<BaseActivity> {};
+struct InputSettingsActivity : Told<BaseActivity> {};
+struct GameActivity : Told<BaseActivity> {};
+struct HomePage : Told<BaseFragment> {
+  bool IsRootFragment() const override { return true; }
+};
+struct ShopPage : Told<BaseFragment> {};
+struct ClubPage : Told<BaseFragment> {};
+struct Part : Told<BaseController> {};
+struct OfferDialog : BaseDialog {
+  void OnCancel() override { sCalls += "cancel "; }
+};
+REGISTER(MainActivity, BaseActivity);
+REGISTER(InputSettingsActivity, BaseActivity);
+REGISTER(GameActivity, BaseActivity);
+REGISTER(HomePage, BaseFragment);
+REGISTER(ShopPage, BaseFragment);
+REGISTER(ClubPage, BaseFragment);
+REGISTER(Part, BaseController);
+REGISTER(OfferDialog, BaseDialog);
+
+struct ScreensTest : ScreenTest {
+  ScreensTest() {
+    for (const ActivityType* type : {ActivityType::MAIN, ActivityType::INPUT_SETTINGS, ActivityType::GAME}) {
+      WriteLayout(std::string(type->sceneName), "<Scene><Node name='Root' template='SceneRoot'><" +
+                                                    std::string(type->className) +
+                                                    " name='Activity'/></Node></Scene>");
+    }
+    WriteLayout("HomePage", "<HomePage anchor='stretch'/>");
+    WriteLayout("ShopPage",
+                "<ShopPage anchor='stretch'><Part/><Node name='BackButton' style='back-button'/></ShopPage>");
+    WriteLayout("ClubPage", "<ClubPage anchor='stretch'/>");
+    WriteLayout("OfferDialog",
+                "<OfferDialog style='dialog-screen'><Image name='Panel'><Node name='CloseButton' "
+                "style='close-button'/></Image></OfferDialog>");
+  }
+  ~ScreensTest() override { Taken(); }
+
+  static ActivityStackManager& GetStack() { return *ActivityStackManager::GetInstance(); }
+  static BaseActivity& GetActivity() { return *GetStack().GetCurrentActivity(); }
+  void Begin() {
+    Scenes::Load("MainScene", SceneMode::SINGLE);
+    Loop::Frame(0);
+    GetActivity().StartFragment<HomePage>();
+    Loop::Frame(0);
+    Taken();
+  }
+  static std::string GetOpen() {
+    std::string names;
+    for (const ActivityType* type : GetStack().GetActivityTypeStack()) names += std::string(type->name) + " ";
+    return names;
+  }
+};
+
+TEST_F(ScreensTest, AnActivityPausesTheOneBelowUntilItEnds) {
+  Begin();
+  BaseActivity& main = GetActivity();
+  main.StartActivity(ActivityType::INPUT_SETTINGS);
+  main.StartActivity(ActivityType::GAME);  // one at a time
+  EXPECT_EQ(Taken(), "-MainActivity -HomePage ");
+  EXPECT_TRUE(main.GetNode().IsActiveInHierarchy());  // until the other stands
+  Loop::Frame(0);
+  EXPECT_EQ(Taken(), "+InputSettingsActivity ");
+  EXPECT_EQ(GetOpen(), "MAIN INPUT_SETTINGS ");
+  EXPECT_NE(&GetActivity(), &main);
+  EXPECT_FALSE(main.GetNode().IsActiveInHierarchy());
+
+  PressBack();
+  EXPECT_EQ(Taken(), "-InputSettingsActivity +MainActivity +HomePage ");
+  EXPECT_EQ(GetOpen(), "MAIN ");
+  EXPECT_EQ(&GetActivity(), &main);
+  EXPECT_TRUE(main.GetNode().IsActiveInHierarchy());
+  EXPECT_FALSE(GetStack().FinishCurrentActivity());
+}
+
+TEST_F(ScreensTest, AfterAMatchTheMainScreenBeginsAnew) {
+  Begin();
+  GetActivity().StartActivity(ActivityType::GAME);
+  Loop::Frame(0);
+  Taken();
+  EXPECT_EQ(Scenes::GetCount(), 1);  // it has the machine for itself
+  PressBack();
+  EXPECT_EQ(Taken(), "+MainActivity -GameActivity ");
+  EXPECT_EQ(GetOpen(), "MAIN ");
+
+  GetActivity().StartActivity(ActivityType::INPUT_SETTINGS);
+  Loop::Frame(0);
+  GetActivity().StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
+  Loop::Frame(0);
+  Loop::Frame(0);
+  EXPECT_EQ(GetOpen(), "MAIN ");
+  EXPECT_EQ(Scenes::GetCount(), 1);
+  EXPECT_EQ(Scenes::GetActive().GetName(), "MainScene");
+}
+
+TEST_F(ScreensTest, ASceneThatCannotBeLoadedChangesNothing) {
+  Begin();
+  Log::SetPrinted(false);
+  GetActivity().StartActivity(ActivityType::MATCH_REPLAY);
+  Loop::Frame(0);
+  Log::SetPrinted(true);
+  EXPECT_EQ(Taken(), "-MainActivity -HomePage +MainActivity +HomePage ");
+  EXPECT_EQ(GetOpen(), "MAIN ");
+  EXPECT_TRUE(GetActivity().GetNode().IsActiveInHierarchy());
+  GetActivity().StartActivity(ActivityType::INPUT_SETTINGS, ActivityStackManager::FLAG_FINISH_CURRENT);
+  Loop::Frame(0);
+  EXPECT_EQ(GetOpen(), "INPUT_SETTINGS ");
+}
+
+TEST_F(ScreensTest, PagesLieOnEachOther) {
+  Begin();
+  FragmentStackManager& pages = GetActivity().GetFragmentStackManager();
+  BaseFragment& home = *pages.GetCurrentFragment();
+  auto& shop = GetActivity().StartFragment<ShopPage>();
+  EXPECT_TRUE(pages.IsFragmentTransitioning());
+  Loop::Frame(0);
+  EXPECT_EQ(Taken(), "+ShopPage +Part -HomePage ");
+  EXPECT_EQ(pages.GetCurrentFragment(), &shop);
+  EXPECT_FALSE(home.GetNode().IsActive());
+  Wait(0.5f);
+  Tap(shop.GetBackButton()->GetNode());
+  EXPECT_EQ(Taken(), "+HomePage -ShopPage -Part ");
+  EXPECT_TRUE(home.GetNode().IsActive());
+  EXPECT_FALSE(pages.Back());
+
+  // The shop comes up from below, in place of the page on top.
+  GetActivity().StartFragment<ShopPage>();
+  Loop::Frame(0);
+  GetActivity().StartFragment<ClubPage>();
+  Loop::Frame(0);
+  Taken();
+  GetActivity().StartFragment<ShopPage>(FragmentStackManager::FLAG_BRING_FROM_STACK |
+                                        FragmentStackManager::FLAG_FINISH_CURRENT);
+  Loop::Frame(0);
+  EXPECT_EQ(Taken(), "+ShopPage +Part -ClubPage ");
+  EXPECT_EQ(pages.GetCount(), 2u);
+  GetActivity().StartFragment<HomePage>(FragmentStackManager::FLAG_CLEAR_STACK);
+  Loop::Frame(0);
+  EXPECT_EQ(pages.GetCount(), 1u);
+  EXPECT_EQ(GetActivity().GetPageContainer()->GetChildren().size(), 1u);
+}
+
+TEST_F(ScreensTest, TheBackKeyClosesTheNewestDialogThatMayBeClosed) {
+  Platform::SetDevice(Device::ANDROID);
+  Begin();
+  auto& first = BaseController::CreateDialog<OfferDialog>(&GetActivity());
+  auto& second = BaseController::CreateDialog<OfferDialog>();
+  std::string ends;
+  first.AddHideAction([&] { ends += "first "; });
+  second.AddHideAction([&] { ends += "second "; });
+  second.SetCancelable(true);
+  EXPECT_TRUE(BaseLayer::IsInputInterceptorLayerAvailable());
+  Loop::Frame(0);
+  PressBack();
+  EXPECT_EQ(ends, "second ");
+  PressBack();
+  EXPECT_EQ(ends, "second ");
+  EXPECT_FALSE(Loop::IsQuitting());
+  Wait(0.5f);
+  Tap(*first.GetNode().FindBelow("CloseButton"));
+  EXPECT_EQ(ends, "second first ");
+  EXPECT_EQ(Taken(), "cancel cancel ");
+  EXPECT_FALSE(BaseLayer::IsInputInterceptorLayerAvailable());
+  PressBack();
+  EXPECT_TRUE(Loop::IsQuitting());  // nothing is left to go back to
+}
+
+TEST_F(ScreensTest, APressBesideTheDialogClosesIt) {
+  Begin();
+  auto& dialog = BaseController::CreateDialog<OfferDialog>(&GetActivity());
+  dialog.SetCancelable(true, false);
+  Wait(0.5f);
+  finger.Tap({100, 100});
+  EXPECT_FALSE(dialog.IsDestroyed());
+  dialog.SetCancelable(true);
+  finger.Tap({1280, 720});
+  Vec2 title = MiddleOf(*dialog.GetNode().FindBelow("Title"));
+  finger.Tap(title + Vec2{0, 50});  // it reaches beyond the panel
+  EXPECT_FALSE(dialog.IsDestroyed());
+  finger.Press({100, 100});
+  EXPECT_EQ(Taken(), "cancel ");
+  EXPECT_EQ(GetActivity().GetPageContainer()->GetChildren().size(), 1u);
+}
+
+TEST_F(ScreensTest, NewerScreensLieAboveOlderOnesAndDialogsAboveAll) {
+  Begin();
+  auto orderOf = [](BaseController& screen) {
+    return screen.GetNode().GetComponent<Canvas>()->GetSortingOrder();
+  };
+  auto& dialog = BaseController::CreateDialog<OfferDialog>(&GetActivity());
+  auto& next = BaseController::CreateDialog<OfferDialog>();
+  EXPECT_EQ(orderOf(dialog), 1000);
+  EXPECT_EQ(orderOf(next), 1001);
+  for (int i = 0; i < 1000; i++) {
+    auto& page = GetActivity().StartFragment<ClubPage>(FragmentStackManager::FLAG_FINISH_CURRENT);
+    ASSERT_GT(orderOf(page), 100);
+    ASSERT_LT(orderOf(page), 110);
+    Loop::Frame(0);
+  }
+}
+
+}  // namespace
