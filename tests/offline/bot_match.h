@@ -7,8 +7,8 @@
 #include "offline/referee/line_judge.h"
 #include "offline/referee/match_clock.h"
 
-// A whole match of bots under the local referee, without a window: what the client's managers and controllers do for a
-// match on the device, in a few lines. The same seed gives the same match.
+// A whole match of bots under the local referee, without a window: what the client's managers and controllers
+// do for a match on the device, in a few lines. The same seed gives the same match.
 class BotMatch : RefereeListener {
  public:
   struct Setup {

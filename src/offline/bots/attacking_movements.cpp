@@ -1,5 +1,5 @@
-// The movements that take the ball forward. Kick rules are tried in their order: one whose chance doesn't come off
-// leaves the decision to the next.
+// The movements that take the ball forward. Kick rules are tried in their order: one whose chance doesn't
+// come off leaves the decision to the next.
 #include "common/vector_utils.h"
 #include "offline/bots/base_bot_movement_controller.h"
 

@@ -2,8 +2,8 @@
 
 #include "offline/bots/bot_controller.h"
 
-// One of the things that a bot can be doing. While it runs it is asked in every tick where to go and whether to kick
-// or to sprint; what it doesn't ask for is released.
+// One of the things that a bot can be doing. While it runs it is asked in every tick where to go and whether
+// to kick or to sprint; what it doesn't ask for is released.
 class BaseBotMovementController {
  public:
   BaseBotMovementController(BotController& bot, const BotMovementType& type)
@@ -36,8 +36,8 @@ class BaseBotMovementController {
   void SetRegionalPosition(Vec2 place, float xDistance, float yDistance) {
     mBot.GetSteering().SetRegionalPosition(place, xDistance, yDistance);
   }
-  // A power kick needs its cooldown to be over, else it is a plain one. Good bots now and then make one of a plain
-  // kick, where it is allowed.
+  // A power kick needs its cooldown to be over, else it is a plain one. Good bots now and then make one of a
+  // plain kick, where it is allowed.
   void SetKickState(KickState kick, bool isPowerKickAllowed = true);
   // Kicks with a chance in percent; false when it doesn't.
   bool KickAt(int possibilityPercentage, KickState kick = KickState::KICK);
@@ -58,14 +58,16 @@ class BaseBotMovementController {
 
   // Between the centres when player and ball touch.
   float GetSumOfRadiuses() const { return GetBall().radius + GetPlayer().GetRadius(); }
-  // Where the player's centre has to be to push the ball that way: just touching it at 1, closer for a dribble.
+  // Where the player's centre has to be to push the ball that way: just touching it at 1, closer for a
+  // dribble.
   Vec2 GetBehindTheBallTowardsToDirection(Vec2 direction, float extraDistanceMultiplier) const;
   Vec2 GetBehindTheBallTowardsToPosition(Vec2 target, float extraDistanceMultiplier) const;
-  // From where the ball would go if the player ran through it: 0 when the player is right behind it. Positive when
-  // the direction lies anticlockwise.
+  // From where the ball would go if the player ran through it: 0 when the player is right behind it. Positive
+  // when the direction lies anticlockwise.
   float GetBallAngleTowardsToDirection(Vec2 direction) const;
   float GetBallAngleTowardsToPosition(Vec2 target) const;
-  // Turns the way to a point behind the ball by up to 15 degrees just before a kick, so that the angle closes.
+  // Turns the way to a point behind the ball by up to 15 degrees just before a kick, so that the angle
+  // closes.
   Vec2 CorrectAim(Vec2 target, float ballAngle) const;
 
   static Vec2 GetDirection(BotWall wall);

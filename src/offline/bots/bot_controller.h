@@ -7,18 +7,18 @@
 #include "offline/bots/bot_state_controller.h"
 #include "offline/bots/bot_steering.h"
 
-// The brain of one bot. In every tick, before its player's own, it chooses the player's input, as the controls on the
-// screen do for a human:
-// 1. once a second two dice are thrown, 1 to 100. All chances of a decision are tried against the same die, so that a
-//    low one makes the bot daring for a second, and a high one careful;
+// The brain of one bot. In every tick, before its player's own, it chooses the player's input, as the
+// controls on the screen do for a human:
+// 1. once a second two dice are thrown, 1 to 100. All chances of a decision are tried against the same die,
+//    so that a low one makes the bot daring for a second, and a high one careful;
 // 2. it looks around (BotStateController);
 // 3. it may change what it is doing (BotMovementType), by its BotDecisions;
 // 4. the running movement steers, and may ask for a kick and a sprint;
 // 5. a kick costs breath: two come in a row, then the bot has to wait for the next.
 class BotController {
  public:
-  // The player stays in the world for as long as the bot lives. All bots of a match throw the same dice, so that a
-  // seed gives the same match again.
+  // The player stays in the world for as long as the bot lives. All bots of a match throw the same dice, so
+  // that a seed gives the same match again.
   BotController(MatchWorld& world, int playerId, int botLevel, Random& dice);
   ~BotController();
 

@@ -3,8 +3,8 @@
 #include "offline/bots/bot_movement_type.h"
 #include "offline/bots/bot_state.h"
 
-// What a bot does, from what it perceives and its movement die. The first rule that applies wins. In each team the one
-// nearest to where the ball is heading plays it; the others keep the formation (WAIT_FOR_BALL).
+// What a bot does, from what it perceives and its movement die. The first rule that applies wins. In each
+// team the one nearest to where the ball is heading plays it; the others keep the formation (WAIT_FOR_BALL).
 class BotDecisions {
  public:
   // A set piece is a throw-in, a goal kick or a corner.

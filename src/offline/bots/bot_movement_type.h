@@ -20,8 +20,8 @@ CreateBotMovement CreatePullBackFromWall, CreateWallPass, CreateWallRocket;
 
 constexpr int ENDLESS = 999999;
 
-// What a bot can be doing. It goes on for the least number of ticks, unless it finishes by itself, and ends after the
-// greatest.
+// What a bot can be doing. It goes on for the least number of ticks, unless it finishes by itself, and ends
+// after the greatest.
 #define BOT_MOVEMENT_TYPES(V, T)                                                     \
   V(T, STOP, CreateStop, 0, ENDLESS)                                                 \
   V(T, MY_SANTRA, CreateMySantra, 0, ENDLESS)                                        \

@@ -4,8 +4,9 @@
 
 #include "common/vec2.h"
 
-// What a bot knows of the match in one tick. "Side" is a half of the field or the way to it, "top" is y up, "me" is
-// the bot; opponents are all who are not of its team. Distances are units of the field, the ball counts by its centre.
+// What a bot knows of the match in one tick. "Side" is a half of the field or the way to it, "top" is y up,
+// "me" is the bot; opponents are all who are not of its team. Distances are units of the field, the ball
+// counts by its centre.
 struct BotState {
   struct Triangle {
     Vec2 point1;  // the tip

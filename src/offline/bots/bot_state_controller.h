@@ -3,8 +3,8 @@
 #include "match/sim/match_world.h"
 #include "offline/bots/bot_state.h"
 
-// The eyes of one bot: rebuilds its BotState in every tick, from what the world holds at that moment, and answers
-// questions about who is near. Every team but RED counts as blue: it defends the right goal.
+// The eyes of one bot: rebuilds its BotState in every tick, from what the world holds at that moment, and
+// answers questions about who is near. Every team but RED counts as blue: it defends the right goal.
 class BotStateController {
  public:
   BotStateController(MatchWorld& world, int playerId) : mWorld(world), mPlayerId(playerId) {}

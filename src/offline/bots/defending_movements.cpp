@@ -78,8 +78,8 @@ class BotMovementController_SaveMyGoal : public BaseBotMovementController {
   }
 };
 
-// Leaves the ball to a team-mate and takes up a place in the formation. A share of my goal's x is a place behind the
-// ball, of the opponents' one ahead of it.
+// Leaves the ball to a team-mate and takes up a place in the formation. A share of my goal's x is a place
+// behind the ball, of the opponents' one ahead of it.
 class BotMovementController_WaitForBall : public FormationMovement {
   using FormationMovement::FormationMovement;
 

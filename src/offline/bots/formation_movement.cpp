@@ -1,7 +1,5 @@
 #include "offline/bots/formation_movement.h"
 
-#include <algorithm>
-
 void FormationMovement::RefreshPositionIndices(int movementFrame) {
   if (movementFrame >= mNextPositionIndexChangeFrame) {
     mDefensivePositionIndex = mBotState.defensivePositionIndex;

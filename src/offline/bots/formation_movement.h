@@ -1,10 +1,12 @@
 #pragma once
 
+#include <algorithm>
+
 #include "offline/bots/base_bot_movement_controller.h"
 
-// Takes up a place in the team's formation, which follows the ball. The bots of a team are ranked by their distance
-// to the goals, and keep their ranks for two seconds, so that two of them don't swap places all the time. Odd and even
-// ranks run in two lanes above and below the ball.
+// Takes up a place in the team's formation, which follows the ball. The bots of a team are ranked by their
+// distance to the goals, and keep their ranks for two seconds, so that two of them don't swap places all the
+// time. Odd and even ranks run in two lanes above and below the ball.
 class FormationMovement : public BaseBotMovementController {
  protected:
   using BaseBotMovementController::BaseBotMovementController;

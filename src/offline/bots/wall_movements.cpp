@@ -58,8 +58,8 @@ class BotMovementController_PullBackFromWall : public BaseBotMovementController 
            (gap <= 12 && IsMovementRandomOk(50)) || mBotState.anyOpponentAlmostInKickArea;
   }
 
-  // Clear of the ball: at a side wall a little behind it, at an end wall towards the middle in front of my goal
-  // and away from it in front of theirs.
+  // Clear of the ball: at a side wall a little behind it, at an end wall towards the middle in front of my
+  // goal and away from it in front of theirs.
   void MoveBack() {
     const float outwards = mBotState.ballInTopArea ? 1.f : -1.f;
     const Vec2 aside =
@@ -77,8 +77,8 @@ class BotMovementController_PullBackFromWall : public BaseBotMovementController 
   int mStateFrame = 0;
 };
 
-// Plays the ball past an opponent: strikes it obliquely into a side wall, runs to where it will come back and takes
-// it on.
+// Plays the ball past an opponent: strikes it obliquely into a side wall, runs to where it will come back and
+// takes it on.
 class BotMovementController_WallPass : public BaseBotMovementController {
   using BaseBotMovementController::BaseBotMovementController;
 
@@ -151,8 +151,8 @@ class BotMovementController_WallPass : public BaseBotMovementController {
   Vec2 mWallPoint, mReboundPoint;
 };
 
-// Two touches: strikes the ball into the wall and the rebound on. At a side wall that is towards the opponents, at an
-// end wall towards the middle in front of their goal and away from it in front of mine.
+// Two touches: strikes the ball into the wall and the rebound on. At a side wall that is towards the
+// opponents, at an end wall towards the middle in front of their goal and away from it in front of mine.
 class BotMovementController_WallRocket : public BaseBotMovementController {
   using BaseBotMovementController::BaseBotMovementController;
 

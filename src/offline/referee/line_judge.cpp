@@ -79,7 +79,8 @@ void LineJudge::TriggerOutOrCorner(Team outLineTeam) {
     Out(outLineTeam);
 }
 
-// Opponents between the spot and the goal line would be in the way of nobody but the kicker: they step before it.
+// Opponents between the spot and the goal line would be in the way of nobody but the kicker: they step before
+// it.
 void LineJudge::Out(Team team) {
   const PitchPart* spot =
       mWorld.GetPitch().Find(team == Team::RED ? "RedPenaltyArea/OutSpot" : "BluePenaltyArea/OutSpot");

@@ -2,10 +2,10 @@
 
 #include "offline/referee/local_referee.h"
 
-// Tells the referee when the ball has crossed a line, and who gets it. The goal line counts as soon as the ball touches
-// the area behind it. The areas along the other lines lie inside the field: the ball is out when it leaves one of them
-// outwards. A set piece may start outside and never come in: that ball is out as soon as it is further than its own width
-// beyond a line, which Update sees. Only what happens in play counts.
+// Tells the referee when the ball has crossed a line, and who gets it. The goal line counts as soon as the
+// ball touches the area behind it. The areas along the other lines lie inside the field: the ball is out when
+// it leaves one of them outwards. A set piece may start outside and never come in: that ball is out as soon
+// as it is further than its own width beyond a line, which Update sees. Only what happens in play counts.
 class LineJudge {
  public:
   // `ownership` knows who played the ball last.

@@ -1,7 +1,6 @@
 #include "offline/referee/local_referee.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "model/config_records.h"
 #include "model/manager_hooks.h"

@@ -6,8 +6,8 @@
 
 struct MatchTestPanelData;
 
-// Whoever keeps the match carries out what the referee decides, before the call returns: the match record and the
-// world are then in the new state.
+// Whoever keeps the match carries out what the referee decides, before the call returns: the match record and
+// the world are then in the new state.
 class RefereeListener {
  public:
   virtual ~RefereeListener() = default;
@@ -18,13 +18,14 @@ class RefereeListener {
 
 // The referee of a match that runs on the device.
 // 1. The first kick-off, RED's, comes when the countdown to the match is over.
-// 2. A kick-off is over when anybody touches the ball, a set piece when its team kicks it (OnMatchEvent). Who takes too
-//    long loses it: a throw-in goes to the other team, a corner becomes a goal kick, all others play on.
-// 3. A goal is followed by the kick-off of the team that let it in. It ends the match when it is one too many or falls
-//    after the time.
+// 2. A kick-off is over when anybody touches the ball, a set piece when its team kicks it (OnMatchEvent). Who
+//    takes too long loses it: a throw-in goes to the other team, a corner becomes a goal kick, all others
+//    play on.
+// 3. A goal is followed by the kick-off of the team that let it in. It ends the match when it is one too many
+//    or falls after the time.
 // 4. When the time is over the leader wins. On a tie play goes on, for as long as the options say.
-// Countdowns are in seconds of the game and stand still while play is paused. Every change of the game state ends the
-// one that runs.
+// Countdowns are in seconds of the game and stand still while play is paused. Every change of the game state
+// ends the one that runs.
 class LocalReferee {
  public:
   LocalReferee(Match& match, MatchWorld& world, RefereeListener& listener)

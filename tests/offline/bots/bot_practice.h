@@ -3,7 +3,8 @@
 #include "match/sim/match_world.h"
 #include "offline/bots/bot_controller.h"
 
-// A field of 112 by 58 with goals 16 wide, and a bot on it, who plays for RED. Players have a radius of 2, the ball has 1.
+// A field of 112 by 58 with goals 16 wide, and a bot on it, who plays for RED. Players have a radius of 2,
+// the ball has 1.
 struct BotPractice {
   static constexpr int ME = 0;
 

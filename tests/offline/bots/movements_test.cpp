@@ -1,5 +1,5 @@
-// What each movement makes of a situation. A bot throws its first dice after a second: until then every chance comes
-// off.
+// What each movement makes of a situation. A bot throws its first dice after a second: until then every
+// chance comes off.
 #include <gtest/gtest.h>
 
 #include "tests/offline/bots/bot_practice.h"
@@ -83,8 +83,8 @@ TEST(Movements, AreTheSameInTheMirror) {
   }
 }
 
-// With everybody's dice at 0. Places are relative to the ball; 3 is the way between the centres when player and ball
-// touch.
+// With everybody's dice at 0. Places are relative to the ball; 3 is the way between the centres when player
+// and ball touch.
 TEST(Movements, AimAndKick) {
   const struct {
     const char* name;

@@ -1,5 +1,5 @@
-// Matches of bots on all cores: 1,000, or as many as MATCHES says. They go through all modes of two teams, and in every
-// other round one of the teams is a weak one.
+// Matches of bots on all cores: 1,000, or as many as MATCHES says. They go through all modes of two teams,
+// and in every other round one of the teams is a weak one.
 #include <atomic>
 #include <chrono>
 #include <cstdio>
@@ -100,6 +100,11 @@ BENCH("matches") {
                              {"matches/goal kicks", goalKicks},
                              {"matches/corners", corners}}) {
     ReportValue(name, value, "");
+  }
+  for (const BotMovementType* movement : BotMovementType::ALL) {
+    const auto isReached = [=](const MatchReport& report) { return report.movements.contains(movement); };
+    ReportValue("matches/with " + std::string(movement->name),
+                double(std::ranges::count_if(reports, isReached)), "");
   }
   ReportValue("matches/level 10 beats level 3", 100.0 * strongWins / std::max(pairs, 1), "%");
   if (hanging + lostBalls > 0) std::exit(1);

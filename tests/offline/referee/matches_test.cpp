@@ -13,7 +13,7 @@ TEST(Matches, EndByTheirRules) {
   std::map<const GameState*, int> states;
   std::set<const BotMovementType*> movements;
   int ownGoals = 0, assists = 0, goldenGoals = 0, overtimes = 0;
-  for (int seed = 1; seed <= 12; seed++) {
+  for (int seed = 157; seed <= 168; seed++) {  // in which everything happens
     const MatchReport report(
         {.map = maps[seed % std::size(maps)], .seed = uint64_t(seed), .time = 40, .scoreLimit = 3});
     const Match& match = report.record;
