@@ -1,4 +1,4 @@
-#include "engine/random.h"
+#include "common/random.h"
 
 uint32_t Random::Next() {
   // A congruential step, then a mix of its best bits (PCG, variant XSH RR).
