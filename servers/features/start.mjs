@@ -24,7 +24,7 @@ export const rest = {
       },
     };
   },
-  'config/getForClient': () => ({ config: {} }),
+  'config/getForClient': () => ({ config: { discordUrl: 'https://chat.vexokick.example/', autoRefreshInterval: 5 } }),
 
   'auth/guestRegister': ({ world }) => signIn(world, world.createAccount()),
   'auth/refreshToken': ({ account, world }) => (account ? signIn(world, account) : REFUSED),

@@ -250,6 +250,11 @@ void ApiManager::Cancel(ApiMethodType apiMethodType) {
   CancelWhere([&](const ActiveRequest& active) { return active.request->GetApiMethod() == apiMethodType; });
 }
 
+bool ApiManager::IsWaiting() {
+  std::lock_guard lock(mLock);
+  return !mActiveRequests.empty();
+}
+
 void ApiManager::CancelAll() {
   CancelWhere([](const ActiveRequest&) { return true; });
 }

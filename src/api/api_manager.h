@@ -6,8 +6,8 @@
 #include <string>
 
 #include "api/api_cache_manager.h"
-#include "api/http_transport.h"
 #include "core/api_listener.h"
+#include "core/http_transport.h"
 #include "model/security_helper.h"
 
 // The REST client. Controllers don't call it to send: their SendApiRequest goes through the application,
@@ -42,6 +42,7 @@ class ApiManager {
   void Cancel(const Ref<ApiRequest>& request);
   void Cancel(ApiMethodType apiMethodType);
   void CancelAll();
+  bool IsWaiting();  // for any answer
 
  private:
   struct ActiveRequest {

@@ -1,6 +1,7 @@
 #include "app/app.h"
 
 #include "app/model_hooks.h"
+#include "app/screen_hooks.h"
 #include "app/singleton_table.h"
 #include "core/project_settings.h"
 #include "core/string_key.h"
@@ -34,6 +35,8 @@ void App::OnAwake() {
   GetNode().SurviveSceneChanges();
   if (Node* initialObjects = GetNode().FindChild("InitialObjects")) initialObjects->SetActive(true);
   ConnectModel();
+  ConnectManagers();
+  ConnectScreens();
   CreateSingletons();
   if (Platform::IsPhone()) Platform::KeepScreenOn();
 }

@@ -1,8 +1,10 @@
 #include <algorithm>
 
+#include "account/init_config_manager.h"
+#include "account/user_settings_manager.h"
 #include "api/api_manager.h"
 #include "app/app.h"
-#include "app/network_hooks.h"
+#include "core/network_hooks.h"
 #include "engine/object.h"
 #include "match/game_manager.h"
 #include "model/hooks.h"
@@ -106,16 +108,17 @@ int BaseController::GetMyPlayerId() { return GetSignedIn().id; }
 Ref<Inventory> BaseController::GetInventory() { return GetSignedIn().inventory; }
 Ref<Club> BaseController::GetClub() { return ManagerHooks::sMyClub(); }
 Ref<UserSettings> BaseController::GetUserSettings() {
-  static const auto defaults = std::make_shared<UserSettings>();
-  return defaults;
+  return UserSettingsManager::GetInstance()->GetUserSettings();
 }
-Ref<AppSettings> BaseController::GetAppSettings() { return GetUserSettings()->appSettings; }
-Ref<UserPrefs> BaseController::GetUserPrefs() { return nullptr; }
+Ref<AppSettings> BaseController::GetAppSettings() {
+  return UserSettingsManager::GetInstance()->GetAppSettings();
+}
+Ref<UserPrefs> BaseController::GetUserPrefs() { return UserSettingsManager::GetInstance()->GetUserPrefs(); }
 
 // ---- What the servers say of the game
 const Config& BaseController::GetConfig() { return ManagerHooks::sConfig(); }
 const PlayerPowerConfig& BaseController::GetPlayerPowerConfig() { return ManagerHooks::sPlayerPowerConfig(); }
-Ref<InitConfig> BaseController::GetInitConfig() { return nullptr; }
+Ref<InitConfig> BaseController::GetInitConfig() { return InitConfigManager::GetInstance()->initConfig; }
 
 // ---- Rooms and matches
 Ref<Lobby> BaseController::GetLobby() { return nullptr; }

@@ -22,5 +22,9 @@ void ConnectModel() {
         return ProjectSettings::MATCH_RECORD_API_URL;
     }
   };
+  ModelHooks::sVersionOf = [](DeviceType device) {
+    return device == DeviceType::IOS ? ProjectSettings::IOS_VERSION : ProjectSettings::ANDROID_VERSION;
+  };
+  ModelHooks::sIsMaintenanceChecked = [] { return !ProjectSettings::MAINTENANCE_CHECK_DISABLED; };
   ModelHooks::sIsApiEncryptionEnabled = ProjectSettings::API_ENCRYPTION_ENABLED;
 }

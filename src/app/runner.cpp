@@ -5,10 +5,12 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "api/api_manager.h"
 #include "app/app.h"
 #include "app/sample_match.h"
 #include "app/samples.h"
 #include "common/random.h"
+#include "core/addressable_manager.h"
 #include "core/project_settings.h"
 #include "engine/clock.h"
 #include "engine/loop.h"
@@ -17,30 +19,24 @@
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "engine/window_events.h"
+#include "net/json_socket.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 
 namespace {
 
-const char* const START = "Demonstration";
 const float STEP = 1 / 60.f;  // of a shot's clock
 
-void Open(const Options& options, bool isForPicture) {
-  Platform::SetDevice(options.device);
-  Screen::Open("Vexokick", options.width, options.height);
-  for (const Options::Tap& tap : options.taps) {
-    Pointer::Tap({tap.place.x, float(options.height) - tap.place.y}, tap.time);
-  }
-  ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;  // a screen may be opened alone
-  App::Launch(isForPicture);
-  if (!options.scene.empty() || !options.screen.empty()) SignInSamplePlayer();
-  if (isForPicture && options.taps.empty()) PlaySampleInput(options.scene);
-  if (!options.scene.empty()) {
-    Scenes::Load(options.scene, SceneMode::SINGLE, [](Scene scene) {
-      if (!scene.IsValid()) Loop::Quit();
-    });
-    return;
-  }
-  std::string name = options.screen.empty() ? START : options.screen;
+// What only time can bring: an answer, a connection, or the mediator's leave to come in.
+bool IsAnswerAwaited() {
+  auto mediator = BaseController::GetMediatorSocketConnectionState();
+  bool isJoining = mediator == SocketConnectionState::CONNECTED && BaseController::IsCurrentActivity(ActivityType::SPLASH);
+  return isJoining || mediator == SocketConnectionState::CONNECTING ||
+         BaseController::GetChatSocketConnectionState() == SocketConnectionState::CONNECTING ||
+         ApiManager::GetInstance().IsWaiting() || AddressableManager::GetInstance()->IsInitializing();
+}
+
+void OpenTemplate(const std::string& name) {
   Node& root = *BaseController::CreatePrefab("SceneRoot", nullptr);
   BaseActivity& activity = root.FindChild("Activity")->AddComponent<BaseActivity>();
   if (CreateSampleMatch(name, activity)) return;
@@ -50,6 +46,27 @@ void Open(const Options& options, bool isForPicture) {
 }
 
 }  // namespace
+
+void Runner::Open(const Options& options, bool isForPicture) {
+  Platform::SetDevice(options.device);
+  Screen::Open("Vexokick", options.width, options.height);
+  for (const Options::Tap& tap : options.taps) {
+    Pointer::Tap({tap.place.x, float(options.height) - tap.place.y}, tap.time);
+  }
+  bool isFromStart = options.scene.empty() && options.screen.empty();
+  ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = !isFromStart;  // else the game begins where it should
+  App::Launch(isForPicture && !isFromStart);
+  if (isFromStart) return;
+  SignInSamplePlayer();
+  if (isForPicture && options.taps.empty()) PlaySampleInput(options.scene);
+  if (!options.scene.empty()) {
+    Scenes::Load(options.scene, SceneMode::SINGLE, [](Scene scene) {
+      if (!scene.IsValid()) Loop::Quit();
+    });
+  } else {
+    OpenTemplate(options.screen);
+  }
+}
 
 void Runner::Play(const Options& options) {
   Open(options, false);
@@ -74,7 +91,12 @@ void Runner::Play(const Options& options) {
 Picture Runner::TakeShot(const Options& options) {
   Open(options, true);
   int count = std::max(1, int(options.seconds / STEP + 0.5f));
-  for (int i = 0; i < count && !Loop::IsQuitting(); i++) Loop::Frame(STEP);
+  for (int i = 0; i < count && !Loop::IsQuitting(); i++) {
+    double before = Clock::GetRealTime();
+    Loop::Frame(STEP);
+    double left = before + STEP - Clock::GetRealTime();
+    if (left > 0 && IsAnswerAwaited()) SDL_Delay(Uint32(left * 1000));
+  }
   if (Loop::IsQuitting()) throw std::runtime_error("the game ended before the picture was taken");
   Picture picture = Screen::GetPicture();
   Loop::Shutdown();

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "app/samples.h"
 #include "engine/keyboard.h"
 #include "engine/rectangle.h"
 #include "engine/tween.h"
@@ -21,14 +22,7 @@
 #include "ui/base_activity.h"
 
 void SignInSamplePlayer() {
-  if (ModelHooks::sSignedInUser()) return;
-  ModelHooks::sSignedInUser = [] {
-    static User user;
-    user.id = 1;
-    user.username = "Lena";
-    user.inventory = std::make_shared<Inventory>();
-    return &user;
-  };
+  FillWorldWithSamples();
   ManagerHooks::sCharacterByItems = [](const std::vector<Ref<Item>>& items) {
     auto character = std::make_shared<Character>();
     character->hero = items.empty() ? std::make_shared<Hero>() : items[0]->hero;

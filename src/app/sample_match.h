@@ -5,7 +5,7 @@
 class BaseActivity;
 class Node;
 
-// Somebody to play as, while nobody can sign in: a name and a hero of medium strength.
+// The samples' player, with a hero of medium strength.
 void SignInSamplePlayer();
 
 // Plays a little in a scene of which a picture is taken, if there is something to play.

@@ -98,7 +98,8 @@ void ToastMessage(Node& screen) {
 const std::map<std::string, void (*)(Node&)> SAMPLES = {
     {"AlertDialog", Alert},        {"Demonstration", Demonstration},
     {"Gallery", FillGallery},      {"GalleryTools", FillGalleryTools},
-    {"ProgressDialog", PutBehind}, {"Toast", ToastMessage},
+    {"HeroOnBall", FillHeroOnBall}, {"ProgressDialog", PutBehind},
+    {"SelectCountryDialog", FillSelectCountryDialog}, {"Toast", ToastMessage},
 };
 
 }  // namespace

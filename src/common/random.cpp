@@ -1,5 +1,7 @@
 #include "common/random.h"
 
+#include <random>
+
 uint32_t Random::Next() {
   // A congruential step, then a mix of its best bits (PCG, variant XSH RR).
   uint64_t old = mState;
@@ -11,5 +13,10 @@ uint32_t Random::Next() {
 
 Random& Random::ForLooks() {
   static Random random;
+  return random;
+}
+
+Random& Random::ForSpreading() {
+  static Random random(std::random_device{}());
   return random;
 }

@@ -15,6 +15,8 @@ class Random {
 
   // One for all that only the eye sees: particles, fans, shakes. What decides a match has its own.
   static Random& ForLooks();
+  // Another one on every device, for what players must not all do alike or at the same moment.
+  static Random& ForSpreading();
 
  private:
   uint64_t mState;

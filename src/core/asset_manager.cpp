@@ -78,43 +78,42 @@ void AssetManager::GetAsync(const std::string& assetName, AssetLoader loader, bo
   }
   auto& source = AddressableManager::InitSingleton();
   auto [load, isNew] = mLoads.try_emplace(assetName);
-  load->second.requests.push_back(request);
+  load->second.push_back(request);
   if (!isNew) {
     if (source.IsDownloading()) request.downloadingAction();
     return;
   }
-  AssetHandle handle = source.GetAsync(
-      assetName, loader, isLocalAsset, [=, this](const AnyAsset& asset) { Complete(assetName, asset); },
+  source.GetAsync(
+      assetName, loader, isLocalAsset, [=, this](const AssetHandle& handle) { Complete(assetName, handle); },
       [=, this] { Fail(assetName); }, [=, this] { TellOfDownload(assetName); });
-  load = mLoads.find(assetName);
-  if (load != mLoads.end()) load->second.handle = handle;
 }
 
-void AssetManager::Complete(const std::string& assetName, const AnyAsset& asset) {
-  Load load = std::move(mLoads[assetName]);
+std::vector<AssetManager::Request> AssetManager::TakeRequests(const std::string& assetName) {
+  std::vector<Request> requests = std::move(mLoads[assetName]);
   mLoads.erase(assetName);
-  for (const Request& request : load.requests) {
+  return requests;
+}
+
+void AssetManager::Complete(const std::string& assetName, const AssetHandle& handle) {
+  for (const Request& request : TakeRequests(assetName)) {
     if (!request.IsAlive()) continue;
     CachedAsset& cached = mCachedAssets[assetName];
-    if (cached.refCount++ == 0) cached.handle = load.handle;
-    Guarded("who asked for an asset", [&] { request.completeAction(asset); });
+    if (cached.refCount++ == 0) cached.handle = handle;
+    Guarded("who asked for an asset", [&] { request.completeAction(handle.GetAsset()); });
   }
   // Nobody waited for it any more, or somebody had it loaded at once meanwhile.
   CachedAsset* cached = FindCached(assetName);
-  if (!cached || cached->handle != load.handle) AddressableManager::InitSingleton().Release(load.handle);
+  if (!cached || cached->handle != handle) AddressableManager::InitSingleton().Release(handle);
 }
 
 void AssetManager::Fail(const std::string& assetName) {
-  Load load = std::move(mLoads[assetName]);
-  mLoads.erase(assetName);
-  AddressableManager::InitSingleton().Release(load.handle);
-  for (const Request& request : load.requests) {
+  for (const Request& request : TakeRequests(assetName)) {
     if (request.IsAlive()) Guarded("who asked for an asset", request.errorAction);
   }
 }
 
 void AssetManager::TellOfDownload(const std::string& assetName) {
-  for (const Request& request : std::vector(mLoads[assetName].requests)) {
+  for (const Request& request : std::vector(mLoads[assetName])) {
     if (request.IsAlive()) Guarded("who waits for an asset", request.downloadingAction);
   }
 }

@@ -105,15 +105,12 @@ class AssetManager final : public Component, public EventListener {
     Action errorAction, downloadingAction;
     bool IsAlive() const { return controller && !controller->IsDestroyed(); }
   };
-  struct Load {
-    AssetHandle handle;
-    std::vector<Request> requests;
-  };
 
   CachedAsset* FindCached(const std::string& assetName);
   AnyAsset Get(const std::string& assetName, AssetLoader loader);
   void GetAsync(const std::string& assetName, AssetLoader loader, bool isLocalAsset, Request request);
-  void Complete(const std::string& assetName, const AnyAsset& asset);
+  std::vector<Request> TakeRequests(const std::string& assetName);
+  void Complete(const std::string& assetName, const AssetHandle& handle);
   void Fail(const std::string& assetName);
   void TellOfDownload(const std::string& assetName);
   static Node* FindParent(ControllerOwner* owner);
@@ -121,6 +118,6 @@ class AssetManager final : public Component, public EventListener {
   [[noreturn]] static void ThrowMissing(const std::string& prefabName, Node* node);
 
   std::map<std::string, CachedAsset> mCachedAssets;
-  std::map<std::string, Load> mLoads;  // under way
+  std::map<std::string, std::vector<Request>> mLoads;  // who waits for each that is under way
   std::vector<Handle<Canvas>> mCanvases;
 };

@@ -66,6 +66,7 @@ class BaseUtilityController : public BaseTemplateController,
     return static_cast<T&>(StartFragment(ClassInfo::Of<T>(), flags));
   }
   static BaseActivity* GetCurrentActivity();
+  static bool IsCurrentActivity(const ActivityType* activityType);
   static BaseFragment* GetCurrentFragment();
   BaseActivity* GetActivity() const;  // its own; of those that have none, the current one
   BaseFragment* GetFragment() const;

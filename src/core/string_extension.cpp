@@ -46,6 +46,10 @@ std::string ToCapital(std::string_view str, const char* cultureInfo) {
   return ToUtf8(capital);
 }
 
+std::string ToLower(std::string_view str, const char* cultureInfo) {
+  return ToUtf8(FromUtf8(str).toLower(icu::Locale::createCanonical(cultureInfo)));
+}
+
 std::string Trim(std::string_view str) { return ToUtf8(FromUtf8(str).trim()); }
 
 void CopyToClipboard(const std::string& str) { Platform::SetClipboard(str); }

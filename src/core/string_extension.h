@@ -11,6 +11,7 @@ std::string ToLowerLocalized(std::string_view str);
 std::string ToCapitalLocalized(std::string_view str);  // Each Word Like This
 // The same by the rules of "tr-TR" or any other culture.
 std::string ToCapital(std::string_view str, const char* cultureInfo = "en-US");
+std::string ToLower(std::string_view str, const char* cultureInfo = "en-US");
 
 std::string Trim(std::string_view str);  // without white space at its ends
 

@@ -11,6 +11,7 @@
 
 // How a parameter is written within a text.
 inline std::string ToParameter(std::string_view text) { return std::string(text); }
+inline std::string ToParameter(const std::string& text) { return text; }
 inline std::string ToParameter(const char* text) { return text ? text : "null"; }
 inline std::string ToParameter(const Text& text) { return text.IsNull() ? "null" : text; }
 template <class T>

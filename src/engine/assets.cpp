@@ -8,6 +8,7 @@
 namespace {
 
 std::string sFolder = "build/assets";
+std::map<std::string, std::string> sReplacements;
 
 bool IsInside(const std::string& name) {
   return !name.empty() && name[0] != '/' && name.find("..") == std::string::npos && name.find('\0') == std::string::npos;
@@ -15,12 +16,20 @@ bool IsInside(const std::string& name) {
 
 }  // namespace
 
-void Assets::SetFolder(const std::string& folder) { sFolder = folder; }
+void Assets::SetFolder(const std::string& folder) {
+  sFolder = folder;
+  sReplacements.clear();
+}
 const std::string& Assets::GetFolder() { return sFolder; }
 
 std::string Assets::GetPath(const std::string& name) {
   if (!IsInside(name)) throw std::runtime_error("not an asset's name: " + name);
-  return sFolder + "/" + name;
+  auto replacement = sReplacements.find(name);
+  return replacement == sReplacements.end() ? sFolder + "/" + name : replacement->second;
+}
+
+void Assets::SetReplacements(std::map<std::string, std::string> pathsByName) {
+  sReplacements = std::move(pathsByName);
 }
 
 bool Assets::Exists(const std::string& name) { return IsInside(name) && std::filesystem::is_regular_file(GetPath(name)); }

@@ -129,16 +129,43 @@ Renderer::Renderer() : mId(++sLastId) {
 }
 
 Renderer::~Renderer() {
+  ReleaseCanvas();
   glDeleteBuffers(1, &mVertices);
   glDeleteBuffers(1, &mIndices);
   glDeleteVertexArrays(1, &mVertexArray);
   glDeleteProgram(mProgram);
 }
 
+void Renderer::ReleaseCanvas() {
+  glDeleteFramebuffers(1, &mCanvas);
+  glDeleteRenderbuffers(2, mCanvasBuffers);
+  mCanvas = 0;
+}
+
+void Renderer::SetDrawnSize(int width, int height) {
+  if (mCanvas) ReleaseCanvas();
+  mDrawnWidth = width;
+  mDrawnHeight = height;
+  if (!width || !height) return;
+  glGenFramebuffers(1, &mCanvas);
+  glGenRenderbuffers(2, mCanvasBuffers);
+  glBindFramebuffer(GL_FRAMEBUFFER, mCanvas);
+  glBindRenderbuffer(GL_RENDERBUFFER, mCanvasBuffers[0]);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, mCanvasBuffers[0]);
+  glBindRenderbuffer(GL_RENDERBUFFER, mCanvasBuffers[1]);
+  glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, mCanvasBuffers[1]);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+}
+
 void Renderer::Draw(const Painter& painter, int width, int height) {
   FreeDiscarded();
   const Color& background = painter.GetBackground();
-  glViewport(0, 0, width, height);
+  int drawnWidth = mCanvas ? mDrawnWidth : width, drawnHeight = mCanvas ? mDrawnHeight : height;
+  Vec2 stretch{float(drawnWidth) / float(width), float(drawnHeight) / float(height)};
+  glBindFramebuffer(GL_FRAMEBUFFER, mCanvas);
+  glViewport(0, 0, drawnWidth, drawnHeight);
   glDisable(GL_SCISSOR_TEST);
   glStencilMask(0xFF);
   glClearColor(background.r, background.g, background.b, 1);
@@ -173,7 +200,8 @@ void Renderer::Draw(const Painter& painter, int width, int height) {
     }
     if (!last || batch.cleared || !(batch.stencil == last->stencil)) Use(batch.stencil);
     if (!last || batch.clip != last->clip) {
-      glScissor(int(batch.clip.x), int(batch.clip.y), int(batch.clip.width), int(batch.clip.height));
+      glScissor(int(batch.clip.x * stretch.x), int(batch.clip.y * stretch.y),
+                int(batch.clip.width * stretch.x), int(batch.clip.height * stretch.y));
     }
     if (batch.texture && batch.texture.get() != texture) {
       Use(*batch.texture);
@@ -184,6 +212,11 @@ void Renderer::Draw(const Painter& painter, int width, int height) {
     at += batch.indices.size();
     last = &batch;
   }
+  if (!mCanvas) return;
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glDisable(GL_SCISSOR_TEST);
+  glBlitFramebuffer(0, 0, drawnWidth, drawnHeight, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
 }
 
 void Renderer::Use(const Painter::Stencil& stencil) {

@@ -15,6 +15,8 @@ class Renderer {
   Renderer(const Renderer&) = delete;
 
   void Draw(const Painter& painter, int width, int height);
+  // Draws with this many pixels, which are then stretched over the screen. 0: with the screen's own.
+  void SetDrawnSize(int width, int height);
   Picture ReadBack(int width, int height) const;  // what the last Draw showed
 
   // Frees a texture's name at the next Draw. From any thread; names of renderers that are gone need nothing.
@@ -24,9 +26,12 @@ class Renderer {
   void Use(Texture& texture);
   void Use(const Painter::Stencil& stencil);
   void FreeDiscarded();
+  void ReleaseCanvas();
 
   int mId;
   unsigned mProgram = 0, mVertexArray = 0, mVertices = 0, mIndices = 0;
   int mScale = 0, mCutoff = 0;  // uniforms
+  int mDrawnWidth = 0, mDrawnHeight = 0;
+  unsigned mCanvas = 0, mCanvasBuffers[2] = {};  // where it is drawn before it is stretched
   std::vector<uint32_t> mAllIndices;
 };

@@ -107,6 +107,10 @@ void Screen::FitWindow() {
   if (s.window) SDL_GL_GetDrawableSize(s.window, &s.width, &s.height);
 }
 
+void Screen::SetDrawnSize(int width, int height) {
+  if (s.renderer) s.renderer->SetDrawnSize(width, height);
+}
+
 void Screen::Draw() {
   Render();
   SDL_GL_SwapWindow(s.window);

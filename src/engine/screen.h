@@ -30,6 +30,9 @@ class Screen {
   static bool IsWatched();  // open, and not a hidden picture: worth drawing every frame
   static void FitWindow();  // takes over the window's size after a player changed it
 
+  // Draws with fewer pixels, which are stretched over the screen: a slow phone's way to keep its pace.
+  static void SetDrawnSize(int width, int height);
+
   static void Draw();           // shows the present state; called by the loop while somebody watches
   static Picture GetPicture();  // draws the present state, hidden or not
 };

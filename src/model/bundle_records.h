@@ -4,6 +4,7 @@
 
 #include "model/record.h"
 
+struct InventoryItem;
 enum class PriceType : int;
 enum class RarityType : int;
 enum class SubRarityType : int;
@@ -131,4 +132,6 @@ struct ConditionData : Record {
   FIELD(Text, deviceType)     // a DeviceType's description
   FIELD(List<Text>, abTests)  // "test:variant"
   FIELD(List<Ref<InnerItem>>, items)
+
+  void SetInventoryItems(const std::vector<Ref<InventoryItem>>& inventoryItems);
 };

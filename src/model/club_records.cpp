@@ -7,6 +7,14 @@
 RECORD_TABLE(ClubRank, Club, ClubMember, ClubRequest, ClubInvitation, ClubLeaderboard, ClubMail,
              ClubBadgePiece, ClubBadge)
 
+Ref<Club> Club::GetClubDataForMediator() const {
+  auto data = std::make_shared<Club>();
+  data->id = id;
+  data->name = name;
+  data->countryId = countryId;
+  return data;
+}
+
 Ref<ClubMember> Club::GetClubMember(int userId) const {
   for (const Ref<ClubMember>& member : clubMembers) {
     if (member->user && member->user->id == userId) return member;

@@ -35,6 +35,7 @@ struct Club : Record {
   FIELD(int, countryId)
   FIELD(std::optional<bool>, isRequestExists)  // the viewer has asked to join; absent when not told
 
+  Ref<Club> GetClubDataForMediator() const;  // only what other players are shown
   Ref<ClubMember> GetClubMember(int userId) const;
   // A plain badge for a club that has no design of its own; none when the design can't be read.
   Ref<ClubBadge> GetClubBadge() const;

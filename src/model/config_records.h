@@ -21,6 +21,10 @@ struct InitConfig : Record {
   FIELD(Text, chatUrl, "")
   FIELD(Text, matchRecordApiUrl, "")
   FIELD(Text, analyticsApiUrl, "")
+
+  bool IsInMaintenance() const;
+  bool IsForceUpdateNeeded() const;  // on phones only
+  bool IsForceToTestEnv() const;
 };
 
 struct AssetServer : Record {
@@ -55,6 +59,9 @@ using VariantByTest = Map<std::string, Text>;
 struct ABTestConfig : Record {
   RECORD(ABTestConfig)
   FIELD(VariantByTest, abTests, EMPTY)
+
+  void Add(const std::string& key, const Text& value) { abTests[key] = value; }
+  List<Text> ToList() const;  // "test:variant"
 };
 
 struct Config : Record {
@@ -189,6 +196,18 @@ struct Config : Record {
   FIELD(bool, isLogRecordEnabled, true)
   FIELD(bool, isVoiceChatEnabled, true)
   FIELD(Text, lobbyTimes, "[60, 90, 120, 180, 240, 300, 360, 420]")
+
+  bool IsAutoInputBufferEnabled() const { return cspAutoInpBuffEnb == 1; }
+  bool IsAutoSnaphotBufferEnabled() const { return cspAutoSnpBuffEnb == 1; }
+  bool IsSnapshotReducerEnabled() const { return cspSnpReducerEnb == 1; }
+  bool IsDifferentInputControlEnabled() const { return cspDiffInpCtrlEnb == 1; }
+  bool IsPlayerPositionInterpolationEnabled() const { return cspPlayerPosIntpCoef > 0; }
+  Text GetAdjustMatchFinishedEventToken(int index) const;  // null past the last
+  // The remote configuration's, or else what `adConfig` says; null when neither can be read.
+  Ref<AdConfig> GetAdConfig() const;
+
+ private:
+  mutable Ref<AdConfig> mAdConfig;  // `adConfig`, once it has been asked for
 };
 
 // How a hero's strength, agility and flair become what a player can do in a match. A value has a range, which

@@ -2,6 +2,8 @@
 
 #include "model/enumeration.h"
 
+struct GamePadButtonProperty;
+
 // The controls on the screen of a match and where a fresh layout puts them, in the layout's own units.
 #define GAME_PAD_BUTTON_TYPES(V, T)            \
   V(T, NONE, 0, 0, 0, 0, 0)                    \
@@ -22,6 +24,7 @@ struct GamePadButtonType {
   float opacity;
 
   static const GamePadButtonType* GetById(int id) { return FindBy(&GamePadButtonType::id, id); }
+  GamePadButtonProperty GetDefaultProperty() const;  // see settings_records.h
 };
 ENUMERATION_ROWS(GamePadButtonType, GAME_PAD_BUTTON_TYPES)
 

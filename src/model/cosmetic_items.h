@@ -16,6 +16,8 @@ struct CosmeticItem {
   bool isBought = false;
   bool isNew = false;
   Ref<StoreItem> storeItem;  // set while it is on sale and not owned
+
+  bool IsWatchAdForBuyEnabled() const;  // it can be had for watched ads
 };
 
 // What is worn one at a time.
@@ -27,18 +29,24 @@ struct EquippableItem : CosmeticItem {
 
 struct Ball : EquippableItem {
   RarityType rarity{};
+
+  const char* GetRarityColorName() const;
 };
 struct GoalCelebration : EquippableItem {
   RarityType rarity{};
 };
 struct GoalExplosion : EquippableItem {};
-struct ScoreBanner : EquippableItem {};
+struct ScoreBanner : EquippableItem {
+  bool IsDefault() const { return key == "sb_default"; }
+};
 struct BallTrail : EquippableItem {};
 
 // Emojis sit in the slots of a wheel.
 struct GoalEmoji : CosmeticItem {
   bool isPrefab = false;  // drawn from a template, not from a picture
   EmojiSlotType slotType{};
+
+  bool IsEquipped() const { return slotType != EmojiSlotType{}; }
 };
 struct Emoji : GoalEmoji {
   const EmojiType* type = nullptr;

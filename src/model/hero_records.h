@@ -23,6 +23,7 @@ struct Hero : Record {
 
   int GetFirstLevelRequiredCardCount() const;  // to claim the hero
   int GetMaxCardCount() const;                 // for all its levels
+  bool IsDefault() const { return key.starts_with("hero_default"); }  // everybody has it
 };
 
 struct HeroLevel : Record {
@@ -35,6 +36,9 @@ struct HeroLevel : Record {
   FIELD(int, strength)
   FIELD(int, agility)
   FIELD(int, flair)
+
+  float GetPower() const { return float(strength + agility + flair) / 3; }
+  std::string GetPowerStr() const;  // a whole number
 };
 
 struct Accessory : Record {
@@ -52,6 +56,10 @@ struct Accessory : Record {
   FIELD(float, price)
   FIELD(PriceType, priceType)
   FIELD(bool, isCardRequiredForListing)  // shown only to players who own it or hold a card of it
+
+  float GetTotalPower() const { return float(strength + agility + flair); }
+  float GetAvgPower() const { return GetTotalPower() / 3; }
+  std::string GetAvgPowerStr() const;  // a whole number
 };
 
 // The rest is made on the device and never travels.
@@ -63,6 +71,8 @@ struct Card {
   RarityType rarity{};
   int index = 0;  // among the cards of the same item in one reward
   int level = 0;  // the player's level of the hero; 0 for an accessory
+
+  const char* GetRarityColorName() const;
 };
 
 struct HeroListItem {
@@ -81,6 +91,15 @@ struct HeroListItem {
   bool isLocked = false;
   bool isPassItem = false;
   Ref<PassRoadReward> passRoadReward;  // gives the hero
+
+  int GetLevel() const;                       // 1 until the hero is owned
+  Ref<HeroLevel> GetCurrentHeroLevel() const;  // null for a level that the catalogue lacks
+  Ref<HeroLevel> GetNextHeroLevel() const;     // null at the last level
+  bool IsMaxLevel() const { return !GetNextHeroLevel(); }
+  bool IsUpgradable() const;  // with the cards that the player has now; who can't pay is told by the server
+  float GetPower() const;
+  std::string GetPowerStr() const;
+  const char* GetRarityColorName() const;
 };
 
 struct AccessoryListItem {
@@ -98,6 +117,8 @@ struct AccessoryListItem {
   bool isLocked = false;
   bool isPassItem = false;
   Ref<PassRoadReward> passRoadReward;  // gives the accessory
+
+  const char* GetRarityColorName() const;
 };
 
 // A row of the character screen: a hero, an accessory, or the heading of those that a level unlocks.

@@ -17,4 +17,8 @@ DeviceType (*ModelHooks::sDeviceType)() = [] { return DeviceType::EDITOR; };
 
 std::string (*ModelHooks::sServerUrl)(ApiServer) = [](ApiServer) { return std::string(); };
 
+int (*ModelHooks::sVersionOf)(DeviceType) = [](DeviceType) { return 0; };
+
+bool (*ModelHooks::sIsMaintenanceChecked)() = [] { return true; };
+
 bool ModelHooks::sIsApiEncryptionEnabled = true;

@@ -18,6 +18,8 @@ struct ModelHooks {
   static void (*sLogError)(const std::string& message);  // also called by network threads
   static DeviceType (*sDeviceType)();
   static std::string (*sServerUrl)(ApiServer server);
+  static int (*sVersionOf)(DeviceType device);  // of this build, as the device's store counts them
+  static bool (*sIsMaintenanceChecked)();
   static bool sIsApiEncryptionEnabled;  // a switch of the build
 };
 

@@ -105,6 +105,15 @@ struct Inventory : Record {
   Ref<InventoryItem> GetInventoryItemByItemType(ItemType type, bool isOnlyEquipped) const;
   // The default cosmetic of the type, if it has one, comes last.
   Entries GetInventoryItemsByItemType(ItemType type) const;
+  // Their properties as records; null where one can't be read.
+  template <class T>
+  std::vector<Ref<T>> GetInventoryItemsByItemTypeFromJson(ItemType type) const {
+    std::vector<Ref<T>> records;
+    for (const Ref<InventoryItem>& entry : GetInventoryItemsByItemType(type)) {
+      records.push_back(FromJson<T>(entry->property));
+    }
+    return records;
+  }
   Entries GetAccessoryInventoryItemsByAccessoryType(AccessoryType type) const;
   Ref<InventoryItem> GetHero(int heroId) const;
   Ref<InventoryItem> GetAccessory(int accessoryId) const;

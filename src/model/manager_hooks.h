@@ -4,15 +4,19 @@
 
 #include "model/values.h"
 
+struct AdConfig;
 struct Character;
 struct Club;
 struct Config;
 struct EmojiType;
+struct GetUserBundleStatisticsResponse;
 struct HeroLevel;
 struct InventoryItem;
 struct Item;
+struct PassRoadReward;
 struct PlayerPowerConfig;
 struct Season;
+struct UserMetrics;
 enum class ItemType : int;
 
 // What the managers keep and records ask for. The application fills these when it starts; until then nothing
@@ -27,6 +31,9 @@ struct Catalogue {
 struct ManagerHooks {
   static const Config& (*sConfig)();
   static const PlayerPowerConfig& (*sPlayerPowerConfig)();
+  static Ref<AdConfig> (*sRemoteAdConfig)();
+  static Ref<GetUserBundleStatisticsResponse> (*sUserBundleStatistics)();
+  static Ref<UserMetrics> (*sUserMetrics)();
   static Ref<Season> (*sCurrentSeason)();
   static Ref<Club> (*sMyClub)();
   static std::vector<Ref<HeroLevel>> (*sHeroLevels)(int heroId);              // the first level first
@@ -34,6 +41,10 @@ struct ManagerHooks {
   static std::vector<Ref<Item>> (*sEmojisByType)(const EmojiType* type);
   // The cosmetic that everybody owns, for the types that have one.
   static Ref<InventoryItem> (*sDefaultInventoryItem)(ItemType type);
+  // What the pass gives; null when it doesn't.
+  static Ref<PassRoadReward> (*sHeroPassRoadReward)(int heroId);
+  static Ref<PassRoadReward> (*sAccessoryPassRoadReward)(int accessoryId);
+  static bool (*sIsPassRoadRewardClaimable)(const PassRoadReward& reward);
   // The character that equipped things make up.
   static Ref<Character> (*sCharacterByItems)(const std::vector<Ref<Item>>& items);
   static Ref<Character> (*sCharacterByInventoryItems)(const std::vector<Ref<InventoryItem>>& items);

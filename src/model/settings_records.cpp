@@ -2,29 +2,66 @@
 
 #include <algorithm>
 
+#include "model/app_types.h"
 #include "model/control_types.h"
+#include "model/cosmetic_items.h"
+#include "model/item_types.h"
 #include "model/record_table.h"
 
 RECORD_TABLE(GamePadButtonProperty, InputButtonSettings, AppSettings, EmojiSlotSettings,
              GoalEmojiSlotSettings, UserSettings, UserPrefs)
 
-GamePadButtonProperty* InputButtonSettings::FindProperty(const GamePadButtonType& type) const {
-  auto found = std::ranges::find(buttonProperties, type.id, &GamePadButtonProperty::buttonTypeId);
-  return found == buttonProperties.end() ? nullptr : found->get();
+// ---- The on-screen controls
+
+GamePadButtonProperty::GamePadButtonProperty(const GamePadButtonType* type, Vec2 position, float size,
+                                             float opacity)
+    : buttonTypeId(type->id), x(position.x), y(position.y), size(size), opacity(opacity) {}
+
+const GamePadButtonType* GamePadButtonProperty::GetButtonType() const {
+  return GamePadButtonType::GetById(buttonTypeId);
+}
+
+GamePadButtonProperty GamePadButtonType::GetDefaultProperty() const { return {this, {x, y}, size, opacity}; }
+
+Ref<GamePadButtonProperty> InputButtonSettings::FindProperty(const GamePadButtonType& type) const {
+  auto found =
+      std::ranges::find_if(buttonProperties, [&](auto& each) { return each->buttonTypeId == type.id; });
+  return found == buttonProperties.end() ? nullptr : *found;
 }
 
 GamePadButtonProperty InputButtonSettings::GetProperty(const GamePadButtonType& type) const {
-  if (const GamePadButtonProperty* property = FindProperty(type)) return *property;
-  GamePadButtonProperty fresh;
-  fresh.buttonTypeId = type.id;
-  fresh.x = type.x, fresh.y = type.y;
-  fresh.size = type.size;
-  fresh.opacity = type.opacity;
-  return fresh;
+  auto changed = FindProperty(type);
+  return changed ? *changed : type.GetDefaultProperty();
 }
 
 GamePadButtonProperty& InputButtonSettings::EditProperty(const GamePadButtonType& type) {
-  if (!FindProperty(type))
-    buttonProperties.push_back(std::make_shared<GamePadButtonProperty>(GetProperty(type)));
-  return *FindProperty(type);
+  if (auto changed = FindProperty(type)) return *changed;
+  return *buttonProperties.emplace_back(std::make_shared<GamePadButtonProperty>(type.GetDefaultProperty()));
+}
+
+const ResolutionType* AppSettings::GetResolution() const { return ResolutionType::GetById(resolution); }
+void AppSettings::SetResolution(const ResolutionType* type) { resolution = type->id; }
+
+// ---- The emoji wheels
+
+template <class Slots>
+static EmojiSlotType FindSlot(const Slots& slots, int id) {
+  return slots.center == id  ? EmojiSlotType::CENTER
+         : slots.up == id    ? EmojiSlotType::UP
+         : slots.down == id  ? EmojiSlotType::DOWN
+         : slots.left == id  ? EmojiSlotType::LEFT
+         : slots.right == id ? EmojiSlotType::RIGHT
+                             : EmojiSlotType::NONE;
+}
+
+bool EmojiSlotSettings::IsEmojiEquipped(int id) const { return FindSlot(*this, id) != EmojiSlotType::NONE; }
+EmojiSlotType EmojiSlotSettings::GetEmojiSlotType(const Emoji& emoji) const {
+  return FindSlot(*this, emoji.id);
+}
+
+bool GoalEmojiSlotSettings::IsGoalEmojiEquipped(int id) const {
+  return FindSlot(*this, id) != EmojiSlotType::NONE;
+}
+EmojiSlotType GoalEmojiSlotSettings::GetGoalEmojiSlotType(const GoalEmoji& goalEmoji) const {
+  return FindSlot(*this, goalEmoji.id);
 }

@@ -2,10 +2,16 @@
 
 #include <memory>
 
+#include "common/vec2.h"
 #include "model/bundle_records.h"
 #include "model/record.h"
 
+struct Emoji;
 struct GamePadButtonType;
+struct GoalEmoji;
+struct ResolutionType;
+enum class EmojiSlotType : int;
+
 enum class SocialMediaType : int;
 
 // What the server and the device keep for a player as texts: the settings, and what is remembered of offers.
@@ -18,6 +24,13 @@ struct GamePadButtonProperty : Record {
   FIELD(float, y)
   FIELD(float, size)  // scale
   FIELD(float, opacity)
+
+  GamePadButtonProperty() = default;
+  GamePadButtonProperty(const GamePadButtonType* type, Vec2 position, float size, float opacity);
+
+  const GamePadButtonType* GetButtonType() const;  // null for a number that no control has
+  Vec2 GetPosition() const { return {x, y}; }
+  void SetPosition(Vec2 position) { x = position.x, y = position.y; }
 };
 
 // The layout of the on-screen controls.
@@ -30,13 +43,14 @@ struct InputButtonSettings : Record {
   FIELD(bool, joystickFollowFinger)
   FIELD(bool, joystickSnapsToFinger)
 
-  void SetDefaults() { *this = {}; }
-  // As the player has it, or else as a fresh layout does.
+  void SetDefaults() { *this = InputButtonSettings(); }
+
+  // A control that the player hasn't touched stands at its default. Whoever changes one value keeps the others.
   GamePadButtonProperty GetProperty(const GamePadButtonType& type) const;
   GamePadButtonProperty& EditProperty(const GamePadButtonType& type);
 
  private:
-  GamePadButtonProperty* FindProperty(const GamePadButtonType& type) const;
+  Ref<GamePadButtonProperty> FindProperty(const GamePadButtonType& type) const;
 };
 
 struct AppSettings : Record {
@@ -51,6 +65,9 @@ struct AppSettings : Record {
   FIELD(bool, inputDelay, true)
   FIELD(bool, directionIndicator, true)
   FIELD(bool, fans, true)
+
+  const ResolutionType* GetResolution() const;
+  void SetResolution(const ResolutionType* type);
 };
 
 // The items in the slots of the emoji wheels; -1 for an empty slot.
@@ -61,6 +78,9 @@ struct EmojiSlotSettings : Record {
   FIELD(int, down, -1)
   FIELD(int, left, -1)
   FIELD(int, right, -1)
+
+  bool IsEmojiEquipped(int id) const;
+  EmojiSlotType GetEmojiSlotType(const Emoji& emoji) const;  // the first of several; NONE for none
 };
 
 struct GoalEmojiSlotSettings : Record {
@@ -70,6 +90,9 @@ struct GoalEmojiSlotSettings : Record {
   FIELD(int, down, -1)
   FIELD(int, left, -1)
   FIELD(int, right, -1)
+
+  bool IsGoalEmojiEquipped(int id) const;
+  EmojiSlotType GetGoalEmojiSlotType(const GoalEmoji& goalEmoji) const;
 };
 
 struct UserSettings : Record {

@@ -91,3 +91,8 @@ const ProductType* Box::GetProductType() const {
   if (box == BoxType::LEGENDARY) return ProductType::BOX_LEGENDARY;
   return ProductType::NONE;
 }
+
+int AdWatchPrefs::GetWatchedCount(const StoreItem& storeItem) const {
+  auto found = adCounts.find(storeItem.id);
+  return found == adCounts.end() ? 0 : found->second;
+}

@@ -172,4 +172,12 @@ using AdCounts = Map<int, int>;
 struct AdWatchPrefs : Record {
   RECORD(AdWatchPrefs)
   FIELD(AdCounts, adCounts, EMPTY)
+
+  int GetWatchedCount(const StoreItem& storeItem) const;
+  void SetWatchedCount(const StoreItem& storeItem, int count) { adCounts[storeItem.id] = count; }
+  void IncrementWatchedCount(const StoreItem& storeItem) { adCounts[storeItem.id]++; }
+  void RemoveWatchedCount(const StoreItem& storeItem) { adCounts.erase(storeItem.id); }
+  bool IsWatchCompleted(const StoreItem& storeItem) const {
+    return GetWatchedCount(storeItem) >= storeItem.adsRequiredToClaim.value_or(0);
+  }
 };

@@ -22,6 +22,10 @@ void BaseUtilityController::RestartApp() {
 }
 
 BaseActivity* BaseUtilityController::GetCurrentActivity() { return GetStack().GetCurrentActivity(); }
+bool BaseUtilityController::IsCurrentActivity(const ActivityType* activityType) {
+  BaseActivity* activity = GetCurrentActivity();
+  return activity && activity->GetActivityType() == activityType;
+}
 BaseActivity* BaseUtilityController::GetActivity() const {
   ControllerOwner* owner = GetOwnerActivity();
   return owner ? static_cast<BaseActivity*>(owner) : GetCurrentActivity();

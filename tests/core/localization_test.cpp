@@ -42,6 +42,7 @@ TEST_F(LocalizationTest, TheDevicesLanguageIsTakenOnceThenThePlayers) {
 // A group is the screen or vocabulary that its keys begin with. Add yours here when its texts are written.
 const char* const FINISHED_GROUPS[] = {
     "API_",
+    "ATT_",
     "GLOBAL_",
     "PRICE_LAYOUT_",
     "TIME_",

@@ -7,7 +7,7 @@
 //
 //   imgIcon->SetImage(item->key);
 //   imgFlag->SetLocalImage(user.countryCode, AtlasType::FLAG);
-class AddressableImageView final : public AddressableSpriteView {
+class AddressableImageView : public AddressableSpriteView {
  public:
   using CompleteAction = std::function<void(bool isLoaded)>;
 

@@ -1,4 +1,4 @@
-#include "api/http_transport.h"
+#include "core/http_transport.h"
 
 #include <curl/curl.h>
 
@@ -33,6 +33,7 @@ size_t Receive(char* data, size_t, size_t size, void* context) {
   auto& transfer = *static_cast<Transfer*>(context);
   if (transfer.answer.body.size() + size > transfer.call.longestAnswer) return 0;
   transfer.answer.body.append(data, size);
+  if (transfer.call.received) transfer.call.received(size);
   return size;
 }
 

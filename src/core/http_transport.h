@@ -14,9 +14,10 @@ struct HttpCall {
   HttpMethodType method{};
   std::map<std::string, std::string> headers;
   std::string body;
-  int connectTimeout = 10000;        // ms, until the request can be sent
-  int timeout = 60000;               // ms, for everything
-  size_t longestAnswer = 100 << 20;  // bytes; a longer one is an error
+  int connectTimeout = 10000;                 // ms, until the request can be sent
+  int timeout = 60000;                        // ms, for everything
+  size_t longestAnswer = 100 << 20;           // bytes; a longer one is an error
+  std::function<void(size_t size)> received;  // called for each part of the answer, on the transport's thread
 };
 
 struct HttpAnswer {

@@ -1,4 +1,4 @@
-#include "api/http_transport.h"
+#include "core/http_transport.h"
 
 #include <gtest/gtest.h>
 

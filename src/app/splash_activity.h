@@ -1,0 +1,56 @@
+#pragma once
+
+#include "ui/base_activity.h"
+#include "ui/widgets/progress_bar.h"
+
+// The first screen, which leads to the main one. Each step begins with the answer to the one before, which the
+// managers have seen already:
+//
+//   1. the init configuration    where the servers are, and whether they let this build in
+//   2. the server configuration
+//   3. the token                 of an earlier run, renewed; without one the login page gets another
+//   4. the initial data          the catalogues that have changed, and the player's things
+//   5. the country               players without one choose it
+//   6. the season check          after which the download of the assets begins
+//   7. the mediator              which has to answer; the chat is connected beside it
+//
+// The main screen follows when the mediator has answered and the download has begun or been given up, whichever is
+// later. A step that fails leaves an alert behind whose button tries again or quits: nobody is left waiting.
+class SplashActivity final : public BaseActivity {
+ public:
+  void AssignObjects() override;
+  void PrepareUi() override;
+  void OnLayoutReady() override;
+  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
+                            bool isSuccess) override;
+  void OnEventReceive(int e, const EventData& datas) override;
+  void OnChatSocketConnect() override;
+  void OnMediatorSocketConnect() override;
+  void OnMediatorSocketConnectFail(const std::string& error) override;
+  void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
+  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                   const Ref<BaseMediatorSocketData>& baseData) override;
+
+ private:
+  void DropLogo();
+  void SetProgress(float progress, bool isAnimate);
+  void HandleInitConfig();
+  void CheckToken();
+  void SendGetInitDataRequest();
+  void CheckCountry();
+  void SendCheckSeasonRequest();
+  void ConnectSockets();
+  void WaitForMediator();
+  void HandleNetworkError();
+  void StartNextActivity();
+  static void ShowWrongAnswerAlert(Action retry);
+
+  Child<ProgressBar> progressBar{this, "ProgressBar"};
+  Child<TextView> tvVersion{this, "Version"};
+  Child<Node> trLogo{this, "Logo"};
+
+  Text mAuthorizationToken;
+  bool mIsAllOperationsDone = false;
+  bool mIsAddressableSignalReceived = false;
+  bool mIsNextActivityStarted = false;
+};

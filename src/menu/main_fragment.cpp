@@ -1,0 +1,20 @@
+#include "menu/main_fragment.h"
+
+#include "model/user_records.h"
+
+REGISTER(MainFragment, BaseFragment);
+
+void MainFragment::SetListeners() {
+  BaseFragment::SetListeners();
+  btnMenu->SetOnClickAction([this] { rightMenuLayout->Show(); });
+}
+
+void MainFragment::PrepareUi() {
+  BaseFragment::PrepareUi();
+  bvMenu->SetCount(GetUser() ? GetUser()->unreadFriendRequestCount : 0);
+}
+
+void MainFragment::OnResume() {
+  BaseFragment::OnResume();
+  SendEvent(EVENT_ON_RESUME);
+}

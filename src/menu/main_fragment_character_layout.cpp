@@ -1,0 +1,62 @@
+#include "menu/main_fragment_character_layout.h"
+
+#include "account/user_manager.h"
+#include "model/character.h"
+#include "model/item_records.h"
+#include "model/product_types.h"
+#include "model/user_records.h"
+#include "ui/fx.h"
+
+REGISTER(MainFragmentCharacterLayout, BaseLayout).Set("me", &MainFragmentCharacterLayout::isMe);
+
+void MainFragmentCharacterLayout::PrepareUi() {
+  BaseLayout::PrepareUi();
+  StartIdleAnimation();
+  if (!isMe || !IsLoggedIn()) return;
+  SetCharacter(GetInventory() ? GetInventory()->GetCharacter() : nullptr);
+  RefreshUserInfo();
+}
+
+// The gloves follow the head a little later.
+void MainFragmentCharacterLayout::StartIdleAnimation() {
+  characterLayout->SetIdleAnimationEnable(true);
+  for (const char* name : {"GloveLeft", "GloveRight"}) {
+    if (Node* glove = FindOptional<Node>(name)) Fx::Bob(*glove, -16, 2.5f).Ease(Ease::IN_OUT_QUAD).Delay(0.2f);
+  }
+}
+
+void MainFragmentCharacterLayout::SetCharacter(const Ref<Character>& character) {
+  if (character) {
+    characterLayout->SetCharacter(*character, false);
+  } else {
+    characterLayout->SetHero(nullptr, 1, false, true);
+  }
+  // The podium and the boots wear the colour of the hero's rarity.
+  for (const char* colour : {"Blue", "Purp", "Red", "Yellow"}) {
+    if (Node* effects = FindOptional<Node>(std::string("Fx/") + colour)) effects->SetActive(false);
+  }
+  RarityType rarity = character ? character->rarityType : RarityType::COMMON;
+  const char* colour = rarity == RarityType::RARE        ? "Purp"
+                       : rarity == RarityType::EXCLUSIVE ? "Red"
+                       : rarity == RarityType::LEGENDARY ? "Yellow"
+                                                         : "Blue";
+  if (Node* effects = FindOptional<Node>(std::string("Fx/") + colour)) effects->SetActive(true);
+}
+
+void MainFragmentCharacterLayout::RefreshUserInfo() {
+  const User& user = *GetUser();
+  tvUsername->SetText(user.username);
+  tvLevel->SetText(std::to_string(user.level));
+  if (!pbExp) return;
+  if (user.nextLevelExperience > 0) {
+    pbExp->SetValues(float(user.currentLevelExperience), float(user.nextLevelExperience));
+  } else {
+    pbExp->SetPercentage(100);
+    pbExp->SetText(GetString(StringKey::GLOBAL_MAX));
+  }
+}
+
+void MainFragmentCharacterLayout::OnEventReceive(int e, const EventData& datas) {
+  BaseLayout::OnEventReceive(e, datas);
+  if (e == UserManager::EVENT_USER_DATA_CHANGED && isMe) Post([this] { RefreshUserInfo(); });
+}

@@ -1,0 +1,156 @@
+#include "app/splash_activity.h"
+
+#include "account/login_fragment.h"
+#include "account/network_error_dialog.h"
+#include "account/select_country_dialog.h"
+#include "account/terms_and_conditions_dialog.h"
+#include "core/preference_helper.h"
+#include "core/texts.h"
+#include "tests/support/loopback_server.h"
+#include "tests/support/rest_stand_in.h"
+#include "tests/support/screen_test.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+
+namespace {
+
+struct LoadedSettings {
+  LoadedSettings() { ProjectSettings::Load("settings/local.conf"); }
+};
+
+const char* const USER = R"({"success": true, "token": "new", "user": {"id": 7, "countryId": 1, "inventory": {}}})";
+
+// The game from its first screen on, with a backend that a test can spoil.
+struct SplashActivityTest : LoadedSettings, ScreenTest {
+  SplashActivityTest() {
+    server.answers = {
+        {"config/get", {R"({"success": true, "initConfig": {"apiUrl": "http://game", "mediatorUrl": ")" + mediator.GetUrl() +
+                        R"(", "chatUrl": ")" + mediator.GetUrl() + R"("}})"}},
+        {"config/getForClient", {R"({"success": true, "config": {}})"}},
+        {"auth/guestRegister", {USER}},
+        {"auth/refreshToken", {USER}},
+        {"auth/initData", {R"({"success": true, "countries": [{"id": 1, "countryCode": "FR", "name": "France"}]})"}},
+    };
+  }
+  void Start(Device device = Device::DESKTOP) {
+    Platform::SetDevice(device);
+    BaseController::StartActivity(ActivityType::SPLASH);
+    Pass(2);
+  }
+  void Pass(float seconds) {
+    for (float left = seconds; left > 0; left -= TestFinger::FRAME) {
+      Loop::Frame(TestFinger::FRAME);
+      server.Work();
+    }
+  }
+  template <class T>
+  static T* Get() {
+    T* found = nullptr;
+    BaseController::sAllControllers.ForEach([&](BaseController& controller) {
+      auto* match = dynamic_cast<T*>(&controller);
+      if (match && !match->IsDestroyed()) found = match;
+    });
+    return found;
+  }
+  static std::string GetMessage() {
+    auto* alert = Get<AlertDialog>();
+    return alert ? alert->Find<Label>("Message").GetText() : "no alert";
+  }
+
+  LoopbackServer mediator{LoopbackServer::WaitForPeer};  // takes connections and says nothing
+  RestStandIn server;
+};
+
+struct Stop {
+  const char* name;
+  const char* path;
+  RestStandIn::Answer answer;
+  const char* message;   // a key
+  const char* wayOn;     // the button's key
+  const char* askedNext; // once it is pressed; empty: the game ends
+  Device device = Device::DESKTOP;
+};
+
+TEST_F(SplashActivityTest, EveryStopSaysWhatIsWrongAndLeadsOn) {
+  const char* const MAINTENANCE = R"({"success": true, "initConfig": {"maintenanceStatus": 2}})";
+  const char* const OUTDATED = R"({"success": true, "initConfig": {"androidVersion": 99999}})";
+  const char* const BARE = R"({"success": true})";
+  using Key = StringKey;
+  const Stop stops[] = {
+      {"no network", "config/get", {"", 0}, Key::API_ERROR_MESSAGE_NO_CONNECTION, Key::GLOBAL_BUTTON_RETRY, "config/get "},
+      {"maintenance", "config/get", {MAINTENANCE}, Key::MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_MESSAGE_WITHOUT_TIME,
+       Key::GLOBAL_BUTTON_QUIT_APP, ""},
+      {"forced update", "config/get", {OUTDATED}, Key::MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_MESSAGE,
+       Key::GLOBAL_BUTTON_UPDATE, "", Device::ANDROID},
+      {"no addresses", "config/get", {BARE}, Key::API_ERROR_MESSAGE_UNKNOWN, Key::GLOBAL_BUTTON_RETRY, "config/get "},
+      {"a server in trouble", "config/getForClient", {BARE, 500}, Key::API_ERROR_MESSAGE_UNKNOWN,
+       Key::GLOBAL_BUTTON_QUIT_APP, ""},
+      {"no countries", "auth/initData", {BARE}, Key::API_ERROR_MESSAGE_UNKNOWN, Key::GLOBAL_BUTTON_RETRY, "auth/initData "},
+  };
+  PreferenceHelper::SetAuthToken("old");
+  for (const Stop& stop : stops) {
+    SCOPED_TRACE(stop.name);
+    auto good = server.answers[stop.path];
+    server.answers[stop.path] = stop.answer;
+    Start(stop.device);
+    EXPECT_EQ(GetMessage(), GetString(stop.message));
+    auto* alert = Get<AlertDialog>();
+    ASSERT_TRUE(alert);
+    EXPECT_EQ(alert->Find<Label>("PositiveButton/Text").GetText(), GetString(stop.wayOn));
+    server.answers[stop.path] = good;
+    if (!*stop.askedNext) {
+      alert->Hide();
+      continue;
+    }
+    server.asked.clear();
+    Tap(alert->Find<Node>("PositiveButton"));
+    Pass(1);
+    EXPECT_TRUE(server.asked.starts_with(stop.askedNext)) << server.asked;
+  }
+}
+
+TEST_F(SplashActivityTest, ARefusedTokenIsForgottenAndTheLoginPageOpens) {
+  PreferenceHelper::SetAuthToken("old");
+  PreferenceHelper::SetFirstLogin(false);
+  server.answers["auth/refreshToken"] = {R"({"success": false})", 401};
+  Start();
+  ASSERT_TRUE(Get<LoginFragment>());
+  EXPECT_TRUE(Get<LoginFragment>()->Find<Node>("Content").IsActive());
+  EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
+}
+
+TEST_F(SplashActivityTest, ASilentMediatorIsGivenUpAfterTenSeconds) {
+  Start();
+  EXPECT_FALSE(Get<NetworkErrorDialog>());
+  Pass(10);
+  auto* dialog = Get<NetworkErrorDialog>();
+  ASSERT_TRUE(dialog);
+  Node& button = dialog->Find<Node>("ReconnectButton");
+  Pass(1);
+  Tap(button);
+  Pass(1);
+  EXPECT_FALSE(button.IsActive());
+  EXPECT_TRUE(dialog->Find<Node>("Loading").IsActive());
+  Pass(10);
+  EXPECT_TRUE(button.IsActive()) << "it can be tried again";
+}
+
+struct Phone {
+  Phone() { Platform::SetDevice(Device::ANDROID); }
+};
+struct SplashActivityOnPhoneTest : Phone, SplashActivityTest {};
+
+TEST_F(SplashActivityOnPhoneTest, TheTermsComeFirstAndAGuestAtTheEnd) {
+  Start(Device::ANDROID);
+  EXPECT_EQ(server.asked, "config/get config/getForClient ") << "nobody is registered before the terms are accepted";
+  auto* terms = Get<TermsAndConditionsDialog>();
+  ASSERT_TRUE(terms);
+  PressBack();
+  Pass(1);
+  ASSERT_FALSE(terms->IsDestroyed()) << "there is no way round them";
+  Tap(terms->Find<Node>("AcceptButton"));
+  Pass(1);
+  EXPECT_NE(server.asked.find("auth/guestRegister"), std::string::npos);
+}
+
+}  // namespace

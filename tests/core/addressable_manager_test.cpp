@@ -1,0 +1,178 @@
+#include "core/addressable_manager.h"
+
+#include <gtest/gtest.h>
+
+#include "core/main_thread.h"
+#include "core/preference_helper.h"
+#include "core/project_settings.h"
+#include "engine/assets.h"
+#include "engine/loop.h"
+#include "engine/preferences.h"
+#include "model/api_types.h"
+#include "model/requests/account_requests.h"
+#include "model/responses/reward_responses.h"
+#include "model/responses/startup_responses.h"
+#include "tests/support/asset_server.h"
+#include "tests/support/temporary_folder.h"
+#include "tests/support/wait.h"
+
+namespace {
+
+struct Listener : BaseController {
+  void OnEventReceive(int e, const EventData& datas) override {
+    static const std::map<int, const char*> NAMES = {
+        {AddressableManager::EVENT_DOWNLOAD_STARTED, "started"},
+        {AddressableManager::EVENT_DOWNLOAD_FINISHED, "finished"},
+        {AddressableManager::EVENT_DOWNLOAD_FAILED, "failed"},
+        {AddressableManager::EVENT_INIT_FAILED, "no server"},
+        {AddressableManager::EVENT_CATALOG_UPDATE_FAILED, "no catalogue"},
+    };
+    auto name = NAMES.find(e);
+    if (name != NAMES.end()) events += std::string(events.empty() ? "" : ", ") + name->second;
+    if (e == AddressableManager::EVENT_DOWNLOAD_ASSET_BYTE_INFO_CHANGED) {
+      percent = datas.Get<float>(0);
+      sizes = datas.Get<std::string>(1);
+    }
+  }
+  std::string events, sizes;
+  float percent = -1;
+};
+
+struct AddressableManagerTest : testing::Test {
+  AddressableManagerTest() {
+    setenv("XDG_DATA_HOME", folder.GetPath().c_str(), 1);
+    ApiListenerList::sCurrent = &answers;
+    Begin();
+  }
+  ~AddressableManagerTest() override {
+    Loop::Shutdown();
+    ApiListenerList::sCurrent = nullptr;
+    Assets::SetFolder(Assets::GetFolder());
+    Preferences::Close();
+    unsetenv("XDG_DATA_HOME");
+  }
+
+  void Begin() {
+    MainThread::InitSingleton();
+    manager = &AddressableManager::InitSingleton();
+    listener = &Node::Create("Listener").AddComponent<Listener>();
+    Loop::Frame(0);
+  }
+  template <class Response, class Request>
+  void Answer(ApiMethodType method, std::function<void(Response&, Request&)> fill) {
+    auto request = std::make_shared<Request>();
+    auto response = std::make_shared<Response>();
+    fill(*response, *request);
+    response->SetRequest(request);
+    answers.ForEach([&](ApiListener& each) { each.OnApiResponseReceive(method, response, true); });
+  }
+  // What the start of the game does.
+  void Start(const List<Ref<AssetServer>>& servers) {
+    Answer<GetInitDataResponse, GetInitDataRequest>(ApiMethodType::GET_INIT_DATA,
+                                                    [&](auto& response, auto& request) {
+                                                      response.assetServers = servers;
+                                                      request.isRequestSendingFromSplash = true;
+                                                    });
+    Answer<CheckSeasonResponse, CheckSeasonRequest>(ApiMethodType::CHECK_SEASON, [](auto&, auto&) {});
+  }
+  void Load(const std::string& name, bool isLocal = false) {
+    AssetLoader loader = [](const std::string& file) {
+      return Assets::Exists(file) ? AnyAsset(Assets::Read(file)) : AnyAsset();
+    };
+    manager->GetAsync(
+        name, loader, isLocal,
+        [this](const AssetHandle& handle) { loaded += std::any_cast<std::string>(handle.GetAsset()) + " "; },
+        [this] { loaded += "error "; }, [this] { loaded += "wait "; });
+  }
+  bool WaitForEvent(const std::string& last) {
+    return WaitFor([&] { return listener->events.ends_with(last); }, [] { Loop::Frame(0.01f); });
+  }
+
+  TemporaryFolder folder;
+  ApiListenerList answers;
+  AddressableManager* manager;
+  Listener* listener;
+  std::string loaded;
+};
+
+TEST_F(AddressableManagerTest, DownloadsFromTheFastestServerAndThenOnlyWhatIsNew) {
+  AssetServerStandIn slow, fast;
+  fast.Add("sprites/hat.png", std::string(3 << 20, 'h'));
+  fast.Add("sprites/shoe.png", "shoe");
+  Load("sprites/shoe.png");
+  Load("sprites/hero_default_1.png");  // ships with the game
+  Load("sprites/none.png", true);
+  Loop::Frame(0);
+  EXPECT_TRUE(loaded.starts_with("wait \x89PNG")) << loaded.substr(0, 20);
+  EXPECT_TRUE(loaded.ends_with(" error "));
+  loaded.clear();
+  Start({slow.GetRecord(150), fast.GetRecord(120)});
+  ASSERT_TRUE(WaitForEvent("finished")) << listener->events;
+  EXPECT_EQ(listener->events, "started, finished");
+  EXPECT_EQ(listener->percent, 100);
+  EXPECT_EQ(listener->sizes, "3.0MB / 3.0MB");
+  Loop::Frame(0);
+  EXPECT_EQ(loaded, "shoe ");
+  EXPECT_EQ(fast.GetFileCallCount(), 2);
+
+  // The next run asks the same server, although another would be faster now.
+  Loop::Shutdown();
+  Assets::SetFolder(Assets::GetFolder());
+  Begin();
+  fast.Add("sprites/shirt.png", "shirt");
+  Start({slow.GetRecord(1)});
+  ASSERT_TRUE(WaitForEvent("finished"));
+  EXPECT_EQ(Assets::Read("sprites/shirt.png") + Assets::Read("sprites/shoe.png"), "shirtshoe");
+  EXPECT_EQ(fast.GetFileCallCount(), 3);
+}
+
+struct Fault {
+  const char* name;
+  void (*prepare)(AssetServerStandIn& server);
+  const char* events;  // when no other server is left
+};
+
+struct FaultyAssetServerTest : AddressableManagerTest, testing::WithParamInterface<Fault> {};
+
+TEST_P(FaultyAssetServerTest, AnotherServerHasItsTurn) {
+  AssetServerStandIn faulty, good;
+  GetParam().prepare(faulty);
+  good.Add("sprites/hat.png", "hat");
+  Load("sprites/hat.png");
+  Start({faulty.GetRecord(10)});
+  std::string last = GetParam().events;
+  ASSERT_TRUE(WaitForEvent(last.substr(last.rfind(' ') + 1))) << listener->events;
+  EXPECT_EQ(listener->events, last);
+  Loop::Frame(0);
+  EXPECT_EQ(loaded, "wait error ");
+  EXPECT_FALSE(Assets::Exists("sprites/hat.png"));
+  EXPECT_FALSE(PreferenceHelper::GetConnectedAssetServer());
+
+  Start({faulty.GetRecord(10), good.GetRecord(-1, true)});
+  ASSERT_TRUE(WaitForEvent("finished"));
+  EXPECT_EQ(Assets::Read("sprites/hat.png"), "hat");
+  EXPECT_EQ(PreferenceHelper::GetConnectedAssetServer()->url, good.GetRecord()->url);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Faults, FaultyAssetServerTest,
+    testing::Values(
+        Fault{"AnotherHash", [](auto& server) { server.Add("sprites/hat.png", "fez", "hat"); },
+              "started, failed"},
+        Fault{"TooLong", [](auto& server) { server.Add("sprites/hat.png", "hatter", "hat"); },
+              "started, failed"},
+        Fault{"TooShort", [](auto& server) { server.Add("sprites/hat.png", "ha", "hat"); },
+              "started, failed"},
+        Fault{"NameOutside", [](auto& server) { server.Add("sprites/../../hat", "hat"); }, "no catalogue"},
+        Fault{"Settings", [](auto& server) { server.Add("settings/local.conf", "hat"); }, "no catalogue"}),
+    [](const auto& info) { return info.param.name; });
+
+TEST_F(AddressableManagerTest, WithoutAServerNobodyWaitsForEver) {
+  Load("sprites/hat.png");
+  Start({});
+  Loop::Frame(0);
+  EXPECT_EQ(listener->events, "no server");
+  EXPECT_EQ(loaded, "wait error ");
+}
+
+}  // namespace

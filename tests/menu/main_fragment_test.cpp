@@ -1,0 +1,101 @@
+#include "menu/main_fragment.h"
+
+#include "account/config_manager.h"
+#include "account/country_manager.h"
+#include "account/data_manager.h"
+#include "account/user_manager.h"
+#include "app/samples.h"
+
+#include "menu/main_fragment_layouts.h"
+#include "model/config_records.h"
+#include "model/match_records.h"
+#include "tests/support/screen_test.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
+
+namespace {
+
+struct MainFragmentTest : ScreenTest {
+  MainFragmentTest() {
+    FillWorldWithSamples();
+    Platform::SetUrlOpener([this](const std::string& url) {
+      opened = url;
+      return true;
+    });
+  }
+  MainFragment& Open() {
+    auto& activity =
+        BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
+    auto& page = activity.StartFragment<MainFragment>();
+    Wait(1);
+    return page;
+  }
+  std::string opened;
+};
+
+TEST_F(MainFragmentTest, TheMenuSlidesInAndAnyTapOrTheBackKeyClosesIt) {
+  MainFragment& page = Open();
+  EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
+  Tap(page.Find<Node>("Menu"));
+  Wait(1);
+  EXPECT_TRUE(MainFragmentRightMenuLayout::IsVisible());
+  PressBack();
+  EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
+  Wait(1);
+
+  Tap(page.Find<Node>("Menu"));
+  Wait(1);
+  Tap(page.Find<Node>("RightMenu/Buttons/Discord"));
+  EXPECT_EQ(opened, ConfigManager::GetInstance()->config->discordUrl);
+  EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
+  Wait(1);
+  finger.Tap({1280, 700});  // the shade has gone, too
+  EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
+}
+
+TEST_F(MainFragmentTest, DevelopersFindTheirTestSceneInTheMenu) {
+  ProjectSettings::GAMEPLAY_TEST_ENABLED = true;
+  MainFragment& page = Open();
+  ProjectSettings::GAMEPLAY_TEST_ENABLED = false;
+  Tap(page.Find<Node>("Menu"));
+  Wait(1);
+  Tap(page.Find<Node>("RightMenu/Buttons/GamePlayTest"));
+  Wait(0.5f);
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::GAMEPLAY_TEST));
+}
+
+TEST_F(MainFragmentTest, LeaguesOfARegionAreShownToItsPlayers) {
+  ConfigManager::GetInstance()->config->turkeyLeagueUrl = "";
+  Ref<Country> country = CountryManager::GetInstance()->GetCountries()[0];
+  country->countryCode = "KZ";
+  BaseController::GetUser()->countryId = country->id;
+  Node& menu = Open().Find<Node>("RightMenu/Buttons");
+  EXPECT_TRUE(menu.FindChild("RussiaLeague")->IsActive());
+  EXPECT_FALSE(menu.FindChild("TurkeyLeague")->IsActive());
+}
+
+TEST_F(MainFragmentTest, AStreamWithoutAnAddressIsNeitherSeenNorTouched) {
+  Node& stream = Open().Find<Node>("LiveStream");
+  auto show = [&](const char* url) {
+    DataManager::GetInstance()->liveStream = std::make_shared<LiveStream>();
+    DataManager::GetInstance()->liveStream->url = url;
+    BaseController::SendEvent(DataManager::EVENT_LIVE_STREAM_UPDATED);
+    Wait(0.5f);
+    Tap(stream);
+    return stream.GetComponent<GroupFader>()->alpha;
+  };
+  EXPECT_EQ(show(""), 0);
+  EXPECT_EQ(opened, "");
+  EXPECT_EQ(show("https://stream.example/1"), 1);
+  EXPECT_EQ(opened, "https://stream.example/1");
+}
+
+TEST(MainFragmentBgLayoutTest, TheStadiumFollowsTheClock) {
+  struct {
+    int hour;
+    const char* name;
+  } cases[] = {{4, "Night"}, {5, "Morning"}, {8, "Morning"}, {9, "Day"}, {15, "Day"}, {16, "Afternoon"}, {20, "Afternoon"}, {21, "Night"}};
+  for (const auto& [hour, name] : cases) EXPECT_STREQ(MainFragmentBgLayout::GetBackgroundName(hour), name) << hour;
+}
+
+}  // namespace
