@@ -56,7 +56,8 @@ void LoginFragment::OnLayoutReady() {
 void LoginFragment::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                                          bool isSuccess) {
   BaseFragment::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  bool isLogin = methodType == ApiMethodType::GUEST_REGISTER || methodType == ApiMethodType::LOGIN_WITH_SOCIAL;
+  bool isLogin =
+      methodType == ApiMethodType::GUEST_REGISTER || methodType == ApiMethodType::LOGIN_WITH_SOCIAL;
   if (isLogin) trContent->SetActive(!isSuccess);
 }
 
@@ -70,9 +71,7 @@ void LoginFragment::OnClick(View& view) {
 
 // ---- The steps of each way. Past the terms they don't need this page any more.
 
-void LoginFragment::ShowTerms(Action next) {
-  TermsAndConditionsDialog::Show(GetActivity(), std::move(next));
-}
+void LoginFragment::ShowTerms(Action next) { TermsAndConditionsDialog::Show(GetActivity(), std::move(next)); }
 
 void LoginFragment::ProcessGoogleLogin(bool isOnlySilent, const LoginManager::Callback& callback) {
   L::E("LoginFragment.ProcessGoogleLogin");
@@ -80,8 +79,7 @@ void LoginFragment::ProcessGoogleLogin(bool isOnlySilent, const LoginManager::Ca
   ShowTerms([=] { GdprManager::GetInstance()->Check(login); });
 }
 
-void LoginFragment::ProcessAppleGameCenterLogin(bool isOnlySilent,
-                                                const LoginManager::Callback& callback) {
+void LoginFragment::ProcessAppleGameCenterLogin(bool isOnlySilent, const LoginManager::Callback& callback) {
   L::E("LoginFragment.ProcessAppleGameCenterLogin");
   Action login = [=] { LoginManager::GetInstance()->LoginWithAppleGameCenter(isOnlySilent, callback); };
   ShowTerms([=] { GdprManager::GetInstance()->Check(login); });
@@ -89,8 +87,7 @@ void LoginFragment::ProcessAppleGameCenterLogin(bool isOnlySilent,
 
 void LoginFragment::ProcessAppleLogin() {
   L::E("LoginFragment.ProcessAppleLogin");
-  ShowTerms(
-      [] { GdprManager::GetInstance()->Check([] { LoginManager::GetInstance()->LoginWithApple(); }); });
+  ShowTerms([] { GdprManager::GetInstance()->Check([] { LoginManager::GetInstance()->LoginWithApple(); }); });
 }
 
 void LoginFragment::ProcessFacebookLogin() {

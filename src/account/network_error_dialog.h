@@ -7,8 +7,8 @@
 // as it takes; elsewhere, or when a match is lost, the game begins anew.
 class NetworkErrorDialog final : public BaseDialog {
  public:
-  static constexpr int TYPE_MEDIATOR_CONNECT_FAIL = 1;               // while the game starts
-  static constexpr int TYPE_MEDIATOR_DISCONNECT = 2;                 // later
+  static constexpr int TYPE_MEDIATOR_CONNECT_FAIL = 1;  // while the game starts
+  static constexpr int TYPE_MEDIATOR_DISCONNECT = 2;    // later
   static constexpr int TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH = 3;
 
   // The one that is shown stays as it is. The action runs with every press of the button.

@@ -98,7 +98,8 @@ void SelectCountryDialog::SetSelectedCountryId(int selectedCountryId) {
 void SelectCountryDialog::OnEventReceive(int e, const EventData& datas) {
   BaseDialog::OnEventReceive(e, datas);
   if (e != CountryListItemLayout::EVENT_COUNTRY_ITEM_SELECTED) return;
-  for (const Ref<Country>& country : CountryManager::GetInstance()->GetCountries()) country->isSelected = false;
+  for (const Ref<Country>& country : CountryManager::GetInstance()->GetCountries())
+    country->isSelected = false;
   mSelectedCountry = datas.Get<Ref<Country>>(0);
   mSelectedCountry->isSelected = true;
   recyclerView->NotifyDataSetChanged();

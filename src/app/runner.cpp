@@ -30,7 +30,8 @@ const float STEP = 1 / 60.f;  // of a shot's clock
 // What only time can bring: an answer, a connection, or the mediator's leave to come in.
 bool IsAnswerAwaited() {
   auto mediator = BaseController::GetMediatorSocketConnectionState();
-  bool isJoining = mediator == SocketConnectionState::CONNECTED && BaseController::IsCurrentActivity(ActivityType::SPLASH);
+  bool isJoining =
+      mediator == SocketConnectionState::CONNECTED && BaseController::IsCurrentActivity(ActivityType::SPLASH);
   return isJoining || mediator == SocketConnectionState::CONNECTING ||
          BaseController::GetChatSocketConnectionState() == SocketConnectionState::CONNECTING ||
          ApiManager::GetInstance().IsWaiting() || AddressableManager::GetInstance()->IsInitializing();

@@ -96,10 +96,14 @@ void ToastMessage(Node& screen) {
 
 // One short function a template.
 const std::map<std::string, void (*)(Node&)> SAMPLES = {
-    {"AlertDialog", Alert},        {"Demonstration", Demonstration},
-    {"Gallery", FillGallery},      {"GalleryTools", FillGalleryTools},
-    {"HeroOnBall", FillHeroOnBall}, {"ProgressDialog", PutBehind},
-    {"SelectCountryDialog", FillSelectCountryDialog}, {"Toast", ToastMessage},
+    {"AlertDialog", Alert},
+    {"Demonstration", Demonstration},
+    {"Gallery", FillGallery},
+    {"GalleryTools", FillGalleryTools},
+    {"HeroOnBall", FillHeroOnBall},
+    {"ProgressDialog", PutBehind},
+    {"SelectCountryDialog", FillSelectCountryDialog},
+    {"Toast", ToastMessage},
 };
 
 }  // namespace

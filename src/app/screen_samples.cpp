@@ -27,10 +27,16 @@ Ref<Hero> MakeHero(const char* key) {
 
 void AddCountries() {
   const char* const countries[][2] = {
-      {"ar", "Argentina"}, {"at", "Austria"}, {"be", "Belgium"},   {"br", "Brazil"}, {"ca", "Canada"},
-      {"cl", "Chile"},     {"co", "Colombia"}, {"dk", "Denmark"},  {"eg", "Egypt"},  {"fi", "Finland"},
-      {"fr", "France"},    {"de", "Germany"}, {"gr", "Greece"},    {"in", "India"},  {"id", "Indonesia"},
-      {"ie", "Ireland"},   {"it", "Italy"},   {"jp", "Japan"},     {"ma", "Morocco"}, {"nl", "Netherlands"},
+      {"ar", "Argentina"},      {"at", "Austria"},
+      {"be", "Belgium"},        {"br", "Brazil"},
+      {"ca", "Canada"},         {"cl", "Chile"},
+      {"co", "Colombia"},       {"dk", "Denmark"},
+      {"eg", "Egypt"},          {"fi", "Finland"},
+      {"fr", "France"},         {"de", "Germany"},
+      {"gr", "Greece"},         {"in", "India"},
+      {"id", "Indonesia"},      {"ie", "Ireland"},
+      {"it", "Italy"},          {"jp", "Japan"},
+      {"ma", "Morocco"},        {"nl", "Netherlands"},
       {"gb", "United Kingdom"}, {"us", "United States of America"},
   };
   auto response = std::make_shared<GetCountriesResponse>();

@@ -13,11 +13,11 @@
 #include "core/localization_utils.h"
 #include "core/preference_helper.h"
 #include "core/project_settings.h"
-#include "net/json_socket.h"
 #include "model/api_types.h"
 #include "model/mediator_socket_types.h"
 #include "model/requests/account_requests.h"
 #include "model/responses/startup_responses.h"
+#include "net/json_socket.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
 #include "ui/fx.h"
@@ -139,7 +139,8 @@ void SplashActivity::CheckCountry() {
 }
 
 void SplashActivity::SendCheckSeasonRequest() {
-  if (Ref<Country> country = GetUser()->GetCountry()) GetApiManager().SetLanguageISOCode(country->languageCode);
+  if (Ref<Country> country = GetUser()->GetCountry())
+    GetApiManager().SetLanguageISOCode(country->languageCode);
   SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, true);
 }
 

@@ -1,6 +1,7 @@
 #include "menu/main_fragment_character_layout.h"
 
 #include "account/user_manager.h"
+#include "collection/inventory_manager.h"
 #include "model/character.h"
 #include "model/item_records.h"
 #include "model/product_types.h"
@@ -21,7 +22,8 @@ void MainFragmentCharacterLayout::PrepareUi() {
 void MainFragmentCharacterLayout::StartIdleAnimation() {
   characterLayout->SetIdleAnimationEnable(true);
   for (const char* name : {"GloveLeft", "GloveRight"}) {
-    if (Node* glove = FindOptional<Node>(name)) Fx::Bob(*glove, -16, 2.5f).Ease(Ease::IN_OUT_QUAD).Delay(0.2f);
+    if (Node* glove = FindOptional<Node>(name))
+      Fx::Bob(*glove, -16, 2.5f).Ease(Ease::IN_OUT_QUAD).Delay(0.2f);
   }
 }
 
@@ -58,5 +60,12 @@ void MainFragmentCharacterLayout::RefreshUserInfo() {
 
 void MainFragmentCharacterLayout::OnEventReceive(int e, const EventData& datas) {
   BaseLayout::OnEventReceive(e, datas);
-  if (e == UserManager::EVENT_USER_DATA_CHANGED && isMe) Post([this] { RefreshUserInfo(); });
+  if (!isMe || !IsLoggedIn()) return;
+  using Things = InventoryManager;
+  if (e == UserManager::EVENT_USER_DATA_CHANGED) {
+    Post({this, &MainFragmentCharacterLayout::RefreshUserInfo});
+  } else if (e == Things::EVENT_HERO_EQUIPPED || e == Things::EVENT_HERO_UPGRADED ||
+             e == Things::EVENT_ACCESSORY_EQUIPPED || e == Things::EVENT_ACCESSORY_UNEQUIPPED) {
+    SetCharacter(GetInventory()->GetCharacter());
+  }
 }

@@ -2,14 +2,15 @@
 
 #include "account/data_manager.h"
 #include "account/user_manager.h"
+#include "collection/inventory_manager.h"
 #include "core/date_utils.h"
 #include "core/number_extension.h"
 #include "core/string_extension.h"
 #include "core/system_utils.h"
 #include "engine/image.h"
 #include "engine/platform.h"
-#include "model/match_records.h"
 #include "model/item_records.h"
+#include "model/match_records.h"
 
 REGISTER(MainFragmentBgLayout, BaseController);
 REGISTER(MainFragmentLiveStreamLayout, BaseLayout).Needs<GroupFader>();
@@ -87,7 +88,7 @@ void ResourcesLayout::PrepareUi() {
 
 void ResourcesLayout::OnEventReceive(int e, const EventData& datas) {
   BaseController::OnEventReceive(e, datas);
-  if (e == UserManager::EVENT_USER_DATA_CHANGED) Refresh();
+  if (e == UserManager::EVENT_USER_DATA_CHANGED || e == InventoryManager::EVENT_RESOURCES_UPDATED) Refresh();
 }
 
 void ResourcesLayout::Refresh() {

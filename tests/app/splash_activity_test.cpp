@@ -18,18 +18,21 @@ struct LoadedSettings {
   LoadedSettings() { ProjectSettings::Load("settings/local.conf"); }
 };
 
-const char* const USER = R"({"success": true, "token": "new", "user": {"id": 7, "countryId": 1, "inventory": {}}})";
+const char* const USER =
+    R"({"success": true, "token": "new", "user": {"id": 7, "countryId": 1, "inventory": {}}})";
 
 // The game from its first screen on, with a backend that a test can spoil.
 struct SplashActivityTest : LoadedSettings, ScreenTest {
   SplashActivityTest() {
     server.answers = {
-        {"config/get", {R"({"success": true, "initConfig": {"apiUrl": "http://game", "mediatorUrl": ")" + mediator.GetUrl() +
-                        R"(", "chatUrl": ")" + mediator.GetUrl() + R"("}})"}},
+        {"config/get",
+         {R"({"success": true, "initConfig": {"apiUrl": "http://game", "mediatorUrl": ")" +
+          mediator.GetUrl() + R"(", "chatUrl": ")" + mediator.GetUrl() + R"("}})"}},
         {"config/getForClient", {R"({"success": true, "config": {}})"}},
         {"auth/guestRegister", {USER}},
         {"auth/refreshToken", {USER}},
-        {"auth/initData", {R"({"success": true, "countries": [{"id": 1, "countryCode": "FR", "name": "France"}]})"}},
+        {"auth/initData",
+         {R"({"success": true, "countries": [{"id": 1, "countryCode": "FR", "name": "France"}]})"}},
     };
   }
   void Start(Device device = Device::DESKTOP) {
@@ -52,10 +55,6 @@ struct SplashActivityTest : LoadedSettings, ScreenTest {
     });
     return found;
   }
-  static std::string GetMessage() {
-    auto* alert = Get<AlertDialog>();
-    return alert ? alert->Find<Label>("Message").GetText() : "no alert";
-  }
 
   LoopbackServer mediator{LoopbackServer::WaitForPeer};  // takes connections and says nothing
   RestStandIn server;
@@ -65,49 +64,78 @@ struct Stop {
   const char* name;
   const char* path;
   RestStandIn::Answer answer;
-  const char* message;   // a key
-  const char* wayOn;     // the button's key
-  const char* askedNext; // once it is pressed; empty: the game ends
+  const char* message;    // a key
+  const char* wayOn;      // the button's key
+  const char* askedNext;  // once it is pressed; empty: the game ends
   Device device = Device::DESKTOP;
 };
 
-TEST_F(SplashActivityTest, EveryStopSaysWhatIsWrongAndLeadsOn) {
-  const char* const MAINTENANCE = R"({"success": true, "initConfig": {"maintenanceStatus": 2}})";
-  const char* const OUTDATED = R"({"success": true, "initConfig": {"androidVersion": 99999}})";
-  const char* const BARE = R"({"success": true})";
-  using Key = StringKey;
-  const Stop stops[] = {
-      {"no network", "config/get", {"", 0}, Key::API_ERROR_MESSAGE_NO_CONNECTION, Key::GLOBAL_BUTTON_RETRY, "config/get "},
-      {"maintenance", "config/get", {MAINTENANCE}, Key::MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_MESSAGE_WITHOUT_TIME,
-       Key::GLOBAL_BUTTON_QUIT_APP, ""},
-      {"forced update", "config/get", {OUTDATED}, Key::MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_MESSAGE,
-       Key::GLOBAL_BUTTON_UPDATE, "", Device::ANDROID},
-      {"no addresses", "config/get", {BARE}, Key::API_ERROR_MESSAGE_UNKNOWN, Key::GLOBAL_BUTTON_RETRY, "config/get "},
-      {"a server in trouble", "config/getForClient", {BARE, 500}, Key::API_ERROR_MESSAGE_UNKNOWN,
-       Key::GLOBAL_BUTTON_QUIT_APP, ""},
-      {"no countries", "auth/initData", {BARE}, Key::API_ERROR_MESSAGE_UNKNOWN, Key::GLOBAL_BUTTON_RETRY, "auth/initData "},
-  };
+const char* const MAINTENANCE = R"({"success": true, "initConfig": {"maintenanceStatus": 2}})";
+const char* const OUTDATED = R"({"success": true, "initConfig": {"androidVersion": 99999}})";
+const char* const BARE = R"({"success": true})";
+using Key = StringKey;
+
+const Stop STOPS[] = {
+    {"NoNetwork",
+     "config/get",
+     {"", 0},
+     Key::API_ERROR_MESSAGE_NO_CONNECTION,
+     Key::GLOBAL_BUTTON_RETRY,
+     "config/get "},
+    {"Maintenance",
+     "config/get",
+     {MAINTENANCE},
+     Key::MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_MESSAGE_WITHOUT_TIME,
+     Key::GLOBAL_BUTTON_QUIT_APP,
+     ""},
+    {"ForcedUpdate",
+     "config/get",
+     {OUTDATED},
+     Key::MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_MESSAGE,
+     Key::GLOBAL_BUTTON_UPDATE,
+     "",
+     Device::ANDROID},
+    {"NoAddresses",
+     "config/get",
+     {BARE},
+     Key::API_ERROR_MESSAGE_UNKNOWN,
+     Key::GLOBAL_BUTTON_RETRY,
+     "config/get "},
+    {"ServerInTrouble",
+     "config/getForClient",
+     {R"({"success": false})", 500},
+     Key::API_ERROR_MESSAGE_UNKNOWN,
+     Key::GLOBAL_BUTTON_QUIT_APP,
+     ""},
+    {"NoCountries",
+     "auth/initData",
+     {BARE},
+     Key::API_ERROR_MESSAGE_UNKNOWN,
+     Key::GLOBAL_BUTTON_RETRY,
+     "auth/initData "},
+};
+
+struct SplashStopTest : SplashActivityTest, testing::WithParamInterface<Stop> {};
+
+TEST_P(SplashStopTest, SaysWhatIsWrongAndLeadsOn) {
+  const Stop& stop = GetParam();
   PreferenceHelper::SetAuthToken("old");
-  for (const Stop& stop : stops) {
-    SCOPED_TRACE(stop.name);
-    auto good = server.answers[stop.path];
-    server.answers[stop.path] = stop.answer;
-    Start(stop.device);
-    EXPECT_EQ(GetMessage(), GetString(stop.message));
-    auto* alert = Get<AlertDialog>();
-    ASSERT_TRUE(alert);
-    EXPECT_EQ(alert->Find<Label>("PositiveButton/Text").GetText(), GetString(stop.wayOn));
-    server.answers[stop.path] = good;
-    if (!*stop.askedNext) {
-      alert->Hide();
-      continue;
-    }
-    server.asked.clear();
-    Tap(alert->Find<Node>("PositiveButton"));
-    Pass(1);
-    EXPECT_TRUE(server.asked.starts_with(stop.askedNext)) << server.asked;
-  }
+  const auto sound = server.answers;
+  server.answers[stop.path] = stop.answer;
+  Start(stop.device);
+  auto* alert = Get<AlertDialog>();
+  ASSERT_TRUE(alert) << server.asked;
+  EXPECT_EQ(alert->Find<Label>("Message").GetText(), GetString(stop.message));
+  EXPECT_EQ(alert->Find<Label>("PositiveButton/Text").GetText(), GetString(stop.wayOn));
+  server.answers = sound;
+  server.asked.clear();
+  Tap(alert->Find<Node>("PositiveButton"));
+  EXPECT_EQ(Loop::IsQuitting(), !*stop.askedNext);
+  Pass(1);
+  EXPECT_TRUE(server.asked.starts_with(stop.askedNext)) << server.asked;
 }
+INSTANTIATE_TEST_SUITE_P(, SplashStopTest, testing::ValuesIn(STOPS),
+                         [](const auto& info) { return info.param.name; });
 
 TEST_F(SplashActivityTest, ARefusedTokenIsForgottenAndTheLoginPageOpens) {
   PreferenceHelper::SetAuthToken("old");
@@ -142,7 +170,8 @@ struct SplashActivityOnPhoneTest : Phone, SplashActivityTest {};
 
 TEST_F(SplashActivityOnPhoneTest, TheTermsComeFirstAndAGuestAtTheEnd) {
   Start(Device::ANDROID);
-  EXPECT_EQ(server.asked, "config/get config/getForClient ") << "nobody is registered before the terms are accepted";
+  EXPECT_EQ(server.asked, "config/get config/getForClient ")
+      << "nobody is registered before the terms are accepted";
   auto* terms = Get<TermsAndConditionsDialog>();
   ASSERT_TRUE(terms);
   PressBack();

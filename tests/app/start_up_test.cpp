@@ -31,7 +31,8 @@ struct StartUpTest : testing::Test, LocalServers {
   static void Frame() { Loop::Frame(0.005F); }
   static bool IsOnMainScreen() {
     BaseFragment* page = BaseController::GetCurrentFragment();
-    return BaseController::IsCurrentActivity(ActivityType::MAIN) && page && page->GetClass().GetName() == "MainFragment";
+    return BaseController::IsCurrentActivity(ActivityType::MAIN) && page &&
+           page->GetClass().GetName() == "MainFragment";
   }
   static SelectCountryDialog* FindCountryPicker() {
     SelectCountryDialog* found = nullptr;

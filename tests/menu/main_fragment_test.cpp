@@ -24,8 +24,9 @@ struct MainFragmentTest : ScreenTest {
     });
   }
   MainFragment& Open() {
-    auto& activity =
-        BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
+    auto& activity = BaseController::CreatePrefab("SceneRoot", nullptr)
+                         ->FindChild("Activity")
+                         ->AddComponent<BaseActivity>();
     auto& page = activity.StartFragment<MainFragment>();
     Wait(1);
     return page;
@@ -94,8 +95,10 @@ TEST(MainFragmentBgLayoutTest, TheStadiumFollowsTheClock) {
   struct {
     int hour;
     const char* name;
-  } cases[] = {{4, "Night"}, {5, "Morning"}, {8, "Morning"}, {9, "Day"}, {15, "Day"}, {16, "Afternoon"}, {20, "Afternoon"}, {21, "Night"}};
-  for (const auto& [hour, name] : cases) EXPECT_STREQ(MainFragmentBgLayout::GetBackgroundName(hour), name) << hour;
+  } cases[] = {{4, "Night"}, {5, "Morning"},    {8, "Morning"},    {9, "Day"},
+               {15, "Day"},  {16, "Afternoon"}, {20, "Afternoon"}, {21, "Night"}};
+  for (const auto& [hour, name] : cases)
+    EXPECT_STREQ(MainFragmentBgLayout::GetBackgroundName(hour), name) << hour;
 }
 
 }  // namespace

@@ -14,7 +14,8 @@ struct SelectCountryDialogTest : ScreenTest {
   static std::string GetShown(const SelectCountryDialog& dialog) {
     std::string names;
     for (Cell* cell : dialog.Find<RecyclerView>("List").GetCells()) {
-      for (Node* item : static_cast<CountryListRowLayout*>(cell)->GetNode().FindChild("Countries")->GetChildren()) {
+      for (Node* item :
+           static_cast<CountryListRowLayout*>(cell)->GetNode().FindChild("Countries")->GetChildren()) {
         if (item->IsActive()) names += item->FindChild("Name")->GetComponent<Label>()->GetText() + " ";
       }
     }
@@ -42,9 +43,10 @@ TEST_F(SelectCountryDialogTest, AChoiceOutlivesTheSearchThatHidesIt) {
   Wait(0.5f);
   Search(dialog, "xyz");
   EXPECT_EQ(GetShown(dialog), "");
+  Handle<SelectCountryDialog> open = dialog;
   Tap(dialog.Find<Node>("OkButton"));
   EXPECT_EQ(chosen, "Denmark");
-  EXPECT_TRUE(dialog.IsDestroyed());
+  EXPECT_FALSE(open);
 }
 
 }  // namespace
