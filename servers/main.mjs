@@ -4,6 +4,7 @@ import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
 import { readSettings } from './settings.mjs';
 import { World } from './world.mjs';
 import { Wire } from './wire.mjs';
+import { Assets } from './assets.mjs';
 import { startRest } from './rest.mjs';
 import { startSocket } from './socket.mjs';
 import * as start from './features/start.mjs';
@@ -18,7 +19,7 @@ const world = new World(`${folder}/world.json`);
 const merged = (kind) => Object.assign({}, ...FEATURES.map((feature) => feature[kind]));
 world.urls.mediator = await startSocket('mediator', merged('mediator'), world, wire);
 world.urls.chat = await startSocket('chat', merged('chat'), world, wire);
-world.urls.rest = await startRest(merged('rest'), world, wire);
+world.urls.rest = await startRest(merged('rest'), new Assets(`${folder}/assets`), world, wire);
 
 // In one step, since whoever started us waits for this file.
 writeFileSync(`${folder}/address.new`, `${world.urls.rest}/v1\n`);

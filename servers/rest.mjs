@@ -3,9 +3,9 @@ import { text } from 'node:stream/consumers';
 
 // A handler answers one path: 'user/checkUsername': ({request, account, world}) => ({isValid: true}). What it
 // returns is the answer's record. Paths without a handler are answered with success and nothing else.
-export async function startRest(handlers, world, wire) {
+export async function startRest(handlers, assets, world, wire) {
   const server = createServer(async (call, reply) => {
-    if (call.method === 'GET') return reply.end('{}'); // assets
+    if (call.method === 'GET') return assets.answer(call, reply);
     // The record servers and the API's versions differ only in what comes before the last two words.
     const path = call.url.split('/').slice(-2).join('/');
     const records = wire.catalogue.requests[path];

@@ -49,17 +49,6 @@ struct InputButtonSettings : Record {
   GamePadButtonProperty GetProperty(const GamePadButtonType& type) const;
   GamePadButtonProperty& EditProperty(const GamePadButtonType& type);
 
-  Vec2 GetGamePadButtonPosition(const GamePadButtonType* type) const { return GetProperty(*type).GetPosition(); }
-  float GetGamePadButtonSize(const GamePadButtonType* type) const { return GetProperty(*type).size; }
-  float GetGamePadButtonOpacity(const GamePadButtonType* type) const { return GetProperty(*type).opacity; }
-  void SetGamePadButtonPosition(const GamePadButtonType* type, float x, float y) {
-    EditProperty(*type).SetPosition({x, y});
-  }
-  void SetGamePadButtonSize(const GamePadButtonType* type, float size) { EditProperty(*type).size = size; }
-  void SetGamePadButtonOpacity(const GamePadButtonType* type, float opacity) {
-    EditProperty(*type).opacity = opacity;
-  }
-
  private:
   Ref<GamePadButtonProperty> FindProperty(const GamePadButtonType& type) const;
 };

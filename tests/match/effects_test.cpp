@@ -12,7 +12,7 @@ struct EffectsTest : MatchTest {
   EffectsTest() {
     sHeard.clear();
     AudioManager::sOnPlay = [](const AudioType* audioType) {
-      if (audioType != AudioType::GAME_LOOP) sHeard += std::string(audioType->fileName) + " ";
+      if (!audioType->IsMusic()) sHeard += std::string(audioType->fileName) + " ";
     };
   }
   ~EffectsTest() override { AudioManager::sOnPlay = play; }
