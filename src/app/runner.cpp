@@ -98,7 +98,10 @@ Picture Runner::TakeShot(const Options& options) {
     double left = before + STEP - Clock::GetRealTime();
     if (left > 0 && IsAnswerAwaited()) SDL_Delay(Uint32(left * 1000));
   }
-  if (Loop::IsQuitting()) throw std::runtime_error("the game ended before the picture was taken");
+  if (Loop::IsQuitting()) {
+    Loop::Shutdown();  // its threads, too
+    throw std::runtime_error("the game ended before the picture was taken");
+  }
   Picture picture = Screen::GetPicture();
   Loop::Shutdown();
   Screen::Close();
