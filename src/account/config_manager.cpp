@@ -1,7 +1,7 @@
 #include "account/config_manager.h"
 
+#include "common/random.h"
 #include "core/local_cached_data_manager.h"
-#include "engine/random.h"
 #include "model/api_types.h"
 #include "model/config_records.h"
 #include "model/mediator_socket_types.h"

@@ -1,7 +1,7 @@
 #include "account/sign_in_service.h"
+#include "common/random.h"
 #include "core/preference_helper.h"
 #include "engine/canvas.h"
-#include "engine/random.h"
 #include "model/base64.h"
 #include "ui/alert_dialog.h"
 

@@ -4,12 +4,12 @@
 #include <deque>
 
 #include "account/sign_in_service.h"
+#include "common/random.h"
 #include "core/logger.h"
 #include "core/main_thread.h"
 #include "core/string_extension.h"
 #include "engine/log.h"
 #include "engine/platform.h"
-#include "engine/random.h"
 #include "model/base64.h"
 #include "model/record_table.h"
 

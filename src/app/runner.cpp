@@ -9,13 +9,13 @@
 #include "app/app.h"
 #include "app/sample_match.h"
 #include "app/samples.h"
+#include "common/random.h"
 #include "core/addressable_manager.h"
 #include "core/project_settings.h"
 #include "engine/clock.h"
 #include "engine/loop.h"
 #include "engine/node.h"
 #include "engine/pointer.h"
-#include "engine/random.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "engine/window_events.h"
@@ -98,7 +98,10 @@ Picture Runner::TakeShot(const Options& options) {
     double left = before + STEP - Clock::GetRealTime();
     if (left > 0 && IsAnswerAwaited()) SDL_Delay(Uint32(left * 1000));
   }
-  if (Loop::IsQuitting()) throw std::runtime_error("the game ended before the picture was taken");
+  if (Loop::IsQuitting()) {
+    Loop::Shutdown();  // its threads, too
+    throw std::runtime_error("the game ended before the picture was taken");
+  }
   Picture picture = Screen::GetPicture();
   Loop::Shutdown();
   Screen::Close();

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "common/random.h"
 #include "core/exception_manager.h"
 #include "core/local_cached_data_manager.h"
-#include "engine/random.h"
 #include "model/api_types.h"
 #include "model/item_types.h"
 #include "model/mediator_socket_types.h"
@@ -134,7 +134,8 @@ Ref<StoreItem> CharacterManager::GetAccessoryStoreItem(int accessoryId) const {
 
 // ---- Characters
 
-Ref<Character> CharacterManager::GetCharacterByInventoryItems(const Inventory::Entries& inventoryItems) const {
+Ref<Character> CharacterManager::GetCharacterByInventoryItems(
+    const Inventory::Entries& inventoryItems) const {
   std::vector<Ref<Item>> items;
   Ref<Item> heroItem;
   std::optional<int> level;

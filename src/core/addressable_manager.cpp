@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "common/random.h"
 #include "core/exception_manager.h"
 #include "core/localization_utils.h"
 #include "core/preference_helper.h"
 #include "core/project_settings.h"
 #include "core/remote_content.h"
 #include "engine/platform.h"
-#include "engine/random.h"
 #include "model/api_types.h"
 #include "model/config_records.h"
 #include "model/requests/account_requests.h"

@@ -4,22 +4,9 @@
 #include <cstdint>
 #include <string_view>
 
-#include "common/vec2.h"
+#include "common/vec3.h"
 
 // Plain values. y points up everywhere: in the world, on a canvas and on the screen.
-
-struct Vec3 {
-  float x = 0, y = 0, z = 0;
-
-  constexpr Vec3() = default;
-  constexpr Vec3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
-  constexpr Vec3(Vec2 v, float z = 0) : x(v.x), y(v.y), z(z) {}
-  constexpr bool operator==(const Vec3&) const = default;
-  constexpr Vec3 operator+(Vec3 o) const { return {x + o.x, y + o.y, z + o.z}; }
-  constexpr Vec3 operator-(Vec3 o) const { return {x - o.x, y - o.y, z - o.z}; }
-  constexpr Vec3 operator*(float f) const { return {x * f, y * f, z * f}; }
-  constexpr Vec2 XY() const { return {x, y}; }
-};
 
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * t; }

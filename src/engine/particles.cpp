@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/random.h"
 #include "engine/clock.h"
 #include "engine/geometry.h"
 #include "engine/log.h"
 #include "engine/node.h"
-#include "engine/random.h"
 
 REGISTER(Particles, Graphic)
     .Set("sprite", &Particles::SetSpriteName)

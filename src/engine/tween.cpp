@@ -4,12 +4,12 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "common/random.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/image.h"
 #include "engine/log.h"
 #include "engine/node.h"
-#include "engine/random.h"
 #include "engine/rectangle.h"
 #include "engine/scroll_view.h"
 #include "engine/tween_state.h"

@@ -12,7 +12,7 @@ JsonSocket::JsonSocket(int connectTimeout)
 
 void JsonSocket::Connect(const std::string& token) {
   LogConnecting();
-  TakeClient();
+  CloseClient();
   mToken = token;
   mConnectionState = State::CONNECTING;
   SocketIoClient::Settings settings;
@@ -24,24 +24,30 @@ void JsonSocket::Connect(const std::string& token) {
   mClient = SocketIoClient::Connect(std::move(settings), *this);
 }
 
-// Its events are over when the client goes; those on their way to the main thread carry an old number.
-std::unique_ptr<SocketIoClient> JsonSocket::TakeClient() {
-  std::lock_guard lock(mLock);
+// First it falls silent, then the number moves on: what it had handed to the main thread by then carries the old one.
+bool JsonSocket::CloseClient() {
+  std::unique_ptr<SocketIoClient> client;
+  {
+    std::lock_guard lock(mLock);
+    client.swap(mClient);
+  }
+  bool isOpen = client != nullptr;
+  client.reset();
   mConnection++;
-  return std::move(mClient);
+  return isOpen;
 }
 
 void JsonSocket::Disconnect() {
   if (mConnectionState == State::DISCONNECTED) return;
   Log(".Disconnect");
   mConnectionState = State::DISCONNECTED;
-  if (auto client = TakeClient()) OnSocketDisconnect(true);
+  if (CloseClient()) OnSocketDisconnect(true);
 }
 
 void JsonSocket::DisconnectForBackground() {
   Log(".DisconnectForBackground");
   mConnectionState = State::DISCONNECTED;
-  if (!TakeClient()) return;
+  if (!CloseClient()) return;
   InvokeForThisConnection([this] { OnSocketDisconnect(false); });
 }
 
@@ -71,6 +77,7 @@ void JsonSocket::OnConnectFail(const std::string& error) {
 
 void JsonSocket::HandleConnectFail(const std::string& error) {
   Log(".OnConnectFailEventReceive");
+  CloseClient();
   mConnectionState = State::DISCONNECTED;
   if (mTransport == SocketIoTransport::WEBSOCKET && error.find("Transport unknown") != error.npos) {
     Log(": Retrying by polling");
@@ -83,6 +90,7 @@ void JsonSocket::HandleConnectFail(const std::string& error) {
 void JsonSocket::OnDisconnect(const std::string&) {
   Log(".OnDisconnect");
   InvokeForThisConnection([this] {
+    CloseClient();
     mConnectionState = State::DISCONNECTED;
     OnSocketDisconnect(false);
   });

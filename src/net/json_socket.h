@@ -51,7 +51,7 @@ class JsonSocket : private SocketIoClient::Listener {
   void OnDisconnect(const std::string& error) override;
   void OnMessage(std::string_view text) override;
   void HandleConnectFail(const std::string& error);
-  std::unique_ptr<SocketIoClient> TakeClient();
+  bool CloseClient();  // false when there was none
 
   const int mConnectTimeout;
   SecurityHelper mSecurityHelper;

@@ -47,6 +47,7 @@ struct Fault {
   HttpRequestState expected;
   const char* scheme = "http";
 };
+void PrintTo(const Fault& fault, std::ostream* out) { *out << fault.name; }
 
 class FaultyServerTest : public testing::TestWithParam<Fault> {};
 

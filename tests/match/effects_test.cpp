@@ -11,7 +11,9 @@ std::string sHeard;
 struct EffectsTest : MatchTest {
   EffectsTest() {
     sHeard.clear();
-    AudioManager::sOnPlay = [](const AudioType* audioType) { sHeard += std::string(audioType->fileName) + " "; };
+    AudioManager::sOnPlay = [](const AudioType* audioType) {
+      if (!audioType->IsMusic()) sHeard += std::string(audioType->fileName) + " ";
+    };
   }
   ~EffectsTest() override { AudioManager::sOnPlay = play; }
 

@@ -66,9 +66,9 @@ struct GameSocketManagerTest : testing::Test {
     player = &Node::Create("Player").AddComponent<Player>();
   }
   ~GameSocketManagerTest() override {
-    L::sIsRecordEnabled = [] { return false; };
     ProjectSettings::NETWORK_STATISTICS_LOG_ENABLED = false;
     Loop::Shutdown();
+    L::sIsRecordEnabled = [] { return false; };
   }
   void Connect(Server& server) {
     manager->Connect("127.0.0.1", server.host->GetPort());

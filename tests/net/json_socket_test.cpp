@@ -44,8 +44,8 @@ struct JsonSocketTest : testing::Test {
     witness = &Node::Create("Witness").AddComponent<Witness>();
   }
   ~JsonSocketTest() override {
-    L::sIsRecordEnabled = [] { return false; };
     Loop::Shutdown();
+    L::sIsRecordEnabled = [] { return false; };
     Platform::Reset();
   }
   void StartServer(const std::string& transport = "") {
@@ -84,6 +84,9 @@ TEST_F(JsonSocketTest, ListenersHearHowAConnectionGoes) {
 
   server.reset();
   ExpectNotes("chat ended");
+  Loop::SetPaused(true);  // what is lost already can't be lost in the background
+  Loop::SetPaused(false);
+  EXPECT_EQ(witness->notes, "");
   chat->Connect(TOKEN);
   ExpectNotes("no chat");
 }

@@ -99,6 +99,8 @@ class MatchWorld {
 
   bool IsBallFrozen() const { return mGameState->IsTouchOrOutOrCorner() && ball.velocity == Vec2{}; }
   bool IsBallInKickArea(const SimPlayer& player) const;
+  // Between the edges of the player and the ball.
+  float GetDistanceToBall(const SimPlayer& player) const;
   bool IsSprinting(const SimPlayer& player) const;
 
   // Null on free-for-all fields.

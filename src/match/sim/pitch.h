@@ -13,6 +13,10 @@
 struct PitchGoal {
   Vec2 position;  // the middle of the goal line
   Vec2 topPost, bottomPost;
+
+  // What a shot aims at beside the middle, clear of the posts.
+  Vec2 GetTopPostOffsetPosition() const { return topPost - Vec2{0, 2}; }
+  Vec2 GetBottomPostOffsetPosition() const { return bottomPost + Vec2{0, 2}; }
 };
 
 // A field as plain data, centred on the origin: RED defends Goal1 at negative x, BLUE Goal2 at positive x. On

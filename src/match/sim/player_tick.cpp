@@ -78,6 +78,10 @@ bool MatchWorld::IsBallInKickArea(const SimPlayer& player) const {
   return (ball.position - player.position).Length() <= ball.radius + player.GetKickRadius();
 }
 
+float MatchWorld::GetDistanceToBall(const SimPlayer& player) const {
+  return (ball.position - player.position).Length() - player.GetRadius() - ball.radius;
+}
+
 void MatchWorld::Kick(SimPlayer& player) {
   const bool isSetPiece = mGameState->IsTouchOrOutOrCorner();
   if (isSetPiece && player.team != mGameStateTeam) return;

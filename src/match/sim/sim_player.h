@@ -7,6 +7,9 @@
 #include "model/match_types.h"
 #include "common/vec2.h"
 
+// Of a match of two teams.
+constexpr Team GetOpponentTeam(Team team) { return team == Team::RED ? Team::BLUE : Team::RED; }
+
 // What a player does in one tick. Ids run 1, 2, 3 ... for each player.
 struct SimInput {
   int id = 0;
@@ -54,6 +57,15 @@ struct SimPlayer : SimPlayerState {
 
   float GetRadius() const { return RADIUS * power.playerSize; }
   float GetKickRadius() const { return KICK_AREA_RADIUS * power.playerSize; }
+  // Where the player attacks: 1 to the right, as RED does, or -1.
+  float GetSide() const { return team == Team::RED ? 1.f : -1.f; }
+  bool IsTeammate(const SimPlayer& other) const { return other.id != id && other.team == team; }
+  bool IsOpponent(const SimPlayer& other) const { return other.id != id && other.team != team; }
+  bool IsPlayerAtForwardThanMe(const SimPlayer& other) const {
+    return GetSide() * other.position.x > GetSide() * position.x;
+  }
+  bool IsInOpponentArea() const { return GetSide() * position.x > 0; }
+  bool IsPowerKickActive() const { return powerKickCooldownAccumulator == 0; }
   GameObjectLayer GetLayer() const {
     return team == Team::RED ? GameObjectLayer::RED_PLAYER : GameObjectLayer::BLUE_PLAYER;
   }

@@ -157,6 +157,7 @@ struct Fault {
   const char* name;
   void (*serve)(int socket);
 };
+void PrintTo(const Fault& fault, std::ostream* out) { *out << fault.name; }
 
 struct SocketIoFaultTest : testing::TestWithParam<Fault> {};
 

@@ -37,6 +37,11 @@ struct Ear : UdpHost::Listener {
     return messages.size();
   }
 
+  std::string GetLast() {
+    std::lock_guard lock(mutex);
+    return messages.empty() ? "" : messages.back();
+  }
+
   std::mutex mutex;
   std::vector<std::string> messages;
   GameSocketDisconnectInfo info;
@@ -115,7 +120,7 @@ TEST_F(UdpHostTest, UnreliableMessagesAreNeverDoubledAndSequencedOnesNeverStepBa
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   player->SendToServer("end", DeliveryMethod::RELIABLE_ORDERED);
-  ASSERT_TRUE(WaitFor([&] { return serverEar.GetCount() && serverEar.messages.back() == "end"; }));
+  ASSERT_TRUE(WaitFor([&] { return serverEar.GetLast() == "end"; }));
   std::vector<std::string> unreliable, sequenced;
   for (const std::string& message : serverEar.messages) {
     if (message != "end") (message[0] == 'u' ? unreliable : sequenced).push_back(message);

@@ -1,4 +1,4 @@
-#include "engine/random.h"
+#include "common/random.h"
 
 #include <random>
 

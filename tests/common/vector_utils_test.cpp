@@ -1,4 +1,4 @@
-#include "core/vector_utils.h"
+#include "common/vector_utils.h"
 
 #include <gtest/gtest.h>
 

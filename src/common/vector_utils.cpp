@@ -1,4 +1,4 @@
-#include "core/vector_utils.h"
+#include "common/vector_utils.h"
 
 #include <algorithm>
 #include <cmath>
@@ -36,6 +36,10 @@ Vec3 VectorUtils::RotatePointAroundPivot(Vec3 point, Vec3 pivot, float angle) {
   Vec3 d = point - pivot;
   float c = std::cos(angle * TO_RADIANS), s = std::sin(angle * TO_RADIANS);
   return pivot + Vec3{d.x * c - d.y * s, d.x * s + d.y * c, d.z};
+}
+
+Vec2 VectorUtils::RotatePointAroundPivot(Vec2 point, Vec2 pivot, float angle) {
+  return RotatePointAroundPivot(Vec3(point), Vec3(pivot), angle).XY();
 }
 
 Vec2 VectorUtils::GetDirectionBetweenTwoPoints(Vec2 point1, Vec2 point2) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/math.h"
+#include "common/vec3.h"
 
 // Plane geometry that bots decide by in every tick and recorded matches are replayed by: a formula that gives
 // another last bit changes matches. Angles are in degrees, counter-clockwise.
@@ -9,6 +9,7 @@ class VectorUtils {
   static float ConvertDirectionToAngle(Vec2 direction);  // -180 to 180; 0 without a direction
   static Vec2 ConvertAngleToDirection(float degree);
   static Vec3 RotatePointAroundPivot(Vec3 point, Vec3 pivot, float angle);
+  static Vec2 RotatePointAroundPivot(Vec2 point, Vec2 pivot, float angle);
   static Vec2 GetDirectionBetweenTwoPoints(Vec2 point1, Vec2 point2);  // of length 1, or 0 for one point
   // 0 to 180; signed: negative when vector2 lies clockwise of vector1. 0 without a direction.
   static float GetAngleBetweenTwoVectors(Vec2 vector1, Vec2 vector2, bool isSigned);
