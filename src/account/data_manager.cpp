@@ -29,7 +29,9 @@ const float MAIN_FRAGMENT_REQUEST_INTERVAL = 60;  // seconds
 // For so long after its return the app still learns what it has lost meanwhile.
 const float RETURN_DURATION = 1;
 
-bool IsMainFragment(const BaseController& controller) { return controller.GetClass().GetName() == "MainFragment"; }
+bool IsMainFragment(const BaseController& controller) {
+  return controller.GetClass().GetName() == "MainFragment";
+}
 
 // From Sunday, 0.
 int GetLocalDayOfWeek(int64_t now) {

@@ -7,7 +7,8 @@
 // start asks again.
 class GdprManager final : public BaseManager<GdprManager> {
  public:
-  static inline const int EVENT_CHECKED = GetNewEventId();  // at each end of a check, also of one that had nothing to do
+  static inline const int EVENT_CHECKED =
+      GetNewEventId();  // at each end of a check, also of one that had nothing to do
 
   void Check(Action callback = {});
   bool IsChecked() const { return mIsChecked; }

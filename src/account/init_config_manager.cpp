@@ -97,12 +97,13 @@ void InitConfigManager::ShowMaintenanceAlert() {
 
 void InitConfigManager::ShowForceUpdateAlert() {
   if (mForceUpdateAlert) return;
-  mForceUpdateAlert = AlertDialog::Show(GetString(StringKey::MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_TITLE),
-                                        GetString(StringKey::MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_MESSAGE), false)
-                          .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_UPDATE), [] {
-                            SystemUtils::OpenURL(ProjectSettings::GetStoreUrl());
-                            SystemUtils::KillApp();
-                          });
+  mForceUpdateAlert =
+      AlertDialog::Show(GetString(StringKey::MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_TITLE),
+                        GetString(StringKey::MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_MESSAGE), false)
+          .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_UPDATE), [] {
+            SystemUtils::OpenURL(ProjectSettings::GetStoreUrl());
+            SystemUtils::KillApp();
+          });
 }
 
 // ---- When it is asked again

@@ -217,9 +217,8 @@ void LoginManager::HandleCheckedAccount(const CheckSocialAccountResponse& respon
         .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO))
         .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), yes);
   };
-  ask(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_1, response.user->username), [=] {
-    ask(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2), connect);
-  });
+  ask(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_1, response.user->username),
+      [=] { ask(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2), connect); });
 }
 
 void LoginManager::HandleConnectedAccount(const Ref<User>& responseUser, const Text& responseToken) {
@@ -254,8 +253,10 @@ void LoginManager::CheckAppleProviderIdNeedsToUpdate() {
     SendApiRequest(request, false, false);
   };
   AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_TITLE),
-                    GetString(StringKey::LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_MESSAGE), false)
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK), [=, this] { mAppleLoginManager.Login(send); });
+                    GetString(StringKey::LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_MESSAGE),
+                    false)
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK),
+                         [=, this] { mAppleLoginManager.Login(send); });
 }
 
 // ---- The end of a login

@@ -41,7 +41,9 @@ void RemoteConfigManager::Fetch() {
   RemoteConfigService::sInstance->Fetch(OnMainThread<std::optional<Status>>([this](auto status) {
     L::E("RemoteConfigManager.FetchRemoteConfig fetch ", status ? "completed" : "failed");
     if (!status) return Retry();
-    const char* name = status == Status::SUCCESS ? "success" : status == Status::PENDING ? "pending" : "failure";
+    const char* name = status == Status::SUCCESS   ? "success"
+                       : status == Status::PENDING ? "pending"
+                                                   : "failure";
     L::E("RemoteConfigManager.FetchRemoteConfig lastFetchStatus ", name);
     if (status == Status::SUCCESS) Activate();
     if (status == Status::PENDING) Retry();

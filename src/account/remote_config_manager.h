@@ -26,7 +26,9 @@ class RemoteConfigManager final : public BaseManager<RemoteConfigManager> {
   Text GetMediatorABTestConfig();
 
   // The analytics fill this in.
-  static inline Text (*sGetAnalyticsString)(const std::string& key) = [](const std::string&) { return Text(); };
+  static inline Text (*sGetAnalyticsString)(const std::string& key) = [](const std::string&) {
+    return Text();
+  };
 
   void OnEventReceive(int e, const EventData& datas) override;
 

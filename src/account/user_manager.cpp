@@ -63,7 +63,8 @@ void UserManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiRe
     OnUserUpdated();
   } else if (methodType == ApiMethodType::ADD_FRIEND) {
     bool isFriend = static_cast<const AddFriendResponse&>(*apiResponse).isFriend;
-    if (!isFriend) SendPlayerSendFriendRequestData(apiResponse->GetRequest<AddFriendRequest>()->receiverUserId);
+    if (!isFriend)
+      SendPlayerSendFriendRequestData(apiResponse->GetRequest<AddFriendRequest>()->receiverUserId);
   }
 }
 

@@ -23,8 +23,8 @@ void MakeMissing(Ref<T>&... parts) {
 // Everybody counts on the parts, whatever a text says of them.
 Ref<UserSettings> WithAllParts(Ref<UserSettings> settings) {
   if (settings) {
-    MakeMissing(settings->inputButtonSettings3, settings->inputButtonSettingsForEqualMode, settings->appSettings,
-                settings->emojiSlotSettings2, settings->goalEmojiSlotSettings2);
+    MakeMissing(settings->inputButtonSettings3, settings->inputButtonSettingsForEqualMode,
+                settings->appSettings, settings->emojiSlotSettings2, settings->goalEmojiSlotSettings2);
   }
   return settings;
 }
@@ -55,7 +55,8 @@ void UserSettingsManager::OnStart() {
   Ref<AppSettings> settings = userSettings ? userSettings->appSettings : nullptr;
   AudioManager::SetMusicVolume(settings ? settings->musicVolume : 100);
   AudioManager::SetFXVolume(settings ? settings->soundEffectsVolume : 100);
-  ResolutionManager::GetInstance()->SetResolutionType(settings ? settings->GetResolution() : ResolutionType::HIGH);
+  ResolutionManager::GetInstance()->SetResolutionType(settings ? settings->GetResolution()
+                                                               : ResolutionType::HIGH);
   Clock::SetTargetFrameRate(settings ? settings->fps : 60);
 }
 

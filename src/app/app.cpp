@@ -3,6 +3,7 @@
 #include "app/model_hooks.h"
 #include "app/screen_hooks.h"
 #include "app/singleton_table.h"
+#include "core/addressable_manager.h"
 #include "core/project_settings.h"
 #include "core/string_key.h"
 #include "core/system_utils.h"
@@ -14,6 +15,7 @@
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
+#include "ui/toast.h"
 
 REGISTER(App, BaseController);
 
@@ -39,6 +41,12 @@ void App::OnAwake() {
   ConnectScreens();
   CreateSingletons();
   if (Platform::IsPhone()) Platform::KeepScreenOn();
+}
+
+void App::OnEventReceive(int e, const EventData& datas) {
+  BaseApp::OnEventReceive(e, datas);
+  if (e == AddressableManager::EVENT_DOWNLOAD_FAILED || e == AddressableManager::EVENT_CATALOG_UPDATE_FAILED)
+    Toast::Show(GetString(StringKey::ADDRESSABLE_MANAGER_DOWNLOAD_FAILED_MESSAGE));
 }
 
 void App::ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) {

@@ -67,7 +67,8 @@ void ConnectManagers() {
     return Ask<CharacterManager>([&](auto& characters) { return characters.GetCharacterByItems(items); });
   };
   ManagerHooks::sCharacterByInventoryItems = [](const std::vector<Ref<InventoryItem>>& items) {
-    return Ask<CharacterManager>([&](auto& characters) { return characters.GetCharacterByInventoryItems(items); });
+    return Ask<CharacterManager>(
+        [&](auto& characters) { return characters.GetCharacterByInventoryItems(items); });
   };
 
   AddressableManager::sMeasurePings = [](const List<Ref<AssetServer>>& servers, Action done) {

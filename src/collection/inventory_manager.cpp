@@ -106,8 +106,7 @@ Ref<InventoryItem> InventoryManager::GetDefaultInventoryItem(ItemType type) cons
   if (cosmetic == std::end(DEFAULT_COSMETICS)) return nullptr;
   const Ref<InventoryItem>& entry = mDefaultInventoryItems[size_t(cosmetic - DEFAULT_COSMETICS)];
   const User* user = GetUser();
-  bool isOtherEquipped =
-      user && user->inventory && user->inventory->GetInventoryItemByItemType(type, true);
+  bool isOtherEquipped = user && user->inventory && user->inventory->GetInventoryItemByItemType(type, true);
   if (!isOtherEquipped) entry->isEquipped = true;
   return entry;
 }
@@ -171,8 +170,9 @@ void InventoryManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<
   auto answer = [&]<class T>(T*) -> const T& { return static_cast<const T&>(*apiResponse); };
 #define ANSWER(Response) answer(static_cast<Response*>(nullptr))
   if (methodType == ApiMethodType::GET_INIT_DATA || methodType == ApiMethodType::GET_INVENTORY) {
-    Ref<Inventory> received = methodType == ApiMethodType::GET_INIT_DATA ? ANSWER(GetInitDataResponse).inventory
-                                                                         : ANSWER(GetInventoryResponse).inventory;
+    Ref<Inventory> received = methodType == ApiMethodType::GET_INIT_DATA
+                                  ? ANSWER(GetInitDataResponse).inventory
+                                  : ANSWER(GetInventoryResponse).inventory;
     if (received) GetUser()->inventory = received;
     return;
   }
@@ -201,8 +201,9 @@ void InventoryManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<
 
     case ApiMethodType::COLLECT_TROPHY_REWARD:
       ShowRewards(std::static_pointer_cast<BaseRewardResponse>(apiResponse), 1);
-      return SendEvent(EVENT_TROPHY_REWARD_COLLECTED,
-                       EventData::Of(apiResponse->GetRequest<CollectTrophyRewardRequest>()->trophyRoadRewardId));
+      return SendEvent(
+          EVENT_TROPHY_REWARD_COLLECTED,
+          EventData::Of(apiResponse->GetRequest<CollectTrophyRewardRequest>()->trophyRoadRewardId));
     case ApiMethodType::CLAIM_PASS_REWARD:
     case ApiMethodType::CLAIM_DIFFERENT_TARGET_EVENT_REWARD:
     case ApiMethodType::CLAIM_SINGLE_TARGET_EVENT_REWARD:
@@ -325,9 +326,9 @@ void InventoryManager::HandleEquipped(int inventoryItemId, ItemType itemType) {
   Ref<Item> item = equipped->GetItem();
   // Glasses and collars are worn together.
   bool isAccessory = itemType == ItemType::ACCESSORY && item && item->accessory;
-  Inventory::Entries rivals =
-      isAccessory ? inventory.GetAccessoryInventoryItemsByAccessoryType(item->accessory->type)
-                  : inventory.GetInventoryItemsByItemType(itemType);
+  Inventory::Entries rivals = isAccessory
+                                  ? inventory.GetAccessoryInventoryItemsByAccessoryType(item->accessory->type)
+                                  : inventory.GetInventoryItemsByItemType(itemType);
   if (rivals.empty()) return;
   for (const Ref<InventoryItem>& rival : rivals) rival->isEquipped = false;
   equipped->isEquipped = true;

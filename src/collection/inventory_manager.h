@@ -17,10 +17,12 @@ struct PackSlot;
 // upgrades, skins and club badges bring totals that are taken over.
 class InventoryManager final : public BaseManager<InventoryManager> {
  public:
-  static inline const int EVENT_HERO_CLAIMED = GetNewEventId();       // Ref<HeroListItem>
-  static inline const int EVENT_HERO_UPGRADED = GetNewEventId();      // Ref<HeroListItem>
-  static inline const int EVENT_HERO_EQUIPPED = GetNewEventId();      // Ref<InventoryItem>, as all of the equipped
-  static inline const int EVENT_ACCESSORY_CLAIMED = GetNewEventId();  // Ref<AccessoryListItem>; nothing after a claim
+  static inline const int EVENT_HERO_CLAIMED = GetNewEventId();   // Ref<HeroListItem>
+  static inline const int EVENT_HERO_UPGRADED = GetNewEventId();  // Ref<HeroListItem>
+  static inline const int EVENT_HERO_EQUIPPED =
+      GetNewEventId();  // Ref<InventoryItem>, as all of the equipped
+  static inline const int EVENT_ACCESSORY_CLAIMED =
+      GetNewEventId();  // Ref<AccessoryListItem>; nothing after a claim
   static inline const int EVENT_ACCESSORY_EQUIPPED = GetNewEventId();
   static inline const int EVENT_ACCESSORY_UNEQUIPPED = GetNewEventId();
   static inline const int EVENT_BALL_EQUIPPED = GetNewEventId();
@@ -30,14 +32,14 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   static inline const int EVENT_BALL_TRAIL_EQUIPPED = GetNewEventId();
   static inline const int EVENT_TROPHY_REWARD_COLLECTED = GetNewEventId();  // int, the reward's id
   static inline const int EVENT_RESOURCES_UPDATED = GetNewEventId();
-  static inline const int EVENT_PRODUCT_REWARDED = GetNewEventId();        // const ProductType*
-  static inline const int EVENT_SHOW_REWARDS_STARTED = GetNewEventId();    // Ref<BaseRewardResponse>
-  static inline const int EVENT_SHOW_REWARDS_FINISHED = GetNewEventId();   // the same
-  static inline const int EVENT_SKIN_CLAIMED = GetNewEventId();            // Ref<InventoryItem>
-  static inline const int EVENT_SKIN_EQUIPPED = GetNewEventId();           // Ref<InventoryItem>
-  static inline const int EVENT_SKIN_UNEQUIPPED = GetNewEventId();         // Ref<InventoryItem>
-  static inline const int EVENT_SKIN_PROPERTY_UPDATED = GetNewEventId();   // Ref<InventoryItem>
-  static inline const int EVENT_SKIN_REMOVED = GetNewEventId();            // int, the entry's id
+  static inline const int EVENT_PRODUCT_REWARDED = GetNewEventId();       // const ProductType*
+  static inline const int EVENT_SHOW_REWARDS_STARTED = GetNewEventId();   // Ref<BaseRewardResponse>
+  static inline const int EVENT_SHOW_REWARDS_FINISHED = GetNewEventId();  // the same
+  static inline const int EVENT_SKIN_CLAIMED = GetNewEventId();           // Ref<InventoryItem>
+  static inline const int EVENT_SKIN_EQUIPPED = GetNewEventId();          // Ref<InventoryItem>
+  static inline const int EVENT_SKIN_UNEQUIPPED = GetNewEventId();        // Ref<InventoryItem>
+  static inline const int EVENT_SKIN_PROPERTY_UPDATED = GetNewEventId();  // Ref<InventoryItem>
+  static inline const int EVENT_SKIN_REMOVED = GetNewEventId();           // int, the entry's id
 
   // The default cosmetic of a type, marked as equipped when no other is; null for types without one.
   Ref<InventoryItem> GetDefaultInventoryItem(ItemType type) const;
@@ -75,9 +77,8 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   static inline void (*sShowRewardDialog)(const ShownReward& reward,
                                           int dialogQueueGroup) = [](const ShownReward&, int) {};
   static inline void (*sShowCurrencyRewardDialog)(const CurrencyReward& reward, int dialogQueueGroup,
-                                                  Action closed) = [](const CurrencyReward&, int, Action closed) {
-    closed();
-  };
+                                                  Action closed) = [](const CurrencyReward&, int,
+                                                                      Action closed) { closed(); };
   static inline void (*sOpenShop)(PriceType priceType) = [](PriceType) {};  // on the shelf of that currency
 
   void AssignObjects() override;

@@ -52,7 +52,9 @@ Ref<Item> ItemManager::GetItemById(int id) const {
   return standard == mDefaultItems.end() ? mItems.GetById(id) : standard->second;
 }
 
-const ItemManager::Items& ItemManager::GetItemsByType(ItemType type) const { return GetGroup(mItemsByType, type); }
+const ItemManager::Items& ItemManager::GetItemsByType(ItemType type) const {
+  return GetGroup(mItemsByType, type);
+}
 
 const ItemManager::Items& ItemManager::GetEmojisByType(const EmojiType* emojiType) const {
   return GetGroup(mEmojisByType, emojiType);

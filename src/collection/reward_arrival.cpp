@@ -45,10 +45,12 @@ void InventoryManager::ShowRewards(const Ref<BaseRewardResponse>& response, int 
 }
 
 void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>& reward,
-                                        const ProductType* requestProductType, const Ref<PackSlot>& packSlot) {
+                                        const ProductType* requestProductType,
+                                        const Ref<PackSlot>& packSlot) {
   const ProductType* type = reward->GetProductType();
   if (!type) {
-    return ExceptionManager::SendDebug("InventoryManager.ShowRewardDialog error: unknown reward " + ToJson(*reward));
+    return ExceptionManager::SendDebug("InventoryManager.ShowRewardDialog error: unknown reward " +
+                                       ToJson(*reward));
   }
   Inventory& inventory = *GetInventory();
   CharacterManager& characters = *CharacterManager::GetInstance();
@@ -81,7 +83,8 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
     bool isUpgrade = shown.earlierHeroListItem->isClaimed;
     SendEvent(isUpgrade ? EVENT_HERO_UPGRADED : EVENT_HERO_CLAIMED, EventData::Of(current));
   }
-  Ref<Accessory> accessory = type == ProductType::ACCESSORY ? reward->GetAccessoryReward().accessory : nullptr;
+  Ref<Accessory> accessory =
+      type == ProductType::ACCESSORY ? reward->GetAccessoryReward().accessory : nullptr;
   if (accessory) {
     for (const Ref<AccessoryListItem>& listItem : characters.GetAccessoryListItems(accessory->type)) {
       if (listItem->accessory->id != accessory->id) continue;

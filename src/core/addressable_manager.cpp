@@ -214,17 +214,15 @@ void AddressableManager::TellProgress() {
 void AddressableManager::FinishDownload(bool isSuccess) {
   TellProgress();
   mRemoteContent.reset();
-  mIsDownloading = false;
-  L::E("AddressableManager is ready");
-  if (isSuccess) {
-    mIsInitializing = false;
-    mIsDownloaded = true;
-    PreferenceHelper::SetConnectedAssetServer(mSelectedAssetServer);
-    SendEvent(EVENT_DOWNLOAD_FINISHED);
-  } else {
+  if (!isSuccess) {
     L::E("AddressableManager.DownloadAssets failed: ", ASSET_SERVER_URL);
-    RetryWithDifferentAssetServer(EVENT_DOWNLOAD_FAILED);
+    return RetryWithDifferentAssetServer(EVENT_DOWNLOAD_FAILED);
   }
+  L::E("AddressableManager is ready");
+  mIsInitializing = mIsDownloading = false;
+  mIsDownloaded = true;
+  PreferenceHelper::SetConnectedAssetServer(mSelectedAssetServer);
+  SendEvent(EVENT_DOWNLOAD_FINISHED);
   ExecutePendingActions();
 }
 

@@ -130,8 +130,10 @@ class BaseUtilityController : public BaseTemplateController,
   template <class T>
   T& Find(std::string_view name) const {
     if (T* view = FindOptional<T>(name)) return *view;
-    if constexpr (std::is_same_v<T, Node>) ThrowMissing(name, "node");
-    else ThrowMissing(name, ClassInfo::Of<T>().GetName());
+    if constexpr (std::is_same_v<T, Node>)
+      ThrowMissing(name, "node");
+    else
+      ThrowMissing(name, ClassInfo::Of<T>().GetName());
   }
   template <class T>
   T* FindWithTag(std::string_view tag) const {

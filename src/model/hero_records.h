@@ -21,8 +21,8 @@ struct Hero : Record {
   FIELD(Text, key)
   FIELD(bool, isCardRequiredForListing)  // shown only to players who own it or hold a card of it
 
-  int GetFirstLevelRequiredCardCount() const;  // to claim the hero
-  int GetMaxCardCount() const;                 // for all its levels
+  int GetFirstLevelRequiredCardCount() const;                         // to claim the hero
+  int GetMaxCardCount() const;                                        // for all its levels
   bool IsDefault() const { return key.starts_with("hero_default"); }  // everybody has it
 };
 
@@ -92,7 +92,7 @@ struct HeroListItem {
   bool isPassItem = false;
   Ref<PassRoadReward> passRoadReward;  // gives the hero
 
-  int GetLevel() const;                       // 1 until the hero is owned
+  int GetLevel() const;                        // 1 until the hero is owned
   Ref<HeroLevel> GetCurrentHeroLevel() const;  // null for a level that the catalogue lacks
   Ref<HeroLevel> GetNextHeroLevel() const;     // null at the last level
   bool IsMaxLevel() const { return !GetNextHeroLevel(); }

@@ -32,7 +32,9 @@ std::vector<Ref<Item>> (*ManagerHooks::sEmojisByType)(const EmojiType*) = Nothin
 Ref<InventoryItem> (*ManagerHooks::sDefaultInventoryItem)(ItemType) = Nothing;
 Ref<PassRoadReward> (*ManagerHooks::sHeroPassRoadReward)(int) = Nothing;
 Ref<PassRoadReward> (*ManagerHooks::sAccessoryPassRoadReward)(int) = Nothing;
-bool (*ManagerHooks::sIsPassRoadRewardClaimable)(const PassRoadReward&) = [](const PassRoadReward&) { return false; };
+bool (*ManagerHooks::sIsPassRoadRewardClaimable)(const PassRoadReward&) = [](const PassRoadReward&) {
+  return false;
+};
 Ref<Character> (*ManagerHooks::sCharacterByItems)(const std::vector<Ref<Item>>&) = Nothing;
 Ref<Character> (*ManagerHooks::sCharacterByInventoryItems)(const std::vector<Ref<InventoryItem>>&) = Nothing;
 bool (*ManagerHooks::sIsDeveloper)(int) = Nothing;

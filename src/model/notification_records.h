@@ -45,21 +45,21 @@ struct GiftReceivedPush : BasePushNotification {
 };
 
 // The kinds, with the record of each.
-#define PUSH_DATA_TYPES(V, T)                                               \
-  V(T, UNDEFINED, 0, &BasePushNotification::sType)                          \
-  V(T, SERVER_MESSAGE, 1, &BasePushNotification::sType)                     \
-  V(T, USER_CHAT, 2, &UserChatPush::sType)                                  \
-  V(T, USER_SENT_CLUB_REQUEST, 3, &BasePushNotification::sType)             \
-  V(T, USER_CLUB_REQUEST_ANSWERED, 4, &ClubRequestAnswerPush::sType)        \
-  V(T, CLUB_INVITATION, 5, &BasePushNotification::sType)                    \
-  V(T, PLAYER_JOINED_CLUB, 6, &BasePushNotification::sType)                 \
-  V(T, CLUB_MAIL, 7, &BasePushNotification::sType)                          \
-  V(T, KICKED_FROM_CLUB, 8, &BasePushNotification::sType)                   \
-  V(T, FRIEND_REQUEST, 9, &BasePushNotification::sType)                     \
-  V(T, FRIEND_ANSWERED_REQUEST, 10, &BasePushNotification::sType)           \
-  V(T, LOBBY_INVITE, 11, &LobbyInvitationPush::sType)                       \
-  V(T, PARTY_INVITE, 12, &PartyInvitationPush::sType)                       \
-  V(T, GEM_GIFT_RECEIVED, 13, &GiftReceivedPush::sType)                     \
+#define PUSH_DATA_TYPES(V, T)                                        \
+  V(T, UNDEFINED, 0, &BasePushNotification::sType)                   \
+  V(T, SERVER_MESSAGE, 1, &BasePushNotification::sType)              \
+  V(T, USER_CHAT, 2, &UserChatPush::sType)                           \
+  V(T, USER_SENT_CLUB_REQUEST, 3, &BasePushNotification::sType)      \
+  V(T, USER_CLUB_REQUEST_ANSWERED, 4, &ClubRequestAnswerPush::sType) \
+  V(T, CLUB_INVITATION, 5, &BasePushNotification::sType)             \
+  V(T, PLAYER_JOINED_CLUB, 6, &BasePushNotification::sType)          \
+  V(T, CLUB_MAIL, 7, &BasePushNotification::sType)                   \
+  V(T, KICKED_FROM_CLUB, 8, &BasePushNotification::sType)            \
+  V(T, FRIEND_REQUEST, 9, &BasePushNotification::sType)              \
+  V(T, FRIEND_ANSWERED_REQUEST, 10, &BasePushNotification::sType)    \
+  V(T, LOBBY_INVITE, 11, &LobbyInvitationPush::sType)                \
+  V(T, PARTY_INVITE, 12, &PartyInvitationPush::sType)                \
+  V(T, GEM_GIFT_RECEIVED, 13, &GiftReceivedPush::sType)              \
   V(T, COMMUNITY_MAIL, 14, &BasePushNotification::sType)
 
 struct PushDataType {

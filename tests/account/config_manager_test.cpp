@@ -42,8 +42,10 @@ TEST_F(ConfigManagerTest, OnlyCataloguesWithANewVersionTravel) {
   UserManager::GetInstance()->SetMyUser(std::make_shared<User>());
   EXPECT_EQ(GetOutdated(),
             "countries leagues trophyRoadBadges iapProducts items offers boxes characters bundles "
-            "differentTargetEvents singleTargetEvents dailyEvents dailyLeagueEvents heroEvents watchAndEarnLevels ");
-  server.answers["auth/initData"] = {R"({"success": true, "countries": [{"id": 1}, {"id": 2}], "items": [{"id": 3}],
+            "differentTargetEvents singleTargetEvents dailyEvents dailyLeagueEvents heroEvents "
+            "watchAndEarnLevels ");
+  server.answers["auth/initData"] = {
+      R"({"success": true, "countries": [{"id": 1}, {"id": 2}], "items": [{"id": 3}],
       "characters": {"heroesItemIds": [], "accessoriesItemIds": [], "heroLevels": [], "characterStoreItems": []},
       "leagues": []})"};
   ReceiveConfig(R"("countriesVersion": 7, "itemsVersion": 1, "charactersVersion": 2)");
@@ -55,7 +57,8 @@ TEST_F(ConfigManagerTest, OnlyCataloguesWithANewVersionTravel) {
   ReceiveConfig(R"("countriesVersion": 8, "itemsVersion": 1, "charactersVersion": 1)");
   std::string outdated = GetOutdated();
   EXPECT_TRUE(outdated.starts_with("countries leagues ")) << outdated;
-  for (const char* kept : {"items ", "characters "}) EXPECT_EQ(outdated.find(kept), std::string::npos) << kept;
+  for (const char* kept : {"items ", "characters "})
+    EXPECT_EQ(outdated.find(kept), std::string::npos) << kept;
 
   LocalCachedDataManager::GetInstance()->ClearLocalCachedData();
   EXPECT_NE(GetOutdated().find("items "), std::string::npos);
@@ -97,8 +100,9 @@ struct InitConfigManagerTest : GameTest {
 
 TEST_F(InitConfigManagerTest, ItSaysWhereTheServersAre) {
   for (const char* slash : {"", "/"}) {
-    Receive(std::string(R"("apiUrl": "http://a)") + slash + R"(", "matchRecordApiUrl": "http://r)" + slash +
-            R"(", "mediatorUrl": "http://m", "iosForceToTestEnvVersion": 9999, "androidForceToTestEnvVersion": 1720)");
+    Receive(
+        std::string(R"("apiUrl": "http://a)") + slash + R"(", "matchRecordApiUrl": "http://r)" + slash +
+        R"(", "mediatorUrl": "http://m", "iosForceToTestEnvVersion": 9999, "androidForceToTestEnvVersion": 1720)");
     EXPECT_EQ(ProjectSettings::API_URL, "http://a/api/v1");
     EXPECT_EQ(ProjectSettings::MATCH_RECORD_API_URL, "http://r/");
     EXPECT_EQ(ProjectSettings::MEDIATOR_SOCKET_URL, "http://m");

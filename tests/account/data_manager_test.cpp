@@ -51,7 +51,8 @@ TEST_F(DataManagerTest, ALostMediatorIsToldToWhoWasPlaying) {
 }
 
 TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {
-  auto clock = std::exchange(ManagerHooks::sNow, [] { return int64_t(3 * 86'400 + 43'200); });  // a Sunday's noon
+  auto clock =
+      std::exchange(ManagerHooks::sNow, [] { return int64_t(3 * 86'400 + 43'200); });  // a Sunday's noon
   setenv("TZ", "UTC", 1);
   server.answers["auth/initData"] = {R"({"success": true, "countries": [{"id": 3, "countryCode": "TR"}],
       "inventory": {"coin": 8, "inventoryItems": [{"itemId": 1, "level": 4}, {"itemId": 2}]}, "items": [{"id": 1}]})"};

@@ -18,7 +18,9 @@ struct ScriptedConsent : ConsentService {
 };
 
 struct GdprManagerTest : GameTest {
-  GdprManagerTest() { ConsentService::sInstance = std::unique_ptr<ScriptedConsent>(service = new ScriptedConsent); }
+  GdprManagerTest() {
+    ConsentService::sInstance = std::unique_ptr<ScriptedConsent>(service = new ScriptedConsent);
+  }
   ~GdprManagerTest() override { ConsentService::sInstance = std::make_unique<ConsentService>(); }
   bool Check() {
     bool isContinued = false;

@@ -204,7 +204,8 @@ TEST_F(PlatformLoginTest, AnotherPlayersAccountTakesTwoConfirmations) {
 }
 
 TEST_F(PlatformLoginTest, WhoSignsOutLeavesNothingBehind) {
-  server.answers["auth/guestRegister"] = {R"({"success": true, "token": "t", "user": {"id": 7, "providerName": "Google"}})"};
+  server.answers["auth/guestRegister"] = {
+      R"({"success": true, "token": "t", "user": {"id": 7, "providerName": "Google"}})"};
   LoginAsGuest();
   Login().Logout();
   EXPECT_EQ(ScriptedService::sAsked, "google out, games out, ");

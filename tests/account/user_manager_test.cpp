@@ -57,7 +57,8 @@ TEST_F(UserManagerTest, ChangesAreToldInTheNextFrame) {
   EXPECT_EQ(ear.Take(), "changed ");
   Users().SetMyUser(nullptr);
   Users().UpdateUser([](User&) { FAIL() << "there is nobody"; });
-  Users().OnPushNotificationDataReceived(PushDataType::SERVER_MESSAGE, std::make_shared<BasePushNotification>());
+  Users().OnPushNotificationDataReceived(PushDataType::SERVER_MESSAGE,
+                                         std::make_shared<BasePushNotification>());
   Pass(TestFinger::FRAME * 2);
   EXPECT_EQ(ear.Take(), "");
 }

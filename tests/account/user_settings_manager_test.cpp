@@ -42,7 +42,8 @@ TEST_F(UserSettingsManagerTest, WhatBundlesRememberIsKeptAtOnceAndUploadedLater)
 }
 
 TEST_F(UserSettingsManagerTest, TheServersCopyIsTakenWhateverItSays) {
-  ReceiveInitData(R"("userSettings": "{\"appSettings\": {\"fps\": 30, \"resolution\": 2}, \"emojiSlotSettings2\": null}")");
+  ReceiveInitData(
+      R"("userSettings": "{\"appSettings\": {\"fps\": 30, \"resolution\": 2}, \"emojiSlotSettings2\": null}")");
   EXPECT_EQ(BaseController::GetAppSettings()->fps, 30);
   EXPECT_TRUE(BaseController::GetAppSettings()->fans);
   EXPECT_EQ(BaseController::GetUserSettings()->emojiSlotSettings2->center, -1);

@@ -6,7 +6,7 @@
 #include "model/requests/account_requests.h"
 #include "model/responses/account_responses.h"
 #include "tests/support/fake_http_transport.h"
-#include "tests/support/screen_test.h"
+#include "tests/support/game_test.h"
 #include "ui/alert_dialog.h"
 #include "ui/progress_dialog.h"
 #include "ui/toast.h"
@@ -25,10 +25,6 @@ struct Listener : BaseController {
   bool isThrowing = false;
 };
 REGISTER(Listener, BaseController);
-
-struct LoadedSettings {
-  LoadedSettings() { ProjectSettings::Load("settings/local.conf"); }
-};
 
 // The running game, on a network that the test answers for.
 struct RequestRoadTest : LoadedSettings, ScreenTest {
@@ -55,14 +51,7 @@ struct RequestRoadTest : LoadedSettings, ScreenTest {
     network->Answer(mAnswered++, statusCode, cipher.Encrypt(json));
   }
 
-  static AlertDialog* GetAlert() {
-    AlertDialog* found = nullptr;
-    BaseUtilityController::sAllControllers.ForEach([&](BaseController& controller) {
-      auto* alert = dynamic_cast<AlertDialog*>(&controller);
-      if (alert && !alert->IsDestroyed()) found = alert;
-    });
-    return found;
-  }
+  static AlertDialog* GetAlert() { return Get<AlertDialog>(); }
   void PressPositiveButton() {
     Wait(1);
     Tap(GetAlert()->Find<View>("PositiveButton").GetNode());

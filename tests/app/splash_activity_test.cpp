@@ -4,25 +4,22 @@
 #include "account/network_error_dialog.h"
 #include "account/select_country_dialog.h"
 #include "account/terms_and_conditions_dialog.h"
+#include "core/addressable_manager.h"
 #include "core/preference_helper.h"
 #include "core/texts.h"
+#include "tests/support/game_test.h"
 #include "tests/support/loopback_server.h"
-#include "tests/support/rest_stand_in.h"
-#include "tests/support/screen_test.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
+#include "ui/toast.h"
 
 namespace {
-
-struct LoadedSettings {
-  LoadedSettings() { ProjectSettings::Load("settings/local.conf"); }
-};
 
 const char* const USER =
     R"({"success": true, "token": "new", "user": {"id": 7, "countryId": 1, "inventory": {}}})";
 
 // The game from its first screen on, with a backend that a test can spoil.
-struct SplashActivityTest : LoadedSettings, ScreenTest {
+struct SplashActivityTest : GameTest {
   SplashActivityTest() {
     server.answers = {
         {"config/get",
@@ -40,24 +37,8 @@ struct SplashActivityTest : LoadedSettings, ScreenTest {
     BaseController::StartActivity(ActivityType::SPLASH);
     Pass(2);
   }
-  void Pass(float seconds) {
-    for (float left = seconds; left > 0; left -= TestFinger::FRAME) {
-      Loop::Frame(TestFinger::FRAME);
-      server.Work();
-    }
-  }
-  template <class T>
-  static T* Get() {
-    T* found = nullptr;
-    BaseController::sAllControllers.ForEach([&](BaseController& controller) {
-      auto* match = dynamic_cast<T*>(&controller);
-      if (match && !match->IsDestroyed()) found = match;
-    });
-    return found;
-  }
 
   LoopbackServer mediator{LoopbackServer::WaitForPeer};  // takes connections and says nothing
-  RestStandIn server;
 };
 
 struct Stop {
@@ -145,6 +126,11 @@ TEST_F(SplashActivityTest, ARefusedTokenIsForgottenAndTheLoginPageOpens) {
   ASSERT_TRUE(Get<LoginFragment>());
   EXPECT_TRUE(Get<LoginFragment>()->Find<Node>("Content").IsActive());
   EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
+}
+
+TEST_F(SplashActivityTest, AFailedDownloadOfAssetsIsSaid) {
+  BaseController::SendEvent(AddressableManager::EVENT_DOWNLOAD_FAILED);
+  EXPECT_TRUE(Toast::GetCurrent());
 }
 
 TEST_F(SplashActivityTest, ASilentMediatorIsGivenUpAfterTenSeconds) {

@@ -39,9 +39,10 @@ TEST_F(CatalogueOfItemsTest, TheCollectionListsWhatThePlayerHasAndCouldHave) {
               (item->isClaimable ? " claimable" : "") + (item->isLocked ? " locked" : "") +
               (item->isEquipped ? " equipped" : "") + (item->IsUpgradable() ? " upgradable" : "") + "\n";
   }
-  EXPECT_EQ(heroes, "hero_default 8/8 claimed equipped upgradable\n"
-                    "hero_sola 0/0\n"
-                    "hero_axi 4/4 claimable locked\n");
+  EXPECT_EQ(heroes,
+            "hero_default 8/8 claimed equipped upgradable\n"
+            "hero_sola 0/0\n"
+            "hero_axi 4/4 claimable locked\n");
   EXPECT_EQ(Characters().GetTutorialHeroListItem()->hero->id, 3);
   EXPECT_EQ(Characters().GetHeroAvgPower(1, 1), 10);
   EXPECT_EQ(Characters().GetHeroLevel(1, 1)->GetPowerStr(), "10");

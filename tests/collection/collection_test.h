@@ -4,8 +4,8 @@
 #include "collection/character_manager.h"
 #include "collection/inventory_manager.h"
 #include "model/item_types.h"
-#include "model/requests/account_requests.h"
 #include "model/product_types.h"
+#include "model/requests/account_requests.h"
 #include "model/user_records.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
@@ -21,7 +21,8 @@ struct CollectionTest : GameTest {
     UserManager::GetInstance()->SetMyUser(user);
     Receive(INVENTORY);
   }
-  static constexpr const char* INVENTORY = R"({"id": 70, "gem": 100, "coin": 50, "cash": 5, "inventoryItems": [
+  static constexpr const char* INVENTORY =
+      R"({"id": 70, "gem": 100, "coin": 50, "cash": 5, "inventoryItems": [
       {"id": 101, "itemId": 11, "level": 1, "isEquipped": true}, {"id": 102, "itemId": 21, "count": 8},
       {"id": 103, "itemId": 22, "count": 4}, {"id": 104, "itemId": 31}, {"id": 105, "itemId": 41}]})";
   static constexpr const char* CATALOGUE = R"("items": [
@@ -42,7 +43,8 @@ struct CollectionTest : GameTest {
         {"heroId": 2, "level": 1, "requiredCardCount": 4, "upgradePrice": 20, "upgradePriceType": 1}]})";
 
   void Receive(const std::string& inventory, const std::string& catalogue = CATALOGUE) {
-    server.answers["auth/initData"] = {R"({"success": true, "inventory": )" + inventory + ", " + catalogue + "}"};
+    server.answers["auth/initData"] = {R"({"success": true, "inventory": )" + inventory + ", " + catalogue +
+                                       "}"};
     BaseController::SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
     Pass();
     TakeAsked();

@@ -61,14 +61,16 @@ TEST_F(InventoryManagerTest, OneOfEachKindIsWorn) {
 
 TEST_F(InventoryManagerTest, CardsMakeAHeroAndRaiseIt) {
   Characters().SendClaimHeroRequest(Characters().GetHeroListItem(2), false);
-  Answer("hero/open", R"("gem": 80, "coin": 50, "cash": 5, "inventoryItem": {"id": 106, "itemId": 12, "level": 1})");
+  Answer("hero/open",
+         R"("gem": 80, "coin": 50, "cash": 5, "inventoryItem": {"id": 106, "itemId": 12, "level": 1})");
   EXPECT_TRUE(Characters().IsHeroClaimed(2));
   EXPECT_FALSE(Mine().GetInventoryItemById(103)) << "the cards are spent";
   EXPECT_EQ(GetBalances(), "80 50 5");
 
   // The inventory has come anew since the screen listed the hero.
   Ref<HeroListItem> shown = Characters().GetHeroListItem(1);
-  Receive(R"({"id": 70, "inventoryItems": [{"id": 101, "itemId": 11, "level": 1}, {"id": 102, "itemId": 21, "count": 9}]})");
+  Receive(
+      R"({"id": 70, "inventoryItems": [{"id": 101, "itemId": 11, "level": 1}, {"id": 102, "itemId": 21, "count": 9}]})");
   Characters().SendUpgradeHeroRequest(shown);
   Answer("hero/levelUp", R"("gem": 80, "coin": 20, "cash": 5)");
   EXPECT_EQ(Mine().GetHero(1)->level, 2);
@@ -94,7 +96,9 @@ TEST_F(InventoryManagerTest, WhoCannotPayIsShownTheShop) {
 Action sClose;
 
 TEST_F(InventoryManagerTest, AThingIsThePlayersAtOnceACurrencyWhenItHasBeenSeen) {
-  InventoryManager::sShowCurrencyRewardDialog = [](const CurrencyReward&, int, Action closed) { sClose = closed; };
+  InventoryManager::sShowCurrencyRewardDialog = [](const CurrencyReward&, int, Action closed) {
+    sClose = closed;
+  };
   Buy(12.9f, PriceType::COIN, R"("isPurchased": true, "gem": 999, "rewards": [
       {"itemId": 51, "inventoryItems": [{"id": 1, "itemId": 51, "count": 30}]},
       {"itemId": 61, "inventoryItems": [{"id": 107, "itemId": 61, "count": 1}]},

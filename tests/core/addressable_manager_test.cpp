@@ -148,8 +148,14 @@ TEST_P(FaultyAssetServerTest, AnotherServerHasItsTurn) {
   EXPECT_FALSE(Assets::Exists("sprites/hat.png"));
   EXPECT_FALSE(PreferenceHelper::GetConnectedAssetServer());
 
+  // Who begins to wait for the first server is served by the second.
+  loaded.clear();
   Start({faulty.GetRecord(10), good.GetRecord(-1, true)});
+  ASSERT_TRUE(WaitForEvent("started"));
+  Load("sprites/hat.png");
   ASSERT_TRUE(WaitForEvent("finished"));
+  Loop::Frame(0);
+  EXPECT_EQ(loaded, "wait hat ");
   EXPECT_EQ(Assets::Read("sprites/hat.png"), "hat");
   EXPECT_EQ(PreferenceHelper::GetConnectedAssetServer()->url, good.GetRecord()->url);
 }

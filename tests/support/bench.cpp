@@ -24,7 +24,8 @@ double Percentile(const Samples& sorted, double share) {
 
 BenchBlock::BenchBlock(const char* name, void (*body)()) { Blocks().push_back({name, body}); }
 
-Samples Measure(const std::function<void()>& run, int count, int repeats, const std::function<void()>& prepare) {
+Samples Measure(const std::function<void()>& run, int count, int repeats,
+                const std::function<void()>& prepare) {
   using Clock = std::chrono::steady_clock;
   Samples samples;
   int warmUp = std::max(1, count / 10);
@@ -46,8 +47,8 @@ void Report(const std::string& name, Samples samples, Unit unit, const Samples* 
   const auto& shown = units[int(unit)];
   std::sort(samples.begin(), samples.end());
   double median = Percentile(samples, 0.5);
-  std::printf(R"({"name": "%s", "median": %.4g, "p99": %.4g, "unit": "%s")", name.c_str(), median * shown.perSecond,
-              Percentile(samples, 0.99) * shown.perSecond, shown.name);
+  std::printf(R"({"name": "%s", "median": %.4g, "p99": %.4g, "unit": "%s")", name.c_str(),
+              median * shown.perSecond, Percentile(samples, 0.99) * shown.perSecond, shown.name);
   if (reference) {
     Samples sorted = *reference;
     std::sort(sorted.begin(), sorted.end());
@@ -58,8 +59,9 @@ void Report(const std::string& name, Samples samples, Unit unit, const Samples* 
 }
 
 void ReportValue(const std::string& name, double value, const std::string& unit) {
-  std::printf(R"({"name": "%s", "median": %.4g, "p99": %.4g, "unit": "%s"})" "\n", name.c_str(), value, value,
-              unit.c_str());
+  std::printf(R"({"name": "%s", "median": %.4g, "p99": %.4g, "unit": "%s"})"
+              "\n",
+              name.c_str(), value, value, unit.c_str());
   std::fflush(stdout);
 }
 

@@ -30,16 +30,5 @@ struct GameTest : LoadedSettings, ScreenTest {
   }
   std::string TakeAsked() { return std::exchange(server.asked, ""); }
 
-  // The newest of its class that is still there; null when there is none.
-  template <class T>
-  static T* Get() {
-    T* found = nullptr;
-    BaseController::sAllControllers.ForEach([&](BaseController& controller) {
-      auto* match = dynamic_cast<T*>(&controller);
-      if (match && !match->IsDestroyed()) found = match;
-    });
-    return found;
-  }
-
   RestStandIn server;
 };

@@ -41,7 +41,7 @@ class RestStandIn {
   }
 
   std::map<std::string, Answer> answers;
-  std::string asked;  // the paths, in order
+  std::string asked;                          // the paths, in order
   std::map<std::string, std::string> bodies;  // what was asked last under each path
 
  private:

@@ -42,6 +42,17 @@ struct ScreenTest : testing::Test {
     Loop::Frame(TestFinger::FRAME);
   }
 
+  // The newest of its class that is still there; null when there is none.
+  template <class T>
+  static T* Get() {
+    T* found = nullptr;
+    BaseController::sAllControllers.ForEach([&](BaseController& controller) {
+      auto* match = dynamic_cast<T*>(&controller);
+      if (match && !match->IsDestroyed()) found = match;
+    });
+    return found;
+  }
+
   TestAssets assets;
   TestFinger finger;
 };
