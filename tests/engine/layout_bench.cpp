@@ -58,8 +58,6 @@ BENCH("layout/templates") {
   auto shutDown = [] { Loop::Shutdown(); };
   Report("layout/screen of 681 nodes read and made", Measure([] { MakeScreen(); }, 20, 1, shutDown),
          Unit::MILLISECONDS);
-  Report("layout/the demonstration made again",
-         Measure([] { Templates::Instantiate("Demonstration"); }, 50, 1, shutDown), Unit::MICROSECONDS);
   Loop::Shutdown();
 }
 
