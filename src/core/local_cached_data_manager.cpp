@@ -49,7 +49,7 @@ void LocalCachedDataManager::ClearLocalCachedData() {
   void LocalCachedDataManager::Set##Name(const decltype(LocalCachedData::field)& data) { \
     localCachedData->field##Version = ManagerHooks::sConfig().field##Version;            \
     localCachedData->field = data;                                                       \
-    Save();                                                                              \
+    InvokeDelayedAction(0, {this, &LocalCachedDataManager::Save}, true);                 \
   }                                                                                      \
   bool LocalCachedDataManager::Is##Name##NeedUpdate() const {                            \
     return IsEmpty(localCachedData->field) ||                                            \

@@ -43,7 +43,7 @@ class LocalCachedDataManager final : public BaseManager<LocalCachedDataManager> 
   void AssignObjects() override;
 
  private:
-  void Save();
+  void Save();  // once for all that one answer has brought
 
   Ref<LocalCachedData> localCachedData;
 };

@@ -51,6 +51,7 @@ TEST_F(ConfigManagerTest, OnlyCataloguesWithANewVersionTravel) {
   ReceiveConfig(R"("countriesVersion": 7, "itemsVersion": 1, "charactersVersion": 2)");
   EXPECT_EQ(TakeAsked(), "config/getForClient auth/initData ");
 
+  Pass(0.1F);
   Restart();
   EXPECT_EQ(CountryManager::GetInstance()->GetCountries().size(), 2U);
   server.answers["auth/initData"] = {};
