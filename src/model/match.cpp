@@ -9,6 +9,7 @@
 #include "model/map_types.h"
 #include "model/match_records.h"
 #include "model/match_types.h"
+#include "model/team_ranks.h"
 #include "model/user_records.h"
 
 static std::string ToClock(int seconds) {
@@ -175,13 +176,7 @@ void Match::PrepareTeamRanks() {
 
 Team Match::GetWinnerTeam() {
   PrepareTeamRanks();
-  Team winner = Team::NONE;
-  for (const auto& [team, rank] : teamRanks) {
-    if (rank != 1) continue;
-    if (winner != Team::NONE) return Team::NONE;
-    winner = team;
-  }
-  return winner;
+  return GetWinnerOf(teamRanks);
 }
 
 Team Match::GetGoalTeam(int goalId) const {

@@ -12,9 +12,9 @@ class Rectangle;
 //
 // How a tap goes:
 //   1. A press shrinks the view a little and plays the click sound. The release lets it spring back.
-//   2. It is a click if the finger is still on the view and has dragged nothing. Two clicks need a quarter of
-//   a second
-//      between them, unless fast clicks are enabled: nobody opens a screen twice.
+//   2. It is a click if the finger is still on the view and has dragged nothing. Two clicks need a
+//   quarter of a second between them, unless fast clicks are enabled:
+//   nobody opens a screen twice.
 //   3. A press shortly after another one is a double click, for views that have somebody to tell of it.
 //   4. A view with nobody to tell leaves the touch to what is above it in the hierarchy: a row is tapped
 //   through its texts.

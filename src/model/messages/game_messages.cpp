@@ -1,6 +1,7 @@
 #include "model/messages/game_messages.h"
 
 #include "model/record_table.h"
+#include "model/team_ranks.h"
 #include "model/user_records.h"
 
 RECORD_TABLE(Ping, Pong, JoinToGameServerRequestData, JoinToGameServerResponseData,
@@ -33,15 +34,7 @@ List<Ref<Score>> FindScores(const ScoresData& data, int Score::*playerId, const 
 int ScoresData::GetTeamScore(Team team) const { return Find(teamPoints, team); }
 int ScoresData::GetTeamRank(Team team) const { return Find(teamRanks, team); }
 
-Team ScoresData::GetWinnerTeam() const {
-  Team winner = Team::NONE;
-  for (const auto& [team, rank] : teamRanks) {
-    if (rank != 1) continue;
-    if (winner != Team::NONE) return Team::NONE;
-    winner = team;
-  }
-  return winner;
-}
+Team ScoresData::GetWinnerTeam() const { return GetWinnerOf(teamRanks); }
 
 List<Ref<Score>> ScoresData::GetScoresOfPlayer(const Player& player) const {
   return FindScores(*this, &Score::scorePlayerId, player);
