@@ -1,11 +1,10 @@
-#include <algorithm>
-
 #include "account/init_config_manager.h"
 #include "account/user_settings_manager.h"
 #include "api/api_manager.h"
 #include "app/app.h"
 #include "core/network_hooks.h"
 #include "engine/object.h"
+#include "lobby/party_manager.h"
 #include "match/game_manager.h"
 #include "model/hooks.h"
 #include "model/manager_hooks.h"
@@ -29,13 +28,6 @@ User& GetSignedIn() {
 }
 
 GameManager& GetGame() { return GameManager::InitSingleton(); }
-
-template <class Room>
-Ref<Player> FindPlayer(const Room& room, int playerId) {
-  auto found = std::find_if(room.players.begin(), room.players.end(),
-                            [playerId](const Ref<Player>& player) { return player->id == playerId; });
-  return found == room.players.end() ? nullptr : *found;
-}
 
 template <class Message>
 void SendToMediator(Message&& message) {
@@ -122,8 +114,8 @@ Ref<InitConfig> BaseController::GetInitConfig() { return InitConfigManager::GetI
 
 // ---- Rooms and matches
 Ref<Lobby> BaseController::GetLobby() { return nullptr; }
-Ref<Party> BaseController::GetParty() { return nullptr; }
-Ref<RankedLobby> BaseController::GetRankedLobby() { return nullptr; }
+Ref<Party> BaseController::GetParty() { return PartyManager::InitSingleton().GetParty(); }
+Ref<RankedLobby> BaseController::GetRankedLobby() { return PartyManager::InitSingleton().GetRankedLobby(); }
 Ref<PublicRoom> BaseController::GetPublicRoom() { return nullptr; }
 RoomType BaseController::GetRoomType() { return GetGame().GetRoomType(); }
 Ref<Player> BaseController::GetMyPlayer() { return GetGame().GetMyPlayer(); }
@@ -144,8 +136,8 @@ void BaseController::SimulatePhysic() { GetGame().SimulatePhysic(); }
 void BaseController::SetPhysicFrameRate(int frameRate) { GetGame().SetPhysicsFrameRate(frameRate); }
 
 Ref<Player> BaseController::GetPlayerById(int playerId) {
-  if (auto lobby = GetLobby()) return FindPlayer(*lobby, playerId);
-  if (auto rankedLobby = GetRankedLobby()) return FindPlayer(*rankedLobby, playerId);
-  if (auto publicRoom = GetPublicRoom()) return FindPlayer(*publicRoom, playerId);
+  if (auto lobby = GetLobby()) return lobby->GetPlayerById(playerId);
+  if (auto rankedLobby = GetRankedLobby()) return rankedLobby->GetPlayerById(playerId);
+  if (auto publicRoom = GetPublicRoom()) return publicRoom->GetPlayerById(playerId);
   return nullptr;
 }

@@ -40,47 +40,45 @@ RoomType GameManager::GetRoomType() const {
 }
 
 Ref<Player> GameManager::GetMyPlayer() const {
-  if (auto room = GetRankedLobby()) return room->myPlayer;
-  if (auto room = GetParty()) return room->myPlayer;
-  if (auto room = GetLobby()) return room->myPlayer;
-  if (auto room = GetPublicRoom()) return room->myPlayer;
+  if (auto room = GetRankedLobby()) return room->GetMyPlayer();
+  if (auto room = GetParty()) return room->GetMyPlayer();
+  if (auto room = GetLobby()) return room->GetMyPlayer();
+  if (auto room = GetPublicRoom()) return room->GetMyPlayer();
   return nullptr;
 }
 
-namespace {
-
-template <class Room>
-std::vector<Ref<Player>> PlayersOf(const Ref<Room>& room) {
-  return room ? std::vector<Ref<Player>>(room->players) : std::vector<Ref<Player>>();
-}
-
-}  // namespace
-
-Ref<Player> GameManager::GetPlayerById(int playerId) const {
-  const auto players = mLastRoomType == RoomType::LOBBY    ? PlayersOf(GetLobby())
-                       : mLastRoomType == RoomType::RANKED ? PlayersOf(GetRankedLobby())
-                                                           : PlayersOf(GetPublicRoom());
-  auto found = std::ranges::find(players, playerId, &Player::id);
-  return found == players.end() ? nullptr : *found;
-}
-
-std::vector<Ref<Player>> GameManager::GetPlayers() const {
+Ref<Room> GameManager::FindRoom() const {
   switch (GetRoomType()) {
     case RoomType::RANKED:
-      return PlayersOf(GetRankedLobby());
+      return GetRankedLobby();
     case RoomType::LOBBY:
-      return PlayersOf(GetLobby());
+      return GetLobby();
     default:
-      return PlayersOf(GetPublicRoom());
+      return GetPublicRoom();
   }
 }
 
+Ref<Player> GameManager::GetPlayerById(int playerId) const {
+  Ref<Room> room;
+  if (mLastRoomType == RoomType::LOBBY)
+    room = GetLobby();
+  else if (mLastRoomType == RoomType::RANKED)
+    room = GetRankedLobby();
+  else
+    room = GetPublicRoom();
+  return room ? room->GetPlayerById(playerId) : nullptr;
+}
+
+std::vector<Ref<Player>> GameManager::GetPlayers() const {
+  const Ref<Room> room = FindRoom();
+  return room ? Room::Players(room->players) : Room::Players();
+}
+
 std::vector<Ref<Player>> GameManager::GetTeamPlayers(Team team) const {
-  if (GetRoomType() == RoomType::RANKED) return PlayersOf(GetParty());
-  std::vector<Ref<Player>> players = GetPlayers();
-  std::erase_if(players, [=](const Ref<Player>& player) { return player->team != team; });
-  if (GetRoomType() == RoomType::LOBBY) std::ranges::stable_sort(players, {}, &Player::isSubstitute);
-  return players;
+  if (GetRoomType() == RoomType::RANKED)
+    return GetParty() ? Room::Players(GetParty()->players) : Room::Players();
+  if (const Ref<Lobby> lobby = GetLobby()) return lobby->GetTeamPlayers(team);
+  return GetPublicRoom() ? GetPublicRoom()->GetTeamPlayers(team) : Room::Players();
 }
 
 Team GameManager::GetMyTeam() const {
@@ -111,6 +109,14 @@ bool GameManager::IsPlayingInLocal() const {
 }
 
 // ---- The match
+
+void GameManager::JoinPlayerIfWaiting(const Ref<Player>& player) {
+  const Ref<MatchPlayer> waiting = mMatch ? mMatch->GetMatchPlayerById(player->id) : nullptr;
+  if (!waiting || waiting->player) return;
+  waiting->player = player;
+  player->team = waiting->team;
+  mListeners.ForEach([&](GameListener& listener) { listener.OnGamePlayerJoined(waiting); });
+}
 
 void GameManager::SetMatch(const Ref<Match>& match) {
   mMatch = match;

@@ -5,6 +5,8 @@
 #include "core/base_manager.h"
 #include "model/match_types.h"
 
+struct Room;
+
 // The running match, the room that it belongs to, and the clock of its ticks. Every controller asks and hears
 // it through the short ways of BaseController.
 class GameManager final : public BaseManager<GameManager> {
@@ -26,6 +28,9 @@ class GameManager final : public BaseManager<GameManager> {
   // ---- The match
   void SetMatch(const Ref<Match>& match);  // null ends it; counts steps from 0
   Ref<Match> GetMatch() const { return mMatch; }
+  // Game server and mediator tell of a new player in either order: who has come to the room takes the place that
+  // the match keeps for them.
+  void JoinPlayerIfWaiting(const Ref<Player>& player);
   Ref<MatchPlayer> GetMyMatchPlayer() const { return mMyMatchPlayer; }
   Ref<MatchOptions> GetMatchOptions() const;
   const GameState* GetGameState() const;
@@ -55,6 +60,8 @@ class GameManager final : public BaseManager<GameManager> {
   void OnPartyMeJoined(const Ref<Party>& party) override;
 
  private:
+  Ref<Room> FindRoom() const;
+
   ListenerSource<GameListener> mListeners;
   Ref<Match> mMatch;
   Ref<MatchPlayer> mMyMatchPlayer;

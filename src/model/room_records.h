@@ -1,9 +1,15 @@
 #pragma once
 
+#include "model/manager_hooks.h"
 #include "model/record.h"
 
+struct Country;
+struct GameMode;
+struct MapMode;
+struct MapSize;
 struct MatchOptions;
 struct Player;
+enum class Team : int;
 
 // The rooms that players meet in, the rows of their browsers, and invitations to them.
 
@@ -40,55 +46,87 @@ struct GameServer : Record {
   FIELD(Text, machineZoneName)
 };
 
-// A custom lobby.
-struct Lobby : Record {
-  RECORD(Lobby)
+// Who is together in one place.
+struct Room : Record {
+  RECORD(Room)
   FIELD(Text, id)
+  FIELD(List<Ref<Player>>, players)
+  Ref<Player> myPlayer;  // see GetMyPlayer
+
+  using Players = std::vector<Ref<Player>>;
+
+  // The signed-in user's own entry, kept once it is found; null when they are no member.
+  Ref<Player> GetMyPlayer();
+  Ref<Player> GetPlayerById(int playerId) const;
+  Ref<Player> GetAdminPlayer() const;
+  // In the order of the list, as in all that follows.
+  Players GetTeamPlayers(Team team) const;
+  Players GetTeamedPlayers() const;                      // whoever is on a side
+  int GetPlayerIndexInTeam(const Player& player) const;  // -1 when not there
+
+  void AddPlayer(const Ref<Player>& player) { players.push_back(player); }
+  void RemovePlayerById(int playerId);
+  void RemovePlayer(const Player& player);
+};
+
+// A custom lobby.
+struct Lobby : Room {
+  RECORD(Lobby)
   FIELD(Text, matchId)
   FIELD(Text, name)
   FIELD(Text, password)
   FIELD(Ref<MatchOptions>, matchOptions)
-  FIELD(List<Ref<Player>>, players)
   FIELD(Ref<GameServer>, gameServer)  // none until one is dedicated
   FIELD(Ref<Zone>, zone)
   FIELD(Text, gameServerZone)
-  Ref<Player> myPlayer;  // the signed-in user's entry in `players`
+
+  Players GetTeamPlayers(Team team) const;  // substitutes last
+  const MapSize* GetMapSize() const;
+  const MapMode* GetMapMode() const;
+  const GameMode* GetGameMode() const;
 };
 
 // Players who look for ranked matches together.
-struct Party : Record {
+struct Party : Room {
   RECORD(Party)
-  FIELD(Text, id)
-  FIELD(List<Ref<Player>>, players)
   FIELD(Text, password)
   FIELD(int, minTrophy)
-  Ref<Player> myPlayer;  // the signed-in user's entry in `players`
+
+  Ref<Player> GetOtherPlayer(
+      int index) const;  // of those who aren't the signed-in user; null beyond the last
+
+  // The levels of the players who may be invited, by the admin's own.
+  int GetMinInvitationLevel() const;
+  int GetMaxInvitationLevel() const;
+  bool IsLevelOkForInvitation(int level) const;
 };
 
 // Everyone in one ranked match, bots included.
-struct RankedLobby : Record {
+struct RankedLobby : Room {
   RECORD(RankedLobby)
-  FIELD(Text, id)
   FIELD(Text, matchId)
-  FIELD(List<Ref<Player>>, players)
   FIELD(Ref<MatchOptions>, matchOptions)
   FIELD(Ref<GameServer>, gameServer)  // none until one is dedicated
   FIELD(bool, isPlayingInGameServer)  // else the device plays the match itself
   FIELD(Text, gameServerZone)
-  Ref<Player> myPlayer;  // the signed-in user's entry in `players`
+
+  Players GetBotPlayers() const;
+  bool IsBotMatch() const;  // nobody but bots is there besides the signed-in user
+  bool IsMeFirstPlayer() const;
 };
 
 // A room that plays one match after another.
-struct PublicRoom : Record {
+struct PublicRoom : Room {
   RECORD(PublicRoom)
-  FIELD(Text, id)
   FIELD(Text, name)
-  FIELD(List<Ref<Player>>, players)
   FIELD(Ref<GameServer>, gameServer)
   FIELD(Ref<MatchOptions>, matchOptions)
   FIELD(Text, gameServerZone)
-  Ref<Player> myPlayer;  // the signed-in user's entry in `players`
+
+  const GameMode* GetGameMode() const;
 };
+
+// Rows of the browsers.
 
 struct LobbyListItem : Record {
   RECORD(LobbyListItem)
@@ -105,6 +143,16 @@ struct LobbyListItem : Record {
   FIELD(int, gameModeId)
   FIELD(bool, isInMatch)
   FIELD(int, distance)
+
+  bool IsPasswordExists() const { return !pass.empty(); }
+  Ref<Country> GetCountry() const { return mCountry.Get(country); }
+  std::string GetFlagName() const;
+  const MapSize* GetMapSize() const;
+  const MapMode* GetMapMode() const;
+  const GameMode* GetGameMode() const;
+
+ private:
+  CatalogueEntry<Country> mCountry;
 };
 
 struct PartyListItem : Record {
@@ -121,6 +169,13 @@ struct PartyListItem : Record {
   FIELD(int, avgTrophy)
   FIELD(int, minTrophy)
   FIELD(int, distance)
+
+  bool IsPasswordExists() const { return !pass.empty(); }
+  Ref<Country> GetCountry() const { return mCountry.Get(country); }
+  std::string GetFlagName() const;
+
+ private:
+  CatalogueEntry<Country> mCountry;
 };
 
 struct PublicRoomListItem : Record {
@@ -131,6 +186,13 @@ struct PublicRoomListItem : Record {
   FIELD(int, met)    // when the running match ends, Unix seconds; 0 or less without one
   FIELD(int, gameModeId)
   FIELD(int, mapModeId)
+
+  bool IsMatchPlaying() const { return met > 0; }
+  bool IsEmpty() const { return size.starts_with("0/"); }
+  bool IsFull() const;
+  std::string GetMatchTime() const;  // what is left of it: "01 : 02", hours and minutes
+  const GameMode* GetGameMode() const;
+  const MapMode* GetMapMode() const;
 };
 
 struct LobbyInvitation : Record {
@@ -140,6 +202,9 @@ struct LobbyInvitation : Record {
   FIELD(int, gameModeId)
   FIELD(int, mapModeId)
   FIELD(Ref<Player>, senderPlayer)
+
+  const GameMode* GetGameMode() const;
+  const MapMode* GetMapMode() const;
 };
 
 struct PartyInvitation : Record {

@@ -37,7 +37,9 @@ TEST_F(MatchTest, EveryMapHoldsWhatOthersLookUp) {
       ASSERT_TRUE(box);
       const bool isRound = circle && map->gameMode == GameMode::CLASSIC;
       EXPECT_EQ(box->IsActive(), !isRound);
-      if (circle) EXPECT_EQ(circle->IsActive(), isRound);
+      if (circle) {
+        EXPECT_EQ(circle->IsActive(), isRound);
+      }
     }
     Loop::Frame(TestFinger::FRAME);
   }

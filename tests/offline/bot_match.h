@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "model/user_records.h"
-#include "offline/bots/bot_controller.h"
+#include "offline/bots/bot_brain.h"
 #include "offline/referee/line_judge.h"
 #include "offline/referee/match_clock.h"
 
@@ -47,7 +47,7 @@ class BotMatch : RefereeListener {
     for (const SimPlayer& player : world.players) {
       if (!setup.hasBots) break;
       const int level = player.team == Team::RED ? setup.redLevel : setup.blueLevel;
-      bots.push_back(std::make_unique<BotController>(world, player.id, level, mDice));
+      bots.push_back(std::make_unique<BotBrain>(world, player.id, level, mDice));
     }
     ChangeGameState(GameState::COUNTDOWN, Team::NONE);
     world.onEvent = [this](const MatchEvent& event) { OnMatchEvent(event); };
@@ -72,7 +72,7 @@ class BotMatch : RefereeListener {
 
   MatchWorld world;
   Match match;
-  std::vector<std::unique_ptr<BotController>> bots;  // in the order of the players
+  std::vector<std::unique_ptr<BotBrain>> bots;  // in the order of the players
   BallOwnership ownership;
   LocalReferee referee{match, world, *this};
   LineJudge lineJudge{match, world, ownership, referee};

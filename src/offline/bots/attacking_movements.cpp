@@ -169,15 +169,15 @@ class BotMovementController_PassToTeammate : public BaseBotMovementController {
 
 }  // namespace
 
-BotMovement CreateMoveToBallDirectly(BotController& bot, const BotMovementType& type) {
+BotMovement CreateMoveToBallDirectly(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_MoveToBallDirectly>(bot, type);
 }
-BotMovement CreateMoveBallToOpponentGoal(BotController& bot, const BotMovementType& type) {
+BotMovement CreateMoveBallToOpponentGoal(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_MoveBallToOpponentGoal>(bot, type);
 }
-BotMovement CreateShoot(BotController& bot, const BotMovementType& type) {
+BotMovement CreateShoot(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_Shoot>(bot, type);
 }
-BotMovement CreatePassToTeammate(BotController& bot, const BotMovementType& type) {
+BotMovement CreatePassToTeammate(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_PassToTeammate>(bot, type);
 }

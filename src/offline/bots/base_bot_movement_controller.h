@@ -1,12 +1,12 @@
 #pragma once
 
-#include "offline/bots/bot_controller.h"
+#include "offline/bots/bot_brain.h"
 
 // One of the things that a bot can be doing. While it runs it is asked in every tick where to go and whether
 // to kick or to sprint; what it doesn't ask for is released.
 class BaseBotMovementController {
  public:
-  BaseBotMovementController(BotController& bot, const BotMovementType& type)
+  BaseBotMovementController(BotBrain& bot, const BotMovementType& type)
       : mType(type), mBot(bot), mEyes(bot.GetBotStateController()), mBotState(bot.GetBotState()) {}
   virtual ~BaseBotMovementController() = default;
 
@@ -77,7 +77,7 @@ class BaseBotMovementController {
   bool IsBallStuckedWithOpponent() const;
 
   const BotMovementType& mType;
-  BotController& mBot;
+  BotBrain& mBot;
   const BotStateController& mEyes;
   const BotState& mBotState;
 

@@ -4,7 +4,7 @@
 
 #include "model/enumeration.h"
 
-class BotController;
+class BotBrain;
 class BaseBotMovementController;
 struct BotMovementType;
 
@@ -12,7 +12,7 @@ struct BotMovementType;
 enum class BotWall { NONE, TOP, BOTTOM, LEFT, RIGHT };
 
 using BotMovement = std::unique_ptr<BaseBotMovementController>;
-using CreateBotMovement = BotMovement(BotController&, const BotMovementType&);
+using CreateBotMovement = BotMovement(BotBrain&, const BotMovementType&);
 CreateBotMovement CreateStop, CreateWaitForBall, CreateSaveMyGoal, CreateMoveToInsideBallArea;
 CreateBotMovement CreateMySantra, CreateOpponentSantra, CreateGoalCelebration, CreateUpsetForOpponentGoal;
 CreateBotMovement CreateMoveToBallDirectly, CreateMoveBallToOpponentGoal, CreateShoot, CreatePassToTeammate;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "common/vector_utils.h"
-#include "offline/bots/bot_controller.h"
+#include "offline/bots/bot_brain.h"
 
 namespace {
 

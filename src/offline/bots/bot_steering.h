@@ -4,7 +4,7 @@
 
 #include "common/vec2.h"
 
-class BotController;
+class BotBrain;
 struct JoystickState;
 
 // What a bot's level makes of its hands: a weak bot thinks late, aims badly and turns slowly.
@@ -33,7 +33,7 @@ enum class Approach {
 // It goes on when one movement follows another, so that the player doesn't jerk.
 class BotSteering {
  public:
-  explicit BotSteering(BotController& bot) : mBot(bot) {}
+  explicit BotSteering(BotBrain& bot) : mBot(bot) {}
 
   void Reset();  // when a movement starts
   void SetTargetPosition(Vec2 target, Approach approach);
@@ -55,7 +55,7 @@ class BotSteering {
   void PrepareTargetDirection();
   void TurnTo(Vec2 direction, float distance);
 
-  BotController& mBot;
+  BotBrain& mBot;
   Vec2 mTargetPosition;
   Vec2 mTargetDirection;
   Vec2 mCurrentDirection;

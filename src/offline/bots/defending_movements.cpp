@@ -180,15 +180,15 @@ class BotMovementController_MoveToInsideBallArea : public BaseBotMovementControl
 
 }  // namespace
 
-BotMovement CreateStop(BotController& bot, const BotMovementType& type) {
+BotMovement CreateStop(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_Stop>(bot, type);
 }
-BotMovement CreateSaveMyGoal(BotController& bot, const BotMovementType& type) {
+BotMovement CreateSaveMyGoal(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_SaveMyGoal>(bot, type);
 }
-BotMovement CreateWaitForBall(BotController& bot, const BotMovementType& type) {
+BotMovement CreateWaitForBall(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_WaitForBall>(bot, type);
 }
-BotMovement CreateMoveToInsideBallArea(BotController& bot, const BotMovementType& type) {
+BotMovement CreateMoveToInsideBallArea(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_MoveToInsideBallArea>(bot, type);
 }

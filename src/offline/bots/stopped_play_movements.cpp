@@ -148,15 +148,15 @@ class BotMovementController_UpsetForOpponentGoal : public BaseBotMovementControl
 
 }  // namespace
 
-BotMovement CreateMySantra(BotController& bot, const BotMovementType& type) {
+BotMovement CreateMySantra(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_MySantra>(bot, type);
 }
-BotMovement CreateOpponentSantra(BotController& bot, const BotMovementType& type) {
+BotMovement CreateOpponentSantra(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_OpponentSantra>(bot, type);
 }
-BotMovement CreateGoalCelebration(BotController& bot, const BotMovementType& type) {
+BotMovement CreateGoalCelebration(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_GoalCelebration>(bot, type);
 }
-BotMovement CreateUpsetForOpponentGoal(BotController& bot, const BotMovementType& type) {
+BotMovement CreateUpsetForOpponentGoal(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_UpsetForOpponentGoal>(bot, type);
 }

@@ -227,12 +227,12 @@ class BotMovementController_WallRocket : public BaseBotMovementController {
 
 }  // namespace
 
-BotMovement CreatePullBackFromWall(BotController& bot, const BotMovementType& type) {
+BotMovement CreatePullBackFromWall(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_PullBackFromWall>(bot, type);
 }
-BotMovement CreateWallPass(BotController& bot, const BotMovementType& type) {
+BotMovement CreateWallPass(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_WallPass>(bot, type);
 }
-BotMovement CreateWallRocket(BotController& bot, const BotMovementType& type) {
+BotMovement CreateWallRocket(BotBrain& bot, const BotMovementType& type) {
   return std::make_unique<BotMovementController_WallRocket>(bot, type);
 }

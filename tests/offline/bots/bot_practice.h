@@ -1,7 +1,7 @@
 #pragma once
 
 #include "match/sim/match_world.h"
-#include "offline/bots/bot_controller.h"
+#include "offline/bots/bot_brain.h"
 
 // A field of 112 by 58 with goals 16 wide, and a bot on it, who plays for RED. Players have a radius of 2,
 // the ball has 1.
@@ -36,5 +36,5 @@ struct BotPractice {
 
   MatchWorld world;
   Random dice{1};
-  std::optional<BotController> bot;
+  std::optional<BotBrain> bot;
 };

@@ -15,12 +15,12 @@
 // 3. it may change what it is doing (BotMovementType), by its BotDecisions;
 // 4. the running movement steers, and may ask for a kick and a sprint;
 // 5. a kick costs breath: two come in a row, then the bot has to wait for the next.
-class BotController {
+class BotBrain {
  public:
   // The player stays in the world for as long as the bot lives. All bots of a match throw the same dice, so
   // that a seed gives the same match again.
-  BotController(MatchWorld& world, int playerId, int botLevel, Random& dice);
-  ~BotController();
+  BotBrain(MatchWorld& world, int playerId, int botLevel, Random& dice);
+  ~BotBrain();
 
   void OnSimulateTick();
 

@@ -8,7 +8,7 @@ namespace {
 
 using T = BotMovementType;
 
-TEST(BotController, StandsStillUntilTheMatchIsUnderWay) {
+TEST(BotBrain, StandsStillUntilTheMatchIsUnderWay) {
   BotPractice practice({-20, 0}, {10, 5});
   for (int i = 0; i <= 120; i++) {
     EXPECT_EQ(practice.bot->GetMovementType(), T::STOP);
@@ -19,7 +19,7 @@ TEST(BotController, StandsStillUntilTheMatchIsUnderWay) {
   EXPECT_NE(practice.bot->GetMovementType(), T::STOP);
 }
 
-TEST(BotController, KnowsWhatStoppedPlayIs) {
+TEST(BotBrain, KnowsWhatStoppedPlayIs) {
   const struct {
     const GameState* state;
     Team team;
@@ -40,7 +40,7 @@ TEST(BotController, KnowsWhatStoppedPlayIs) {
 }
 
 // In front of the goal, with the ball always in reach.
-TEST(BotController, KicksTwiceAndThenHasToWait) {
+TEST(BotBrain, KicksTwiceAndThenHasToWait) {
   BotPractice practice({26.8f, 0}, {30, 0});
   practice.bot->SetManuelMovementTypeEnabled(true);
   practice.bot->SetMovementType(T::SHOOT);
@@ -58,7 +58,7 @@ TEST(BotController, KicksTwiceAndThenHasToWait) {
   EXPECT_GT(kicks[2] - kicks[1], 15);
 }
 
-TEST(BotController, WeakBotsDareLess) {
+TEST(BotBrain, WeakBotsDareLess) {
   auto count = [](int level) {
     BotPractice practice({}, {}, level);
     int kicks = 0;
@@ -72,7 +72,7 @@ TEST(BotController, WeakBotsDareLess) {
   EXPECT_NEAR(count(1), 0.1, 0.04);
 }
 
-TEST(BotController, KicksWithPowerWhenItMay) {
+TEST(BotBrain, KicksWithPowerWhenItMay) {
   const struct {
     int level, cooldown;
     KickState kick;
@@ -86,7 +86,7 @@ TEST(BotController, KicksWithPowerWhenItMay) {
   }
 }
 
-TEST(BotController, ASingleLevelIsTheBest) {
+TEST(BotBrain, ASingleLevelIsTheBest) {
   static Config config;
   config.maxBotLevel = 1;
   const auto usual = ManagerHooks::sConfig;

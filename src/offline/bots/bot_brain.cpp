@@ -1,4 +1,4 @@
-#include "offline/bots/bot_controller.h"
+#include "offline/bots/bot_brain.h"
 
 #include <algorithm>
 
@@ -16,7 +16,7 @@ constexpr int FIRST_DECISION_FRAME = 120;  // of the match; everybody stands sti
 
 }  // namespace
 
-BotController::BotController(MatchWorld& world, int playerId, int botLevel, Random& dice)
+BotBrain::BotBrain(MatchWorld& world, int playerId, int botLevel, Random& dice)
     : mBotStateController(world, playerId), mDice(dice) {
   SetBotLevel(botLevel);
   const Config& config = ManagerHooks::sConfig();
@@ -29,29 +29,29 @@ BotController::BotController(MatchWorld& world, int playerId, int botLevel, Rand
   SetMovementType(BotMovementType::STOP);
 }
 
-BotController::~BotController() = default;
+BotBrain::~BotBrain() = default;
 
-void BotController::SetBotLevel(int botLevel) {
+void BotBrain::SetBotLevel(int botLevel) {
   mBotLevel = botLevel;
   mSkill = BotSkill::Get(botLevel, ManagerHooks::sConfig().maxBotLevel);
 }
 
-void BotController::SetMovementType(const BotMovementType* type) {
+void BotBrain::SetMovementType(const BotMovementType* type) {
   mMovementType = type;
   mActiveMovement = mMovements.at(type).get();
   mActiveMovement->Reset();
   mKickEnableAccumulator = MAX_KICK_ACCUMULATOR;
 }
 
-bool BotController::IsMovementRandomOk(int possibilityPercentage) const {
+bool BotBrain::IsMovementRandomOk(int possibilityPercentage) const {
   return possibilityPercentage >= mMovementRandomNumber;
 }
 
-bool BotController::IsKickRandomOk(int possibilityPercentage) const {
+bool BotBrain::IsKickRandomOk(int possibilityPercentage) const {
   return mKickPossibilityMultiplierForBotLevel * float(possibilityPercentage) >= float(mKickRandomNumber);
 }
 
-void BotController::OnSimulateTick() {
+void BotBrain::OnSimulateTick() {
   mInnerFrame++;
   ThrowDice();
   mBotStateController.OnSimulateTick();
@@ -70,7 +70,7 @@ void BotController::OnSimulateTick() {
   player.input = mInput;
 }
 
-void BotController::ThrowDice() {
+void BotBrain::ThrowDice() {
   if (mInnerFrame - mLastMovementRandomNumberChangeFrame >= DICE_TICKS) {
     mMovementRandomNumber = mDice.Int(1, 101);
     mLastMovementRandomNumberChangeFrame = mInnerFrame;
@@ -81,7 +81,7 @@ void BotController::ThrowDice() {
   }
 }
 
-void BotController::GateKick() {
+void BotBrain::GateKick() {
   const SimPlayer& player = mBotStateController.GetPlayer();
   if (mIsForceToKickUpAfterKicked || mKickEnableAccumulator <= KICK_ACCUMULATOR_DECREASER) {
     mIsForceToKickUpAfterKicked = false;
@@ -95,7 +95,7 @@ void BotController::GateKick() {
   }
 }
 
-void BotController::ChangeMovementTypeIfNeeded() {
+void BotBrain::ChangeMovementTypeIfNeeded() {
   const int frame = mBotStateController.GetWorld().frame;
   if (mIsManuelMovementTypeEnabled) return;
   if (frame <= FIRST_DECISION_FRAME) {
@@ -113,7 +113,7 @@ void BotController::ChangeMovementTypeIfNeeded() {
   if (type != mMovementType || mActiveMovement->IsFinished()) SetMovementType(type);
 }
 
-const BotMovementType* BotController::ChooseMovementType() const {
+const BotMovementType* BotBrain::ChooseMovementType() const {
   const MatchWorld& world = mBotStateController.GetWorld();
   const GameState* state = world.GetGameState();
   const bool isMine = mBotStateController.GetPlayer().team == world.GetGameStateTeam();
