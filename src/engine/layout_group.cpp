@@ -14,7 +14,8 @@ REGISTER(GridGroup, LayoutGroup)
     .Set("cell", &GridGroup::cell)
     .Set("spacing", &GridGroup::spacing)
     .Set("columns", &GridGroup::columns)
-    .Set("start", &GridGroup::start);
+    .Set("start", &GridGroup::start)
+    .Set("rest-centered", &GridGroup::isRestCentered);
 REGISTER(SizeFitter, LayoutRule)
     .Set("fit", &SizeFitter::fit)
     .Set("min", &SizeFitter::min)
@@ -174,8 +175,11 @@ std::vector<LayoutGroup::Place> GridGroup::GetPlaces(Axis axis,
   int across = GetColumns(members.size());
   float size = GetMembersSize(axis, members), edge = (GetRoom(axis) - size) * GetShareBefore(axis);
   bool isFromFarEdge = axis == WIDTH ? int(start) % 2 == 1 : int(start) < 2;  // right, top
-  for (int i = 0; i < int(members.size()); i++) {
-    float offset = float(axis == WIDTH ? i % across : i / across) * (cell.*axis + spacing.*axis);
+  int count = int(members.size()), rest = count % across;
+  for (int i = 0; i < count; i++) {
+    float cells = float(axis == WIDTH ? i % across : i / across);
+    if (isRestCentered && axis == WIDTH && i >= count - rest) cells += float(across - rest) / 2;
+    float offset = cells * (cell.*axis + spacing.*axis);
     places.push_back({edge + (isFromFarEdge ? size - cell.*axis - offset : offset), cell.*axis});
   }
   return places;
@@ -188,6 +192,7 @@ void GridGroup::CopyFrom(const Component& other) {
   spacing = from.spacing;
   columns = from.columns;
   start = from.start;
+  isRestCentered = from.isRestCentered;
 }
 
 // ---- Fitters

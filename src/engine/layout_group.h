@@ -102,6 +102,7 @@ class GridGroup final : public LayoutGroup {
   Vec2 cell{100, 100}, spacing;
   int columns = 0;  // 0: as many as fit
   Corner start = Corner::TOP_LEFT;
+  bool isRestCentered = false;  // a last row that isn't full stands in the middle
   void CopyFrom(const Component& other) override;
 
  private:
