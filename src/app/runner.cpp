@@ -7,6 +7,7 @@
 
 #include "api/api_manager.h"
 #include "app/app.h"
+#include "app/dialog_samples.h"
 #include "app/sample_match.h"
 #include "app/samples.h"
 #include "common/random.h"
@@ -40,7 +41,7 @@ bool IsAnswerAwaited() {
 void OpenTemplate(const std::string& name) {
   Node& root = *BaseController::CreatePrefab("SceneRoot", nullptr);
   BaseActivity& activity = root.FindChild("Activity")->AddComponent<BaseActivity>();
-  if (CreateSampleMatch(name, activity)) return;
+  if (CreateSampleMatch(name, activity) || ShowSampleDialog(name)) return;
   Node* screen = BaseController::CreatePrefab(name, activity.GetScreensParent(), true);
   if (!screen) throw std::runtime_error("there is no template " + name);
   FillWithSamples(name, *screen);

@@ -118,16 +118,21 @@ def splash():
     return s + rect(0, H - 260, W, 260, 0, down("#0B1B3B/0", "#0B1B3B/.75"))
 
 
-def versus():
-    """Two halves in the colours of the teams, cut by a slanting bolt."""
-    top, foot, s = W / 2 + 150, W / 2 - 150, ""
-    for corners, colours, x in ((((0, 0), (top, 0), (foot, H), (0, H)), ("#FF5B69", "#A3142B"), 560),
-                                (((top, 0), (W, 0), (W, H), (foot, H)), ("#3F95FF", "#103F9E"), 2000)):
-        s += clipped(polygon(corners), rect(0, 0, W, H, 0, down(*colours)) + sunrays(x, 700, 16, .1) +
-                     chevrons(W, H, 240, .06))
-    bolt = "M%g -20L%g %g" % (top + 4, foot - 4, H + 20)
-    return (s + path(bolt, "none", stroke(INK, 46)) + path(bolt, "none", stroke(WHITE, 22)) +
-            circle(W / 2, 660, 330, glow("#FFF/.95", ("#FFF/.35", .5), "#FFF/0")))
+HALF = 2080  # wide: enough for wide screens
+
+
+def versus(team):
+    """One of two halves in the colours of the teams, cut by a slanting bolt, which goes with the red one."""
+    if team == "red":
+        corners, colours, x = ((0, 0), (2050, 0), (1750, H), (0, H)), ("#FF5B69", "#A3142B"), 1170
+    else:
+        corners, colours, x = ((330, 0), (HALF, 0), (HALF, H), (30, H)), ("#3F95FF", "#103F9E"), 910
+    s = clipped(polygon(corners), rect(0, 0, HALF, H, 0, down(*colours)) + sunrays(x, 700, 16, .1) +
+                chevrons(HALF, H, 240, .06))
+    if team == "blue":
+        return s
+    bolt = "M2054 -20L1746 %g" % (H + 20)
+    return s + path(bolt, "none", stroke(INK, 46)) + path(bolt, "none", stroke(WHITE, 22))
 
 
 def result(inner, middle, outer, edge, halo):
@@ -139,8 +144,11 @@ def result(inner, middle, outer, edge, halo):
 def draw():
     for time in TIMES:
         sprite(SINGLE, "background_" + time, W, H, stadium(time))
-    for name, body in (("menu", menu()), ("splash", splash()), ("versus", versus()),
+    for name, body in (("menu", menu()), ("splash", splash()),
                        ("result_red", result("#FF7A6B", "#C42C48", "#4A1747", "#1C1236", "#FFD36B")),
                        ("result_blue", result("#6FB4FF", "#2563C9", "#1B2A6E", "#0C1236", "#8FD0FF")),
-                       ("result_draw", result("#9FB4D8", "#56709F", "#2A3A66", "#131B38", "#D5E4FF"))):
+                       ("result_draw", result("#9FB4D8", "#56709F", "#2A3A66", "#131B38", "#D5E4FF")),
+                       ("result_all", result("#C08CFF", "#7A3FDB", "#39207A", "#171038", "#FFD36B"))):
         sprite(SINGLE, "background_" + name, W, H, body)
+    for team in ("red", "blue"):
+        sprite(SINGLE, "background_versus_" + team, HALF, H, versus(team))

@@ -1,0 +1,44 @@
+#include "match/player_card_layout.h"
+
+#include "model/character.h"
+#include "model/league_records.h"
+#include "model/map_types.h"
+#include "model/product_types.h"
+#include "model/progression_types.h"
+#include "model/skin_records.h"
+#include "model/user_records.h"
+
+REGISTER(PlayerCardLayout, View);
+
+void PlayerCardLayout::SetPlayer(const Ref<Player>& player, const GameMode* gameMode) {
+  mPlayer = player;
+  Post([=, this] { Refresh(gameMode); });
+}
+
+void PlayerCardLayout::Refresh(const GameMode* gameMode) {
+  ivFlag->SetLocalImage(mPlayer->GetFlagName(), AtlasType::FLAG);
+
+  const Ref<League> league = mPlayer->GetLeague();
+  const bool hasLeague = league && league->GetLeagueType() != LeagueType::NO_LEAGUE;
+  imgLeague->GetNode().SetActive(hasLeague);
+  if (hasLeague) imgLeague->SetSprite(GetSpriteFromAtlas(league->GetIconName(false), AtlasType::UI));
+
+  // Only ready-made skins can be drawn so far.
+  const Ref<Skin> skin = gameMode == GameMode::EQUAL ? mPlayer->GetSkin() : nullptr;
+  const bool hasSkin = skin && !skin->preDesignedKey.empty();
+  const Ref<Character> character = mPlayer->GetCharacter();
+  const char* colour =
+      hasSkin ? "black" : GetRarityColorName(character ? character->rarityType : RarityType::COMMON);
+  imgBg->SetSprite(GetSpriteFromAtlas(std::string("character_list_item_bg_") + colour, AtlasType::UI));
+  ivSkin->SetVisible(hasSkin);
+  if (hasSkin) ivSkin->SetImage(skin->preDesignedKey);
+  characterLayout->GetNode().SetActive(!hasSkin);
+  if (!hasSkin) characterLayout->SetPlayer(*mPlayer);
+
+  // Nobody knows themselves by a name that was made for them.
+  const bool isMe = mPlayer->IsMe();
+  tvUsername->SetText(isMe && !GetUser()->IsUsernameChanged()
+                          ? GetString(StringKey::GAME_ACTIVITY_PLAYER_USERNAME_YOU)
+                          : std::string(mPlayer->username));
+  if (isMe) tvUsername->SetColor("#FFE14A");
+}
