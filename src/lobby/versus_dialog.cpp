@@ -19,9 +19,8 @@ Handle<VersusDialog> VersusDialog::instance;
 
 namespace {
 
-// Where the parts wait before they come in, and where they go.
-const float ABOVE = 1440, BESIDE = 2500;
-const float BG_X = 860;  // of the halves, from the middle
+const float OUTSIDE = 2500;  // where the parts go, and where those from the sides wait
+const float BG_X = 860;      // of the halves, from the middle
 
 const PlayerCardList::Shape TEAM_SHAPES[] = {
     {1, 1, {720, 600}, 2},
@@ -99,16 +98,17 @@ void VersusDialog::StartOpenAnimation() {
   SetAnchoredY(*trBall, 2000);
   SetAnchoredY(*trMatchBegins, -500);
   if (mIsFFA) {
-    SetAnchoredY(*trBgFFA, ABOVE);
-    SetAnchoredY(*trFFATeam, ABOVE);
+    const float screenHeight = GetNode().GetRectangle()->GetSize().y;
+    SetAnchoredY(*trBgFFA, screenHeight);
+    SetAnchoredY(*trFFATeam, screenHeight);
     Tween::AnchoredY(*trBgFFA, 0, 0.2f).Ease(Ease::OUT_QUAD);
     Tween::AnchoredY(*trFFATeam, 0, 0.3f).Ease(Ease::OUT_BACK);
     trBgFFA->GetComponent<Shine>()->PlayOnce();
   } else {
     for (auto [background, team, side] :
          {std::tuple(trBgRed.Get(), trRedTeam.Get(), -1), {trBgBlue.Get(), trBlueTeam.Get(), 1}}) {
-      SetAnchoredX(*background, side * BESIDE);
-      SetAnchoredX(*team, side * BESIDE);
+      SetAnchoredX(*background, side * OUTSIDE);
+      SetAnchoredX(*team, side * OUTSIDE);
       Tween::AnchoredX(*background, side * BG_X, 0.2f).Ease(Ease::OUT_QUAD);
       Tween::AnchoredX(*team, 0, 0.3f).Ease(Ease::OUT_BACK);
       background->GetComponent<Shine>()->PlayOnce();
@@ -138,10 +138,10 @@ void VersusDialog::Close() {
   Tween last;
   if (mIsFFA) {
     trFxFFA->SetActive(false);
-    last = Tween::AnchoredY(*trBgFFA, BESIDE, 0.4f);
+    last = Tween::AnchoredY(*trBgFFA, OUTSIDE, 0.4f);
   } else {
-    Tween::AnchoredX(*trBgRed, -BESIDE, 0.4f).Delay(0.2f).Ease(Ease::OUT_QUAD);
-    last = Tween::AnchoredX(*trBgBlue, BESIDE, 0.4f);
+    Tween::AnchoredX(*trBgRed, -OUTSIDE, 0.4f).Delay(0.2f).Ease(Ease::OUT_QUAD);
+    last = Tween::AnchoredX(*trBgBlue, OUTSIDE, 0.4f);
   }
   last.Delay(0.2f).Ease(Ease::OUT_QUAD).OnComplete([this] {
     Hide();

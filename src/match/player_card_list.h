@@ -24,7 +24,6 @@ class PlayerCardList final : public BaseController {
   void SetPlayers(const std::vector<Ref<Player>>& players, std::span<const Shape> shapes,
                   const CreateCard& createCard);
   float GetHeight() const;  // of all cards
-  bool IsScrolling() const { return mIsScrolling; }
   void ScrollToEnd(float seconds);
 
  private:

@@ -52,8 +52,8 @@ TEST_F(MatchEndTest, TheHeadlineIsMine) {
       {MapMode::FUTSAL, {1, 1}, &red, "DRAW", "#CCCCCC"},
       {MapMode::JAPAN, {1, 3, 2}, &red, "#1", "#5BEF31"},
       {MapMode::JAPAN, {1, 3, 2}, &blue, "#3", "#FFFFFF"},
-      {MapMode::JAPAN, {1, 3, 2}, &watching, "", ""},
-      {MapMode::JAPAN, {1, 3, 2}, nullptr, "", ""},
+      {MapMode::JAPAN, {1, 3, 2}, &watching, "", "#FFFFFF"},
+      {MapMode::JAPAN, {1, 3, 2}, nullptr, "", "#FFFFFF"},
   };
   for (const auto& [mapMode, ranks, me, text, color] : cases) {
     const auto result = MatchEndDialog::GetResult(*MakeScores(mapMode, ranks), me);

@@ -17,8 +17,7 @@ Handle<MatchEndDialog> MatchEndDialog::instance;
 
 namespace {
 
-// Where the parts wait before they come in, and where they go.
-const float ABOVE = 1440, BESIDE = 1000;
+const float BESIDE = 1000;  // the screen, where the teams wait before they come in, and where they go
 
 const PlayerCardList::Shape TEAM_SHAPES[] = {
     {1, 1, {720, 600}, 2}, {2, 1, {540, 450}, 1.5f}, {SIZE_MAX, 2, {360, 300}, 0}};
@@ -86,7 +85,7 @@ MatchEndDialog::Result MatchEndDialog::GetResult(const ScoresData& scoresData, c
   const char *const GOOD = "#5BEF31", *const BAD = "#FF3E3E";
   const bool isPlaying = me && me->team != Team::NONE;
   if (scoresData.matchOptions->GetMapMode()->isFFA) {
-    if (!isPlaying) return {"", ""};
+    if (!isPlaying) return {"", "#FFFFFF"};
     const int rank = scoresData.GetTeamRank(me->team);
     return {GetString(StringKey::MATCH_END_DIALOG_RANK, rank), rank == 1 ? GOOD : "#FFFFFF"};
   }
@@ -105,7 +104,10 @@ void MatchEndDialog::RefreshResult() {
   const Result result = GetResult(*mScoresData, mMyPlayer.get());
   tvResult->SetVisible(!result.text.empty());
   tvResult->SetText(result.text);
-  tvResult->SetColor(result.color);
+  Color color;
+  Color::FromHex(result.color, color);
+  tvResult->SetColor(color);
+  tvResult->GetLabel().SetGradient(color * Color::Rgb(0xB0B0B0));
   tvRedScore->SetText(std::to_string(mScoresData->GetTeamScore(Team::RED)));
   tvBlueScore->SetText(std::to_string(mScoresData->GetTeamScore(Team::BLUE)));
 
@@ -156,9 +158,11 @@ void MatchEndDialog::RefreshZone() {
 
 // ---- Coming and going
 
+float MatchEndDialog::GetScreenHeight() const { return GetNode().GetRectangle()->GetSize().y; }
+
 void MatchEndDialog::StartOpenAnimation() {
-  SetAnchored(imgBg->GetNode(), {0, ABOVE});
-  SetAnchored(*trFFATeam, {0, ABOVE});
+  SetAnchored(imgBg->GetNode(), {0, GetScreenHeight()});
+  SetAnchored(*trFFATeam, {0, GetScreenHeight()});
   SetAnchored(*trRedTeam, {-BESIDE, 0});
   SetAnchored(*trBlueTeam, {BESIDE, 0});
   SetAnchored(*trScoreBoard, {0, 600});
@@ -199,8 +203,8 @@ void MatchEndDialog::Close() {
   btnContinue->SetVisible(false);
   Tween::Scale(*trMe, 0, 0.2f).Ease(Ease::OUT_QUAD);
   Tween::AnchoredY(*trScoreBoard, 500, 0.2f).Ease(Ease::OUT_QUAD);
-  Tween::AnchoredY(imgBg->GetNode(), ABOVE, 0.2f).Delay(0.2f).Ease(Ease::OUT_QUAD);
-  Tween::AnchoredY(*trFFATeam, ABOVE, 0.2f).Ease(Ease::OUT_QUAD);
+  Tween::AnchoredY(imgBg->GetNode(), GetScreenHeight(), 0.2f).Delay(0.2f).Ease(Ease::OUT_QUAD);
+  Tween::AnchoredY(*trFFATeam, GetScreenHeight(), 0.2f).Ease(Ease::OUT_QUAD);
   Tween::AnchoredX(*trRedTeam, -BESIDE, 0.2f).Ease(Ease::OUT_QUAD);
   Tween::AnchoredX(*trBlueTeam, BESIDE, 0.2f).Ease(Ease::OUT_QUAD);
   InvokeDelayedAction(0.5f, [this] {

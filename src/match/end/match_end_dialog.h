@@ -43,6 +43,7 @@ class MatchEndDialog final : public BaseDialog {
   void RefreshMe();
   void RefreshPlayers();
   void RefreshZone();
+  float GetScreenHeight() const;  // in canvas units
   void StartOpenAnimation();
   void FinishOpening();
   void ShowContinueButtonIfNeeded();

@@ -22,13 +22,14 @@ void MatchEndManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& ranked
 void MatchEndManager::OnEventReceive(int e, const EventData& datas) {
   BaseManager::OnEventReceive(e, datas);
   // Only ranked matches have rewards.
-  if (e != MatchEndDialog::EVENT_CLOSED || !datas.Get<Ref<RankedMatchEndData>>(0)) return;
-  ApplyRewards();
-  ShowChanges();
+  if (e != MatchEndDialog::EVENT_CLOSED) return;
+  const auto& data = datas.Get<Ref<RankedMatchEndData>>(0);
+  if (!data) return;
+  ApplyRewards(*data);
+  ShowChanges(data);
 }
 
-void MatchEndManager::ApplyRewards() {
-  const RankedMatchEndData& data = *mRankedMatchEndData;
+void MatchEndManager::ApplyRewards(const RankedMatchEndData& data) {
   Inventory& inventory = *GetInventory();
   inventory.gem += data.rewardGem;
   inventory.coin += data.rewardCoin;
@@ -44,10 +45,10 @@ void MatchEndManager::ApplyRewards() {
   });
 }
 
-void MatchEndManager::ShowChanges() {
-  const RankedMatchEndData& data = *mRankedMatchEndData;
+void MatchEndManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
+  const RankedMatchEndData& data = *match;
   if (data.IsLeagueChanged()) sShowLeagueUpDialog(data.GetNewLeague());
-  if (data.IsLevelChanged()) sShowLevelUpDialog(mRankedMatchEndData);
+  if (data.IsLevelChanged()) sShowLevelUpDialog(match);
   if (data.levelReward &&
       !std::ranges::all_of(data.levelReward->rewards, [](const auto& r) { return r->isClaimDialogShown; })) {
     for (const Ref<Reward>& reward : data.levelReward->rewards)

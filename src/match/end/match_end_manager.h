@@ -24,8 +24,8 @@ class MatchEndManager final : public BaseManager<MatchEndManager> {
   void OnEventReceive(int e, const EventData& datas) override;
 
  private:
-  void ApplyRewards();
-  void ShowChanges();
+  static void ApplyRewards(const RankedMatchEndData& data);
+  void ShowChanges(const Ref<RankedMatchEndData>& match);
   void FinishRewards();
 
   Ref<RankedMatchEndData> mRankedMatchEndData;  // of the last ranked match; null before the first
