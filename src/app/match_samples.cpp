@@ -26,7 +26,7 @@ Match& PutMatchBehind() {
 
 }  // namespace
 
-// The end of a match, with two yellow cards; from the fifth second on the last ones before the next kick-off.
+// The end of a match, with two yellow cards; from the fifth second on the countdown to the next.
 void FillScoreBoardLayout(Node& screen) {
   Match& match = PutMatchBehind();
   auto& scoreBoard = *screen.GetComponent<ScoreBoardLayout>();

@@ -12,13 +12,15 @@ REGISTER(ScoreBoardLayout, BaseController);
 
 void ScoreBoardLayout::PrepareUi() {
   BaseController::PrepareUi();
-  CreateScoreLayouts();
-  RefreshClubs();
-  RefreshPause();
+  Refresh();
 }
 
 void ScoreBoardLayout::OnGameMeJoined(const Ref<Match>& match) {
   BaseController::OnGameMeJoined(match);
+  Refresh();
+}
+
+void ScoreBoardLayout::Refresh() {
   CreateScoreLayouts();
   RefreshClubs();
   RefreshPause();

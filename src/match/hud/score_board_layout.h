@@ -29,6 +29,7 @@ class ScoreBoardLayout final : public BaseController {
   void OnGameMapSizeChanged(const MapSize* mapSize) override;
 
  private:
+  void Refresh();
   void ShowRemainingTime(int seconds);
   void ShowStartCountdown(int seconds);
   void ShowCountdownDigit(int digit);
