@@ -73,7 +73,9 @@ TEST_F(HudTest, TheClockHurriesInTheLastHalfMinute) {
     Wait(0.2f);
     EXPECT_EQ(clock.GetText(), c.text);
     EXPECT_EQ(Tween::IsRunning(clock), c.isPulsing);
-    if (!c.isPulsing) EXPECT_EQ(clock.GetColor(), c.color);
+    if (!c.isPulsing) {
+      EXPECT_EQ(clock.GetColor(), c.color);
+    }
   }
 }
 
