@@ -23,4 +23,8 @@ void AddPlayerRow(Node& list, int rank, const SamplePlayer& player, bool isMine 
 void FillGallery(Node& screen);
 void FillGalleryTools(Node& screen);
 void FillHeroOnBall(Node& screen);
+void FillMatchEventText(Node& screen);
+void FillRedCardLayout(Node& screen);
+void FillScoreBoardLayout(Node& screen);
+void FillScoreLayout(Node& screen);
 void FillSelectCountryDialog(Node& screen);

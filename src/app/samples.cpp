@@ -101,7 +101,11 @@ const std::map<std::string, void (*)(Node&)> SAMPLES = {
     {"Gallery", FillGallery},
     {"GalleryTools", FillGalleryTools},
     {"HeroOnBall", FillHeroOnBall},
+    {"MatchEventTextAnimationLayout", FillMatchEventText},
     {"ProgressDialog", PutBehind},
+    {"RedCardLayout", FillRedCardLayout},
+    {"ScoreBoardLayout", FillScoreBoardLayout},
+    {"ScoreLayout", FillScoreLayout},
     {"SelectCountryDialog", FillSelectCountryDialog},
     {"Toast", ToastMessage},
 };

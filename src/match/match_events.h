@@ -22,6 +22,12 @@ struct VersusEvents {
   static inline const int EVENT_HIDE = EventManager::GetNewEventId();
 };
 
+// What bots say.
+struct BotEmojiEvents {
+  static inline const int EVENT_SEND_EMOJI = EventManager::GetNewEventId();       // int player, int item
+  static inline const int EVENT_SEND_GOAL_EMOJI = EventManager::GetNewEventId();  // int player, int item
+};
+
 // The developers' panels.
 struct TestPanelEvents {
   static inline const int EVENT_PLAYER_POWER_UPDATED =

@@ -1,0 +1,68 @@
+#include "app/sample_match.h"
+#include "app/sample_parts.h"
+#include "engine/label.h"
+#include "engine/tween.h"
+#include "match/hud/red_card_layout.h"
+#include "match/hud/score_board_layout.h"
+#include "match/hud/score_layout.h"
+#include "model/match_records.h"
+#include "model/match_types.h"
+#include "ui/base_activity.h"
+
+// What lies over a running match.
+
+namespace {
+
+// Two minutes and 35 seconds into a match of three minutes.
+Match& PutMatchBehind() {
+  CreateSampleMatch("LeagueMapX3", *BaseController::GetCurrentActivity());
+  Match& match = *BaseController::GetMatch();
+  match.options->time = 180;
+  match.currentTime = 155;
+  match.teamPoints = {{Team::RED, 1}, {Team::BLUE, 2}};
+  match.SetGameState(GameState::PLAYING, Team::NONE);
+  return match;
+}
+
+}  // namespace
+
+// The end of a match, with two yellow cards; from the fifth second on the countdown to the next.
+void FillScoreBoardLayout(Node& screen) {
+  Match& match = PutMatchBehind();
+  auto& scoreBoard = *screen.GetComponent<ScoreBoardLayout>();
+  Tween::After(scoreBoard, 0.5f, [&] {
+    scoreBoard.OnGamePlayerShownCard(match.matchPlayers[0], false);
+    scoreBoard.OnGamePlayerShownCard(match.matchPlayers[1], false);
+  });
+  Tween::After(scoreBoard, 5, [&] {
+    match.Reset();
+    match.startCountdown = 5;
+    match.SetGameState(GameState::COUNTDOWN, Team::NONE);
+    scoreBoard.CreateScoreLayouts();
+  });
+  Tween::After(scoreBoard, 1, [&] { match.startCountdown--; }).Delay(5).Loops(5);
+}
+
+// One goal after the other: with an assist, an own goal.
+void FillScoreLayout(Node& screen) {
+  Match& match = PutMatchBehind();
+  auto& banner = *screen.GetComponent<ScoreLayout>();
+  const auto& players = match.matchPlayers;
+  banner.Show(match.AddScore(Team::BLUE, Team::RED, *players[1], players[3].get()), players[1]->player);
+  Tween::After(banner, 4, [&] {
+    banner.Show(match.AddScore(Team::BLUE, Team::RED, *players[2], nullptr), players[2]->player);
+  });
+}
+
+void FillRedCardLayout(Node& screen) {
+  Match& match = PutMatchBehind();
+  for (int i : {0, 1, 2}) {
+    match.matchPlayers[size_t(i)]->penalizedTime = match.currentTime - 7 * i;
+    screen.GetComponent<RedCardLayout>()->OnGamePlayerPenalized(match.matchPlayers[size_t(i)]);
+  }
+}
+
+void FillMatchEventText(Node& screen) {
+  PutMatchBehind();
+  GetPart<Label>(screen, "Text").SetText(GetString(StringKey::GAME_ACTIVITY_MATCH_IS_OVER));
+}
