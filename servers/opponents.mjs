@@ -31,7 +31,8 @@ function makeBot(id, username, team, player) {
   const level = Math.max(1, player.level + randomInt(-1, 3));
   const trophy = Math.max(0, player.trophy + randomInt(-30, 31));
   const hero = pick(ITEMS.filter((item) => item.hero.unlockLevel <= level + 2));
-  const heroLevel = limit(Math.round(level / 2) + randomInt(2), 1, HERO_LEVELS.at(-1).level);
+  const ownHeroLevel = player.items?.find((item) => item.hero)?.level ?? 1;
+  const heroLevel = limit(ownHeroLevel + randomInt(-1, 2), 1, HERO_LEVELS.at(-1).level);
   return {
     id,
     username,

@@ -134,7 +134,7 @@ void PartyManager::ForgetReadiness() {
 void PartyManager::ShowVersusThenMatch() {
   VersusDialog::Show(mRankedLobby);
   InvokeDelayedAction(START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN,
-                      {this, &PartyManager::StartGameActivity});
+                      {this, &PartyManager::StartGameActivity}, true);
 }
 
 void PartyManager::StartGameActivity() { StartActivity(ActivityType::GAME); }

@@ -8,8 +8,8 @@
 #include "model/user_records.h"
 #include "net/mediator_socket_manager.h"
 #include "net/transport/udp_host.h"
+#include "tests/lobby/match_screens.h"
 #include "tests/support/local_servers.h"
-#include "tests/support/screen_test.h"
 #include "tests/support/wait.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
@@ -37,12 +37,10 @@ REGISTER(PartyEar, BaseController);
 // which shows what the game sends.
 struct PartyManagerTest : LocalServers, ScreenTest {
   PartyManagerTest() : LocalServers("tests/net/echo_servers.mjs") {
-    for (const char* scene : {"MainScene", "GameScene"})
-      WriteLayout(
-          scene,
-          "<Scene><Node name='Root' template='SceneRoot'><BaseActivity name='Activity'/></Node></Scene>");
-    if (!std::filesystem::exists("assets/layouts/VersusDialog.xml"))
-      WriteLayout("VersusDialog", "<VersusDialog anchor='stretch'/>");
+    KeepMatchesAway(*this);
+    WriteLayout(
+        "MainScene",
+        "<Scene><Node name='Root' template='SceneRoot'><BaseActivity name='Activity'/></Node></Scene>");
     auto user = std::make_shared<User>();
     user->id = 1;
     user->inventory = std::make_shared<Inventory>();
