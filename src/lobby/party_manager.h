@@ -98,7 +98,7 @@ class PartyManager final : public BaseManager<PartyManager> {
   void StartGameActivity();
 
   template <class... Declared, class... Given>
-  void Tell(void (PartyListener::*hook)(Declared...), const Given&... given) {
+  void Tell(void (PartyListener::*hook)(Declared...), Given... given) {
     mListeners.ForEach([&](PartyListener& listener) { (listener.*hook)(given...); });
   }
 
