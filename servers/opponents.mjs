@@ -30,9 +30,9 @@ function chooseMap(isFirstMatch) {
 function makeBot(id, username, team, player) {
   const level = Math.max(1, player.level + randomInt(-1, 3));
   const trophy = Math.max(0, player.trophy + randomInt(-30, 31));
-  const hero = pick(ITEMS.filter((item) => item.hero.unlockLevel <= level + 2));
-  const ownHeroLevel = player.items?.find((item) => item.hero)?.level ?? 1;
-  const heroLevel = limit(ownHeroLevel + randomInt(-1, 2), 1, HERO_LEVELS.at(-1).level);
+  const own = player.items?.find((item) => item.hero);
+  const hero = pick(ITEMS.filter((item) => item.hero.unlockLevel <= level + 3 && item.id !== own?.id));
+  const heroLevel = limit((own?.level ?? 1) + randomInt(-1, 2), 1, HERO_LEVELS.at(-1).level);
   return {
     id,
     username,
