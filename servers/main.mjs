@@ -8,8 +8,10 @@ import { Assets } from './assets.mjs';
 import { startRest } from './rest.mjs';
 import { startSocket } from './socket.mjs';
 import * as start from './features/start.mjs';
+import * as party from './features/party.mjs';
+import * as match from './features/match.mjs';
 
-const FEATURES = [start];
+const FEATURES = [start, party, match];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

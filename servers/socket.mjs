@@ -2,9 +2,13 @@ import { createServer } from 'node:http';
 import { Server } from 'socket.io';
 import { listen } from './rest.mjs';
 
+// What the game says without a body, though the servers' message of that name has one.
+const WITHOUT_BODY = ['PLAYER_SETTED_READY_FOR_PARTY', 'PLAYER_SETTED_UNREADY_FOR_PARTY'];
+
 // The mediator or the chat. A handler stands under the name of a message:
 //   GET_ZONES_REQUEST: ({message, account, world, send}) => send('GET_ZONES_RESPONSE', {zones: []})
-// `sendTo(userId, name, body)` reaches another player who is connected.
+// `sendTo(userId, name, body)` reaches another player who is connected. `connection` is one object from the player's
+// coming to their going, for what a feature has to remember meanwhile; `disconnect` is called at its end.
 export async function startSocket(socketName, handlers, world, wire) {
   const rows = wire.catalogue[socketName];
   const idOf = Object.fromEntries(Object.entries(rows).map(([id, row]) => [row.name, Number(id)]));
@@ -28,13 +32,17 @@ export async function startSocket(socketName, handlers, world, wire) {
   };
 
   io.on('connection', (socket) => {
+    const account = socket.data.account;
+    const connection = { account, world, send: sendBy(socket) };
+    socket.on('disconnect', () => handlers.disconnect?.(connection));
     socket.on('message', async (text) => {
       try {
         const message = JSON.parse(wire.decipher(text));
         const row = rows[message.type];
         if (!row) throw new Error(`${message.type} is no message`);
-        wire.check(`${socketName} ${row.name}`, message, [row.record], true);
-        await handlers[row.name]?.({ message, account: socket.data.account, world, io, send: sendBy(socket), sendTo });
+        const records = WITHOUT_BODY.includes(row.name) ? [row.record, 'BaseMediatorSocketData'] : [row.record];
+        wire.check(`${socketName} ${row.name}`, message, records, true);
+        await handlers[row.name]?.({ message, account, world, io, connection, send: connection.send, sendTo });
         world.save();
       } catch (error) {
         wire.reportError(`${socketName}: ${error.stack}`);

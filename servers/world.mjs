@@ -33,7 +33,7 @@ export class World {
         createDate: this.now(),
         username: `Player${id}`,
         tag: `VX${id}`,
-        inventory: { id, gem: 500, coin: 5000, inventoryItems: [] },
+        inventory: { id, gem: 500, coin: 5000, inventoryItems: [{ id: 1, itemId: 1, count: 1, level: 1, isEquipped: true }] },
         trophyRoadTrophy: 1,
         maxTrophyRoadTrophy: 1,
         level: 1,
@@ -74,6 +74,35 @@ CH Switzerland de 46.9 7.4|TR Türkiye tr 39.9 32.9|UA Ukraine uk 50.5 30.5|GB U
     return { id: index + 1, name: name.replace('_', ' '), countryCode, languageCode, flagName, lat: Number(lat), lon: Number(lon) };
   });
 
-export const LEAGUES = [{ id: 1, priority: 1, minTrophy: 0, maxTrophy: 1000000 }];
+// From no league through three steps each of five leagues, 100 trophies a step.
+export const LEAGUES = Array.from({ length: 16 }, (_, index) => ({
+  id: index + 1,
+  priority: index + 1,
+  minTrophy: 100 * index,
+  maxTrophy: index === 15 ? 1000000 : 100 * index + 99,
+  isSubLeague: index > 0,
+}));
+export const findLeague = (trophy) => LEAGUES.findLast((league) => league.minTrophy <= trophy);
 
-export const ITEMS = [{ id: 1, type: 75, key: 'hero_default', hero: { id: 1, key: 'hero_default', name: 'Vex' } }];
+// Key, name, rarity, the player's level that unlocks it, then strength, agility and flair at its first level.
+const HEROES = `hero_default Rufo 1 1 70 90 80|hero_morso Morso 1 2 120 60 70|hero_axi Axi 3 4 70 130 85
+hero_knox Knox 3 6 140 70 90|hero_tik Tik 4 9 100 110 125|hero_sola Sola 5 12 125 125 125`
+  .split(/[|\n]/)
+  .map((line) => line.split(' '));
+
+export const ITEMS = HEROES.map(([key, name, rarity, unlockLevel], index) => ({
+  id: index + 1,
+  type: 75,
+  key,
+  rarity: Number(rarity),
+  hero: { id: index + 1, key, name, unlockLevel: Number(unlockLevel), sortOrder: index + 1 },
+}));
+
+const MAX_HERO_LEVEL = 12;
+export const HERO_LEVELS = HEROES.flatMap(([, , , , ...stats], index) =>
+  Array.from({ length: MAX_HERO_LEVEL }, (_, step) => {
+    const [strength, agility, flair] = stats.map((stat) => Math.round(stat * 1.13 ** step));
+    const price = step === 0 ? 0 : 50 * 2 ** Math.min(step, 8);
+    return { heroId: index + 1, level: step + 1, requiredCardCount: 2 + step * step, upgradePrice: price, upgradePriceType: 2, strength, agility, flair };
+  }),
+);

@@ -1,4 +1,4 @@
-import { COUNTRIES, ITEMS, LEAGUES } from '../world.mjs';
+import { COUNTRIES, HERO_LEVELS, ITEMS, LEAGUES } from '../world.mjs';
 
 // From the first request to the main screen.
 
@@ -49,7 +49,13 @@ export const rest = {
       countries: COUNTRIES,
       leagues: LEAGUES,
       items: ITEMS,
-      characters: { success: true, heroesItemIds: [1], accessoriesItemIds: [], heroLevels: [], characterStoreItems: [] },
+      characters: {
+        success: true,
+        heroesItemIds: ITEMS.map((item) => item.id),
+        accessoriesItemIds: [],
+        heroLevels: HERO_LEVELS,
+        characterStoreItems: [],
+      },
     };
     const wanted = Object.entries(blocks).filter(([name]) => request[name]);
     return { ...Object.fromEntries(wanted), serverTime: world.now() };
@@ -64,9 +70,7 @@ export const rest = {
 };
 
 export const mediator = {
-  JOIN_MEDIATOR_REQUEST: ({ send }) => send('JOIN_MEDIATOR_RESPONSE'),
   GET_ZONES_REQUEST: ({ send }) => send('GET_ZONES_RESPONSE', { zones: [] }),
-  GET_MY_ACTIVE_LOBBY_REQUEST: ({ send }) => send('GET_MY_ACTIVE_LOBBY_RESPONSE'),
   GET_ONLINE_COUNT_REQUEST: ({ send, io }) => send('GET_ONLINE_COUNT_RESPONSE', { playerCount: io.sockets.sockets.size }),
   GET_DAILY_LEADERBOARDS_REQUEST: ({ send }) => send('GET_DAILY_LEADERBOARDS_RESPONSE'),
 };

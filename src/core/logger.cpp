@@ -22,7 +22,7 @@ bool IsSecret(std::string name) {
   for (const char* word : {"password", "token", "secret", "authorization"}) {
     if (name.find(word) != std::string::npos) return true;
   }
-  return name == "key";
+  return name == "key" || name == "pass";
 }
 
 // JSON within a text of JSON has its quotes behind backslashes, one set for each level.

@@ -74,6 +74,7 @@ TEST_F(LoggerTest, SecretsAreMasked) {
       {R"({"AuthToken" : 12345, "key":"k"} rest)", R"({"AuthToken" : ***, "key":***} rest)"},
       {R"({"name":"password","keyboard":"yes"})", R"({"name":"password","keyboard":"yes"})"},
       {R"({"data":"{\"password\":\"abc\",\"n\":1}"})", R"({"data":"{\"password\":***,\"n\":1}"})"},
+      {R"({"name":"Friends","pass":"abc","passId":3})", R"({"name":"Friends","pass":***,"passId":3})"},
       {R"({"password":"cut o)", R"({"password":***)"},
   };
   for (const auto& c : cases) EXPECT_EQ(MaskSecrets(c.text), c.masked);

@@ -9,7 +9,7 @@ const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });
 const wire = new Wire(catalogue, readSettings(), folder);
 const world = { findAccount: () => ({ user: { id: 1 } }), save() {} };
-const echo = new Proxy({}, { get: (_, name) => ({ message, send }) => send(name, message) });
+const echo = new Proxy({ disconnect() {} }, { get: (own, name) => own[name] ?? (({ message, send }) => send(name, message)) });
 
 const mediator = await startSocket('mediator', echo, world, wire);
 const chat = await startSocket('chat', echo, world, wire);

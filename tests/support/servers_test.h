@@ -1,0 +1,58 @@
+#pragma once
+
+#include "api/api_manager.h"
+#include "model/config_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/requests/account_requests.h"
+#include "model/responses/startup_responses.h"
+#include "tests/support/local_servers.h"
+#include "tests/support/screen_test.h"
+#include "tests/support/wait.h"
+
+// Hears what the servers say.
+struct Visitor : BaseController {
+  void OnApiResponseReceive(ApiMethodType, const Ref<ApiResponse>& apiResponse, bool isSuccess) override {
+    EXPECT_TRUE(isSuccess) << GetName(apiResponse->GetApiMethod());
+    response = apiResponse;
+  }
+  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                   const Ref<BaseMediatorSocketData>& baseData) override {
+    messages[dataType] = baseData;
+  }
+  Ref<ApiResponse> response;
+  std::map<const MediatorSocketDataType*, Ref<BaseMediatorSocketData>> messages;  // the newest of each type
+};
+
+// The game with all its managers and the local servers, whose addresses it has asked for.
+struct ServersTest : LocalServers, ScreenTest {
+  ServersTest() {
+    visitor.GetNode().SurviveSceneChanges();
+    auto init = std::make_shared<GetInitConfigRequest>();
+    init->accessToken = ProjectSettings::GetConfigApiAccessToken();
+    Ref<InitConfig> urls = Ask(init)->initConfig;
+    ProjectSettings::API_URL = urls->apiUrl + "/api/v1";
+    ProjectSettings::MEDIATOR_SOCKET_URL = urls->mediatorUrl;
+    ProjectSettings::CHAT_SOCKET_URL = urls->chatUrl;
+  }
+
+  static void Frame() { Loop::Frame(0.001F); }
+
+  template <class Request>
+  Ref<typename Request::Response> Ask(Ref<Request> request = std::make_shared<Request>()) {
+    visitor.response = nullptr;
+    BaseController::SendApiRequest(request, false, true);
+    auto isAnswered = [&] { return visitor.response && visitor.response->GetRequest() == request; };
+    EXPECT_TRUE(WaitFor(isAnswered, Frame));  // the game's managers ask too
+    return std::dynamic_pointer_cast<typename Request::Response>(visitor.response);
+  }
+
+  // The newest message of its type since the last call.
+  template <class Data = BaseMediatorSocketData>
+  Ref<Data> Await(const MediatorSocketDataType* type) {
+    if (!WaitFor([&] { return visitor.messages.contains(type); }, Frame))
+      throw std::runtime_error(std::string("no ") + type->name);
+    return std::static_pointer_cast<Data>(visitor.messages.extract(type).mapped());
+  }
+
+  Visitor& visitor = Node::Create("Visitor").AddComponent<Visitor>();
+};
