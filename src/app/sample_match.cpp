@@ -27,6 +27,7 @@ void SignInSamplePlayer() {
     auto character = std::make_shared<Character>();
     character->hero = items.empty() ? std::make_shared<Hero>() : items[0]->hero;
     if (items.empty()) character->hero->key = "hero_default";
+    if (!items.empty()) character->rarityType = items[0]->rarity;
     character->heroLevel = std::make_shared<HeroLevel>();
     character->heroLevel->level = 3;
     character->heroLevel->strength = character->heroLevel->agility = character->heroLevel->flair = 300;

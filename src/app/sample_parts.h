@@ -23,4 +23,5 @@ void AddPlayerRow(Node& list, int rank, const SamplePlayer& player, bool isMine 
 void FillGallery(Node& screen);
 void FillGalleryTools(Node& screen);
 void FillHeroOnBall(Node& screen);
+void FillMainFragment(Node& screen);
 void FillSelectCountryDialog(Node& screen);

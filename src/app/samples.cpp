@@ -96,13 +96,10 @@ void ToastMessage(Node& screen) {
 
 // One short function a template.
 const std::map<std::string, void (*)(Node&)> SAMPLES = {
-    {"AlertDialog", Alert},
-    {"Demonstration", Demonstration},
-    {"Gallery", FillGallery},
-    {"GalleryTools", FillGalleryTools},
-    {"HeroOnBall", FillHeroOnBall},
-    {"ProgressDialog", PutBehind},
-    {"SelectCountryDialog", FillSelectCountryDialog},
+    {"AlertDialog", Alert},         {"Demonstration", Demonstration},
+    {"Gallery", FillGallery},       {"GalleryTools", FillGalleryTools},
+    {"HeroOnBall", FillHeroOnBall}, {"MainFragment", FillMainFragment},
+    {"ProgressDialog", PutBehind},  {"SelectCountryDialog", FillSelectCountryDialog},
     {"Toast", ToastMessage},
 };
 
