@@ -18,6 +18,7 @@
 #include "model/item_records.h"
 #include "model/manager_hooks.h"
 #include "model/match_records.h"
+#include "model/product_types.h"
 #include "model/user_records.h"
 #include "ui/base_activity.h"
 
@@ -26,8 +27,8 @@ void SignInSamplePlayer() {
   ManagerHooks::sCharacterByItems = [](const std::vector<Ref<Item>>& items) {
     auto character = std::make_shared<Character>();
     character->hero = items.empty() ? std::make_shared<Hero>() : items[0]->hero;
+    character->rarityType = items.empty() ? RarityType::COMMON : items[0]->rarity;
     if (items.empty()) character->hero->key = "hero_default";
-    if (!items.empty()) character->rarityType = items[0]->rarity;
     character->heroLevel = std::make_shared<HeroLevel>();
     character->heroLevel->level = 3;
     character->heroLevel->strength = character->heroLevel->agility = character->heroLevel->flair = 300;
