@@ -28,7 +28,7 @@ namespace {
 
 const float STEP = 1 / 60.f;  // of a shot's clock
 
-// What only time can bring: an answer, a connection, and from the mediator the leave to come in, a party and its match.
+// What only time can bring: an answer, a connection, and from the mediator the leave to come in and a match.
 bool IsAnswerAwaited() {
   auto mediator = BaseController::GetMediatorSocketConnectionState();
   bool isInParty = BaseController::IsPartyExists() && BaseController::IsCurrentActivity(ActivityType::MAIN);

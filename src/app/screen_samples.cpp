@@ -10,7 +10,6 @@
 #include "core/preference_helper.h"
 #include "engine/template.h"
 #include "engine/tween.h"
-#include "lobby/party_manager.h"
 #include "model/api_types.h"
 #include "model/config_records.h"
 #include "model/hero_records.h"
