@@ -23,17 +23,20 @@
 #include "net/json_socket.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/progress_dialog.h"
 
 namespace {
 
 const float STEP = 1 / 60.f;  // of a shot's clock
 
-// What only time can bring: an answer, a connection, or the mediator's leave to come in.
+// What only time can bring: an answer, a connection, and from the mediator the leave to come in and a match.
 bool IsAnswerAwaited() {
   auto mediator = BaseController::GetMediatorSocketConnectionState();
-  bool isJoining =
-      mediator == SocketConnectionState::CONNECTED && BaseController::IsCurrentActivity(ActivityType::SPLASH);
-  return isJoining || mediator == SocketConnectionState::CONNECTING ||
+  bool isInParty = BaseController::IsPartyExists() && BaseController::IsCurrentActivity(ActivityType::MAIN);
+  bool isMediatorAsked = mediator == SocketConnectionState::CONNECTED &&
+                         (BaseController::IsCurrentActivity(ActivityType::SPLASH) ||
+                          ProgressDialog::IsProgressDialogActive() || isInParty);
+  return isMediatorAsked || mediator == SocketConnectionState::CONNECTING ||
          BaseController::GetChatSocketConnectionState() == SocketConnectionState::CONNECTING ||
          ApiManager::GetInstance().IsWaiting() || AddressableManager::GetInstance()->IsInitializing();
 }

@@ -23,6 +23,7 @@ void AddPlayerRow(Node& list, int rank, const SamplePlayer& player, bool isMine 
 void FillGallery(Node& screen);
 void FillGalleryTools(Node& screen);
 void FillHeroOnBall(Node& screen);
+void FillMainFragment(Node& screen);
 void FillMatchEventText(Node& screen);
 void FillRedCardLayout(Node& screen);
 void FillScoreBoardLayout(Node& screen);

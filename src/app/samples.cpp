@@ -101,6 +101,7 @@ const std::map<std::string, void (*)(Node&)> SAMPLES = {
     {"Gallery", FillGallery},
     {"GalleryTools", FillGalleryTools},
     {"HeroOnBall", FillHeroOnBall},
+    {"MainFragment", FillMainFragment},
     {"MatchEventTextAnimationLayout", FillMatchEventText},
     {"ProgressDialog", PutBehind},
     {"RedCardLayout", FillRedCardLayout},

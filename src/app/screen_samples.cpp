@@ -9,11 +9,16 @@
 #include "core/network_hooks.h"
 #include "core/preference_helper.h"
 #include "engine/template.h"
+#include "engine/tween.h"
 #include "model/api_types.h"
 #include "model/config_records.h"
 #include "model/hero_records.h"
 #include "model/item_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/messages/party_messages.h"
+#include "model/product_types.h"
 #include "model/responses/startup_responses.h"
+#include "model/room_records.h"
 #include "ui/widgets/character_layout.h"
 
 // The game's own screens, with a player who has come some way.
@@ -24,6 +29,25 @@ Ref<Hero> MakeHero(const char* key) {
   auto hero = std::make_shared<Hero>();
   hero->key = key;
   return hero;
+}
+
+Ref<Player> MakeMember(int id, const char* name, int level, const char* hero, RarityType rarity) {
+  auto player = std::make_shared<Player>();
+  player->id = id;
+  player->username = name;
+  player->level = level;
+  auto item = std::make_shared<Item>();
+  item->hero = MakeHero(hero);
+  item->rarity = rarity;
+  player->items = {item};
+  return player;
+}
+
+template <class Data>
+void HearFromMediator(const MediatorSocketDataType* type, Data data) {
+  auto message = std::make_shared<Data>(std::move(data));
+  ListenerSource<MediatorSocketListener>::sCurrent->ForEach(
+      [&](MediatorSocketListener& listener) { listener.OnMediatorSocketDataReceive(type, message); });
 }
 
 void AddCountries() {
@@ -83,4 +107,46 @@ void FillSelectCountryDialog(Node& screen) {
 
 void FillHeroOnBall(Node& screen) {
   GetPart<CharacterLayout>(screen, "CharacterLayout").SetHero(MakeHero("hero_sola"), 3, false, false);
+}
+
+// An evening: alone at first, then with one friend, with three, and on the way to a match. A shot picks its moment.
+void FillMainFragment(Node& screen) {
+  using Type = MediatorSocketDataType;
+  auto join = [](const Ref<Player>& player, bool isReady) {
+    PlayerJoinedToPartyData joined;
+    joined.player = player;
+    player->isReady = isReady;
+    HearFromMediator(Type::PLAYER_JOINED_TO_PARTY, joined);
+  };
+  Tween::After(screen, 2, [join] {
+    CreatePartyResponseData created;
+    created.isSuccess = true;
+    created.party = std::make_shared<Party>();
+    created.party->players = {MakeMember(1, "Lena", 24, "hero_default", RarityType::COMMON)};
+    HearFromMediator(Type::CREATE_PARTY_RESPONSE, created);
+    join(MakeMember(2, "kaya07", 14, "hero_tik", RarityType::EXCLUSIVE), false);
+  });
+  Tween::After(screen, 4, [join] {
+    join(MakeMember(3, "Mirela", 31, "hero_sola", RarityType::LEGENDARY), true);
+    join(MakeMember(4, "Paulo", 9, "hero_axi", RarityType::RARE), true);
+  });
+  Tween::After(screen, 6, [] {
+    for (int id = 1; id <= 4; id++) {
+      PlayerSettedReadyForPartyData ready;
+      ready.playerId = id;
+      HearFromMediator(Type::PLAYER_SETTED_READY_FOR_PARTY, ready);
+    }
+  });
+  Tween::After(screen, 8,
+               [] { HearFromMediator(Type::PARTY_MATCH_MAKING_STARTED, BaseMediatorSocketData()); });
+  Tween::After(screen, 10, [] {
+    PartyMatchFoundData found;
+    found.rankedLobby = std::make_shared<RankedLobby>();
+    found.rankedLobby->isPlayingInGameServer = true;
+    HearFromMediator(Type::PARTY_MATCH_FOUND, found);
+  });
+  Tween::After(screen, 12, [] {
+    ListenerSource<GameSocketListener>::sCurrent->ForEach(
+        [](GameSocketListener& listener) { listener.OnGameSocketConnect(); });
+  });
 }

@@ -1,5 +1,7 @@
 #include "menu/main_fragment.h"
 
+#include "lobby/party_manager.h"
+#include "lobby/party_match_starting_layout.h"
 #include "model/user_records.h"
 
 REGISTER(MainFragment, BaseFragment);
@@ -17,4 +19,10 @@ void MainFragment::PrepareUi() {
 void MainFragment::OnResume() {
   BaseFragment::OnResume();
   SendEvent(EVENT_ON_RESUME);
+}
+
+bool MainFragment::OnBackPress() {
+  if (!PartyMatchStartingLayout::IsVisible()) return BaseFragment::OnBackPress();
+  PartyManager::GetInstance()->SendUnready();
+  return true;
 }

@@ -16,6 +16,7 @@ class MainFragment final : public BaseFragment {
   void SetListeners() override;
   void PrepareUi() override;
   void OnResume() override;
+  bool OnBackPress() override;
 
  private:
   Child<View> btnInventory{this, "Inventory"};

@@ -4,7 +4,10 @@
 #include "collection/inventory_manager.h"
 #include "model/character.h"
 #include "model/item_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/messages/presence_messages.h"
 #include "model/product_types.h"
+#include "model/room_records.h"
 #include "model/user_records.h"
 #include "ui/fx.h"
 
@@ -15,7 +18,19 @@ void MainFragmentCharacterLayout::PrepareUi() {
   StartIdleAnimation();
   if (!isMe || !IsLoggedIn()) return;
   SetCharacter(GetInventory() ? GetInventory()->GetCharacter() : nullptr);
-  RefreshUserInfo();
+  RefreshMyInfo();
+}
+
+void MainFragmentCharacterLayout::OnResume() {
+  BaseLayout::OnResume();
+  RefreshReady();
+}
+
+void MainFragmentCharacterLayout::SetPlayer(const Ref<Player>& player) {
+  mPlayer = player;
+  SetCharacter(player->GetCharacter());
+  ShowNameAndLevel(player->username, player->level);
+  RefreshReady();
 }
 
 // The gloves follow the head a little later.
@@ -45,11 +60,14 @@ void MainFragmentCharacterLayout::SetCharacter(const Ref<Character>& character) 
   if (Node* effects = FindOptional<Node>(std::string("Fx/") + colour)) effects->SetActive(true);
 }
 
-void MainFragmentCharacterLayout::RefreshUserInfo() {
+void MainFragmentCharacterLayout::ShowNameAndLevel(const std::string& username, int level) {
+  tvUsername->SetText(username);
+  tvLevel->SetText(std::to_string(level));
+}
+
+void MainFragmentCharacterLayout::RefreshMyInfo() {
   const User& user = *GetUser();
-  tvUsername->SetText(user.username);
-  tvLevel->SetText(std::to_string(user.level));
-  if (!pbExp) return;
+  ShowNameAndLevel(user.username, user.level);
   if (user.nextLevelExperience > 0) {
     pbExp->SetValues(float(user.currentLevelExperience), float(user.nextLevelExperience));
   } else {
@@ -58,14 +76,37 @@ void MainFragmentCharacterLayout::RefreshUserInfo() {
   }
 }
 
+void MainFragmentCharacterLayout::RefreshReady() {
+  const Ref<Party> party = GetParty();
+  const Ref<Player> player = !isMe ? mPlayer : party ? party->GetMyPlayer() : nullptr;
+  trReady->SetActive(player && player->isReady);
+}
+
+void MainFragmentCharacterLayout::OnPartyCreated(const Ref<Party>&) { RefreshReady(); }
+void MainFragmentCharacterLayout::OnPartyMeJoined(const Ref<Party>&) { RefreshReady(); }
+void MainFragmentCharacterLayout::OnPartyMeLeft() { RefreshReady(); }
+void MainFragmentCharacterLayout::OnPartyPlayerReady(const Ref<Player>&) { RefreshReady(); }
+void MainFragmentCharacterLayout::OnPartyPlayerUnready(const Ref<Player>&) { RefreshReady(); }
+
 void MainFragmentCharacterLayout::OnEventReceive(int e, const EventData& datas) {
   BaseLayout::OnEventReceive(e, datas);
   if (!isMe || !IsLoggedIn()) return;
   using Things = InventoryManager;
   if (e == UserManager::EVENT_USER_DATA_CHANGED) {
-    Post({this, &MainFragmentCharacterLayout::RefreshUserInfo});
+    Post({this, &MainFragmentCharacterLayout::RefreshMyInfo});
   } else if (e == Things::EVENT_HERO_EQUIPPED || e == Things::EVENT_HERO_UPGRADED ||
              e == Things::EVENT_ACCESSORY_EQUIPPED || e == Things::EVENT_ACCESSORY_UNEQUIPPED) {
     SetCharacter(GetInventory()->GetCharacter());
   }
+}
+
+// A friend has changed clothes.
+void MainFragmentCharacterLayout::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                                              const Ref<BaseMediatorSocketData>& baseData) {
+  BaseLayout::OnMediatorSocketDataReceive(dataType, baseData);
+  if (dataType != MediatorSocketDataType::PLAYER_SOCKET_DATA_UPDATED || !mPlayer) return;
+  const auto& update = static_cast<const PlayerSocketDataUpdated&>(*baseData);
+  if (update.playerId != mPlayer->id) return;
+  mPlayer->MergeItems(update);
+  SetPlayer(mPlayer);
 }

@@ -6,21 +6,37 @@
 
 struct Character;
 
-// A player's place on the main screen: the hero on its podium, the name and the level. The middle one is the player's own.
+// A player's place on the main screen: the hero on its podium, the name, the level, and whether they are ready. The
+// middle one is the player's own, the others belong to the members of the party.
 class MainFragmentCharacterLayout final : public BaseLayout {
  public:
   bool isMe = false;  // for layouts
 
+  void SetPlayer(const Ref<Player>& player);  // not mine
+
   void PrepareUi() override;
+  void OnResume() override;
   void OnEventReceive(int e, const EventData& datas) override;
-  void SetCharacter(const Ref<Character>& character);
+  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                   const Ref<BaseMediatorSocketData>& baseData) override;
+  void OnPartyCreated(const Ref<Party>& party) override;
+  void OnPartyMeJoined(const Ref<Party>& party) override;
+  void OnPartyMeLeft() override;
+  void OnPartyPlayerReady(const Ref<Player>& player) override;
+  void OnPartyPlayerUnready(const Ref<Player>& player) override;
 
  private:
-  void RefreshUserInfo();
   void StartIdleAnimation();
+  void SetCharacter(const Ref<Character>& character);
+  void ShowNameAndLevel(const std::string& username, int level);
+  void RefreshMyInfo();
+  void RefreshReady();
 
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
   Child<TextView> tvUsername{this, "Username"};
   Child<TextView> tvLevel{this, "Level/Icon/Text"};
-  OptionalChild<ProgressBar> pbExp{this, "Level/ProgressBar"};
+  Child<Node> trReady{this, "Ready"};
+  OptionalChild<ProgressBar> pbExp{this, "Level/ProgressBar"};  // mine
+
+  Ref<Player> mPlayer;
 };

@@ -4,32 +4,20 @@
 #include "account/country_manager.h"
 #include "account/data_manager.h"
 #include "account/user_manager.h"
-#include "app/samples.h"
-
 #include "menu/main_fragment_layouts.h"
 #include "model/config_records.h"
 #include "model/match_records.h"
-#include "tests/support/screen_test.h"
+#include "tests/menu/main_screen_test.h"
 #include "ui/activity_type.h"
-#include "ui/base_activity.h"
 
 namespace {
 
-struct MainFragmentTest : ScreenTest {
+struct MainFragmentTest : MainScreenTest {
   MainFragmentTest() {
-    FillWorldWithSamples();
     Platform::SetUrlOpener([this](const std::string& url) {
       opened = url;
       return true;
     });
-  }
-  MainFragment& Open() {
-    auto& activity = BaseController::CreatePrefab("SceneRoot", nullptr)
-                         ->FindChild("Activity")
-                         ->AddComponent<BaseActivity>();
-    auto& page = activity.StartFragment<MainFragment>();
-    Wait(1);
-    return page;
   }
   std::string opened;
 };
