@@ -29,3 +29,10 @@ struct TestPanelEvents {
   static inline const int EVENT_SELECTED_PLAYER_CHANGED =
       EventManager::GetNewEventId();  // PlayerController*, which may be null
 };
+
+// Bots react with emojis as people do.
+struct BotEmojiEvents {
+  // Both with the player's id and the item's, as ints.
+  static inline const int EVENT_SEND_EMOJI = EventManager::GetNewEventId();
+  static inline const int EVENT_SEND_GOAL_EMOJI = EventManager::GetNewEventId();
+};
