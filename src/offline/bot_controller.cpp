@@ -60,7 +60,7 @@ void BotController::OnUpdate() {
 }
 
 void BotController::OnEventReceive(int e, const EventData& datas) {
-  if (!mBrain) return;
+  if (!mBrain || !mPlayerController->GetSimPlayer()) return;  // not in the match yet, or no longer
   if (e == GamePlayTestPanel::EVENT_MANUEL_MOVEMENT_ENABLE_CHANGE)
     mBrain->SetManuelMovementTypeEnabled(datas.Get<bool>(0));
   if (e == GamePlayTestPanel::EVENT_MOVEMENT_TYPE_SELECTED)

@@ -42,7 +42,7 @@ void BotIndicatorsController::OnUpdate() {
     for (const auto& marker : {goRegionalPosition, goTargetPosition, goTargetDirection, goCurrentDirection})
       marker->SetActive(mIsEnabled);
   }
-  if (mIsEnabled && mBrain) Show(*mBrain);
+  if (mIsEnabled && mBrain && mPlayerController->GetSimPlayer()) Show(*mBrain);
 }
 
 void BotIndicatorsController::Show(BotBrain& brain) const {

@@ -155,6 +155,27 @@ TEST_F(GamePlayTest, ThePanelAddsAndChangesPlayers) {
   EXPECT_EQ(Clock::GetScale(), 1);
 }
 
+TEST_F(GamePlayTest, TheKeyIShowsWhereBotsWantToGo) {
+  auto countMarkers = [] {
+    const auto& nodes = GamePlayTestActivity::instance->GetSceneRoot()->GetChildren();
+    return std::ranges::count_if(
+        nodes, [](const Node* node) { return node->GetName() == "BotTarget" && node->IsActive(); });
+  };
+  auto press = [] {
+    Keyboard::FeedDown({.letter = 'i'});
+    Keyboard::FeedUp({.letter = 'i'});
+    Wait(0.1f);
+  };
+  EXPECT_EQ(countMarkers(), 0);
+  press();
+  EXPECT_EQ(countMarkers(), 8);
+  PlayerController::ALL[0]->Destroy();
+  Wait(0.1f);
+  EXPECT_EQ(countMarkers(), 4);
+  press();
+  EXPECT_EQ(countMarkers(), 0);
+}
+
 TEST_F(GamePlayTest, BotsAndTheBallAreDragged) {
   Wait(1.5f);  // the camera comes closer
   const Camera& camera = *GamePlayTestActivity::instance->GetMainCamera();
