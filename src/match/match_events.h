@@ -22,17 +22,16 @@ struct VersusEvents {
   static inline const int EVENT_HIDE = EventManager::GetNewEventId();
 };
 
+// What bots say.
+struct BotEmojiEvents {
+  static inline const int EVENT_SEND_EMOJI = EventManager::GetNewEventId();       // int player, int item
+  static inline const int EVENT_SEND_GOAL_EMOJI = EventManager::GetNewEventId();  // int player, int item
+};
+
 // The developers' panels.
 struct TestPanelEvents {
   static inline const int EVENT_PLAYER_POWER_UPDATED =
       EventManager::GetNewEventId();  // Ref<PlayerPowerUpdatedData>
   static inline const int EVENT_SELECTED_PLAYER_CHANGED =
       EventManager::GetNewEventId();  // PlayerController*, which may be null
-};
-
-// Bots react with emojis as people do.
-struct BotEmojiEvents {
-  // Both with the player's id and the item's, as ints.
-  static inline const int EVENT_SEND_EMOJI = EventManager::GetNewEventId();
-  static inline const int EVENT_SEND_GOAL_EMOJI = EventManager::GetNewEventId();
 };

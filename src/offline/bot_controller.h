@@ -15,7 +15,6 @@ class BotController final : public BaseController, public PlayerBot {
  public:
   void OnSimulateTick() override;
   void SetBotLevel(int botLevel) override;
-  const BotBrain* GetBrain() const { return mBrain ? &*mBrain : nullptr; }
 
   void BindViews() override;
   void AssignObjects() override;
