@@ -59,7 +59,8 @@ void Runner::Open(const Options& options, bool isForPicture) {
     Pointer::Tap({tap.place.x, float(options.height) - tap.place.y}, tap.time);
   }
   bool isFromStart = options.scene.empty() && options.screen.empty();
-  ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = !isFromStart;  // else the game begins where it should
+  // Who opens a screen by itself is a developer; else the game begins where it should.
+  ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = ProjectSettings::GAMEPLAY_TEST_ENABLED = !isFromStart;
   App::Launch(isForPicture && !isFromStart);
   if (isFromStart) return;
   SignInSamplePlayer();

@@ -1,9 +1,6 @@
 #include "app/sample_match.h"
 
-#include <map>
-
 #include "app/samples.h"
-#include "engine/keyboard.h"
 #include "engine/rectangle.h"
 #include "engine/tween.h"
 #include "match/ball_controller.h"
@@ -20,6 +17,7 @@
 #include "model/match_records.h"
 #include "model/product_types.h"
 #include "model/user_records.h"
+#include "offline/game_play_test_panel.h"
 #include "ui/base_activity.h"
 
 void SignInSamplePlayer() {
@@ -36,24 +34,25 @@ void SignInSamplePlayer() {
   };
 }
 
+// Bots play four against four.
 void PlaySampleInput(const std::string& scene) {
-  struct Hold {
-    float from, to;  // seconds
-    KeyStroke key;
-  };
-  static const std::map<std::string, std::vector<Hold>> PLAYS = {
-      // Runs up to the ball, the last steps in a sprint, and shoots it into the goal.
-      {"GamePlayTestScene",
-       {{1.1f, 3, {.key = Key::RIGHT}}, {1.8f, 2, {.letter = 's'}}, {2.05f, 2.6f, {.letter = 'x'}}}},
-  };
-  auto play = PLAYS.find(scene);
-  if (play == PLAYS.end()) return;
+  if (scene != "GamePlayTestScene") return;
+  using Panel = GamePlayTestPanel;
   Node& hand = Node::Create("Hand");
   hand.SurviveSceneChanges();
-  for (const Hold& hold : play->second) {
-    Tween::After(hand, hold.from, [&hold] { Keyboard::FeedDown(hold.key); });
-    Tween::After(hand, hold.to, [&hold] { Keyboard::FeedUp(hold.key); });
-  }
+  Tween::After(hand, 0.1f, [] {
+    Panel::instance->OnAutoButtonClick();
+    BaseController::SendEvent(Panel::EVENT_MAP_SIZE_CHANGED, EventData::Of(MapSize::X4));
+  });
+  Tween::After(hand, 1.5f, [] {
+    for (int i = 0; i < 3; i++) {
+      for (int event : {Panel::EVENT_ADD_RED_BOT_CLICKED, Panel::EVENT_ADD_BLUE_BOT_CLICKED}) {
+        const Ref<PlayerPower> power = BaseController::GetInventory()->GetCharacter()->GetPlayerPower();
+        BaseController::SendEvent(event, EventData::Of(power, 10));
+      }
+    }
+  });
+  Tween::After(hand, 1.6f, [] { BaseController::SendEvent(Panel::EVENT_RED_SANTRA_CLICKED); });
 }
 
 namespace {

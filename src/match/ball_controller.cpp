@@ -1,9 +1,6 @@
 #include "match/ball_controller.h"
 
 #include "core/object_pool_manager.h"
-#include "core/project_settings.h"
-#include "engine/camera.h"
-#include "engine/pointer.h"
 #include "match/game_manager.h"
 #include "match/map_controller.h"
 #include "match/player_controller.h"
@@ -55,20 +52,8 @@ void BallController::OnMatchEvent(const MatchEvent& event) {
 // Where the ball will be by now, like the players' nodes.
 void BallController::OnUpdate() {
   BaseController::OnUpdate();
-  if (ProjectSettings::GAMEPLAY_TEST_ENABLED) FollowPointer();
+  if (auto place = mPointer.Drag(GetCamera(), GetPosition(), GetRadius())) SetPosition(*place, false);
   GetNode().SetPosition(GetPosition() + GetVelocity() * GameManager::GetInstance()->GetTimeSinceTick());
-}
-
-// Developers drag the ball about. It keeps its speed.
-void BallController::FollowPointer() {
-  const Camera* camera = GetCamera();
-  if (!camera || !Pointer::IsDown()) {
-    mIsDragged = false;
-    return;
-  }
-  const Vec2 pointer = camera->ScreenToWorld(Pointer::GetPosition());
-  if (Pointer::WentDown()) mIsDragged = (pointer - GetPosition()).Length() <= GetRadius();
-  if (mIsDragged) SetPosition(pointer, false);
 }
 
 Ref<BallState> BallController::GetBallState() const {

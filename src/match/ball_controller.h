@@ -3,6 +3,7 @@
 #include "core/base_controller.h"
 #include "match/ball_fx_controller.h"
 #include "match/ball_interaction_controller.h"
+#include "match/pitch_pointer.h"
 #include "match/sim/match_world.h"
 
 struct BallState;
@@ -42,9 +43,8 @@ class BallController final : public BaseController {
 
  private:
   static SimBall& GetSim();
-  void FollowPointer();
 
   Child<BallFxController> mBallFxController{this, ""};
   Child<BallInteractionController> mBallInteractionController{this, ""};
-  bool mIsDragged = false;
+  PitchPointer mPointer;
 };

@@ -3,7 +3,11 @@
 #include <optional>
 
 #include "core/base_controller.h"
+#include "engine/label.h"
+#include "match/pitch_pointer.h"
 #include "match/player_controller.h"
+#include "offline/bot_emoji_controller.h"
+#include "offline/bot_indicators_controller.h"
 #include "offline/bots/bot_brain.h"
 
 // A bot's brain in its player on the pitch: the player is given what the brain presses.
@@ -12,7 +16,19 @@ class BotController final : public BaseController, public PlayerBot {
   void OnSimulateTick() override;
   void SetBotLevel(int botLevel) override;
 
+  void BindViews() override;
+  void AssignObjects() override;
+  void OnUpdate() override;
+  void OnEventReceive(int e, const EventData& datas) override;
+
  private:
+  void CreateBrain(const SimPlayer& player);
+
   Child<PlayerController> mPlayerController{this, ""};
+  Handle<BotEmojiController> mBotEmojiController;
+  Handle<BotIndicatorsController> mBotIndicatorsController;
+  Handle<Label> tvUsername;  // says what the bot is doing, where developers look
+  Random mDice;
   std::optional<BotBrain> mBrain;  // from the player's first tick on
+  PitchPointer mPointer;
 };

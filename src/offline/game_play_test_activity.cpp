@@ -1,16 +1,23 @@
 #include "offline/game_play_test_activity.h"
 
+#include <algorithm>
+#include <set>
+
 #include "core/project_settings.h"
 #include "engine/label.h"
+#include "engine/pointer.h"
 #include "match/ball_controller.h"
 #include "match/ball_lock_area_controller.h"
 #include "match/game_pad_layout.h"
 #include "match/match_camera_controller.h"
 #include "match/midfield_controller.h"
+#include "match/pitch_pointer.h"
 #include "match/player_controller.h"
+#include "model/character.h"
 #include "model/item_records.h"
 #include "model/match_records.h"
 #include "model/user_records.h"
+#include "offline/game_play_test_panel.h"
 #include "ui/alert_dialog.h"
 
 REGISTER(GamePlayTestActivity, BaseActivity);
@@ -23,13 +30,21 @@ void GamePlayTestActivity::SetListeners() {
   btnShowHide->SetOnClickListener(this);
 }
 
+// It has woken by then: bots ask it whether they may play.
+void GamePlayTestActivity::PrepareUi() {
+  BaseActivity::PrepareUi();
+  trPanel->SetActive(false);
+}
+
 void GamePlayTestActivity::OnStart() {
   BaseActivity::OnStart();
   instance = this;
   SetPhysicFrameRate(ProjectSettings::FRAME_RATE);
-  GamePadLayout::Create();
+  GamePadLayout::Create().GetNode().SetActive(false);
   CreateGameObjects();
-  AddMe(Team::RED);
+  MatchCameraController::instance->StartInitAnim(true);
+  for (Team team : {Team::RED, Team::BLUE})
+    AddBot(team, GetInventory()->GetCharacter()->GetPlayerPower(), 10);
 }
 
 // ---- The field
@@ -44,10 +59,17 @@ void GamePlayTestActivity::CreateGameObjects() {
   });
 }
 
-// A moment later, so that what is destroyed has gone.
+// A moment later, so that what is destroyed has gone. On the way to a field there may be changes without one.
 void GamePlayTestActivity::ChangeMap() {
-  if (mMapController) mMapController->Destroy();
-  mMapController = nullptr;
+  if (mMapController) {
+    mPlayersForMapChange.clear();
+    for (PlayerController* player : PlayerController::List(PlayerController::ALL)) {
+      mPlayersForMapChange.push_back(player->GetMatchPlayer());
+      player->Destroy();
+    }
+    mMapController->Destroy();
+    mMapController = nullptr;
+  }
   GamePadLayout::instance->GetNode().SetActive(false);
   InvokeDelayedAction(1, {this, &GamePlayTestActivity::RecreateGameObjects}, true);
 }
@@ -55,7 +77,12 @@ void GamePlayTestActivity::ChangeMap() {
 void GamePlayTestActivity::RecreateGameObjects() {
   if (!MapType::Get(mMapSize, mMapMode, mGameMode)) return;
   CreateGameObjects();
-  if (mMyTeam != Team::NONE) AddMe(mMyTeam);
+  for (const Ref<MatchPlayer>& player : mPlayersForMapChange) {
+    if (player->player->isBot)
+      AddBot(player->team, player->playerPower, player->player->botLevel);
+    else
+      AddMe(player->team);
+  }
 }
 
 void GamePlayTestActivity::OnFixedUpdate() {
@@ -75,35 +102,78 @@ void GamePlayTestActivity::OnFixedUpdate() {
 
 // ---- Who is on it
 
+PlayerController& GamePlayTestActivity::AddPlayer(const Ref<Player>& player,
+                                                  const Ref<PlayerPower>& playerPower) {
+  player->items = GetInventory()->GetEquippedItems();
+  auto matchPlayer = std::make_shared<MatchPlayer>();
+  matchPlayer->id = player->id;
+  matchPlayer->team = player->team;
+  matchPlayer->player = player;
+  matchPlayer->playerPower = playerPower;
+  PlayerController& controller = PlayerController::Create(mMapController->GetMap());
+  controller.SetMatchPlayer(matchPlayer);
+  return controller;
+}
+
 void GamePlayTestActivity::AddMe(Team team) {
   RemoveMe();
-  mMyTeam = team;
-  if (!mMapController || !GetUser()) return;
+  if (!mMapController) return;
   auto player = std::make_shared<Player>();
   player->id = GetMyPlayerId();
   player->username = GetUser()->username;
   player->team = team;
-  if (GetInventory()) player->items = GetInventory()->GetEquippedItems();
-  auto matchPlayer = std::make_shared<MatchPlayer>();
-  matchPlayer->id = player->id;
-  matchPlayer->team = team;
-  matchPlayer->player = player;
-  matchPlayer->playerPower = player->GetPlayerPower();
-
-  PlayerController& me = PlayerController::Create(mMapController->GetMap());
-  me.SetMatchPlayer(matchPlayer);
-  me.Santra();
+  PlayerController& me = AddPlayer(player, GetInventory()->GetCharacter()->GetPlayerPower());
   GamePadLayout::instance->GetNode().SetActive(true);
   MatchCameraController::instance->SetTargets(BallController::instance.Get(), &me);
-  MatchCameraController::instance->StartInitAnim(true);
 }
 
 void GamePlayTestActivity::RemoveMe() {
-  mMyTeam = Team::NONE;
   PlayerController* me = PlayerController::GetMe();
   if (!me) return;
   me->Destroy();
   MatchCameraController::instance->SetTargets(BallController::instance.Get(), nullptr);
+}
+
+void GamePlayTestActivity::AddBot(Team team, const Ref<PlayerPower>& playerPower, int botLevel) {
+  if (!mMapController) return;
+  auto player = std::make_shared<Player>();
+  player->id = GetFreeId();
+  player->username = "bot " + std::to_string(player->id);
+  player->team = team;
+  player->botLevel = botLevel;
+  player->isBot = true;
+  AddPlayer(player, playerPower).EnableBotController();
+}
+
+// Players of this frame aren't in PlayerController::ALL yet.
+int GamePlayTestActivity::GetFreeId() const {
+  std::set<int> taken{GetMyPlayerId()};
+  for (const Node* node : mMapController->GetMap()->GetChildren()) {
+    if (const auto* player = node->GetComponent<PlayerController>())
+      taken.insert(player->GetMatchPlayer()->id);
+  }
+  int id = 0;
+  while (taken.contains(id)) id++;
+  return id;
+}
+
+void GamePlayTestActivity::RemoveBot(Team team) {
+  const auto& players = PlayerController::ALL;
+  auto bot = std::ranges::find_if(players, [=](const PlayerController* player) {
+    return player->GetPlayer()->isBot && player->GetTeam() == team;
+  });
+  if (bot != players.end()) (*bot)->Destroy();
+}
+
+// A tap on the pitch chooses the player there for the panel.
+void GamePlayTestActivity::OnUpdate() {
+  BaseActivity::OnUpdate();
+  const std::optional<Vec2> place = Pointer::WentDown() ? PitchPointer::GetPlace(GetCamera()) : std::nullopt;
+  if (!place) return;
+  for (PlayerController* player : PlayerController::List(PlayerController::ALL)) {
+    if ((player->GetPosition() - *place).Length() <= player->GetRadius())
+      SendEvent(PlayerController::EVENT_SELECTED, EventData::Of(player));
+  }
 }
 
 // ---- Kick-off
@@ -142,14 +212,19 @@ bool GamePlayTestActivity::OnBackPress() {
 }
 
 void GamePlayTestActivity::OnEventReceive(int e, const EventData& datas) {
-  using Events = GamePlayTestEvents;
-  if (e == Events::EVENT_RED_SANTRA_CLICKED) Santra(Team::RED);
-  if (e == Events::EVENT_BLUE_SANTRA_CLICKED) Santra(Team::BLUE);
-  if (e == Events::EVENT_ADD_ME_RED_CLICKED) AddMe(Team::RED);
-  if (e == Events::EVENT_ADD_ME_BLUE_CLICKED) AddMe(Team::BLUE);
-  if (e == Events::EVENT_REMOVE_ME_CLICKED) RemoveMe();
-  if (e == Events::EVENT_REMOVE_SELECTED_PLAYER) datas.Get<PlayerController*>(0)->Destroy();
-  if (e == Events::EVENT_MAP_SIZE_CHANGED) mMapSize = datas.Get<const MapSize*>(0), ChangeMap();
-  if (e == Events::EVENT_MAP_MODE_CHANGED) mMapMode = datas.Get<const MapMode*>(0), ChangeMap();
-  if (e == Events::EVENT_GAME_MODE_CHANGED) mGameMode = datas.Get<const GameMode*>(0), ChangeMap();
+  using Panel = GamePlayTestPanel;
+  if (e == Panel::EVENT_RED_SANTRA_CLICKED) Santra(Team::RED);
+  if (e == Panel::EVENT_BLUE_SANTRA_CLICKED) Santra(Team::BLUE);
+  if (e == Panel::EVENT_ADD_ME_RED_CLICKED) AddMe(Team::RED);
+  if (e == Panel::EVENT_ADD_ME_BLUE_CLICKED) AddMe(Team::BLUE);
+  if (e == Panel::EVENT_REMOVE_ME_CLICKED) RemoveMe();
+  auto addBot = [&](Team team) { AddBot(team, datas.Get<Ref<PlayerPower>>(0), datas.Get<int>(1)); };
+  if (e == Panel::EVENT_ADD_RED_BOT_CLICKED) addBot(Team::RED);
+  if (e == Panel::EVENT_ADD_BLUE_BOT_CLICKED) addBot(Team::BLUE);
+  if (e == Panel::EVENT_REMOVE_RED_BOT_CLICKED) RemoveBot(Team::RED);
+  if (e == Panel::EVENT_REMOVE_BLUE_BOT_CLICKED) RemoveBot(Team::BLUE);
+  if (e == Panel::EVENT_REMOVE_SELECTED_PLAYER) datas.Get<PlayerController*>(0)->Destroy();
+  if (e == Panel::EVENT_MAP_SIZE_CHANGED) mMapSize = datas.Get<const MapSize*>(0), ChangeMap();
+  if (e == Panel::EVENT_MAP_MODE_CHANGED) mMapMode = datas.Get<const MapMode*>(0), ChangeMap();
+  if (e == Panel::EVENT_GAME_MODE_CHANGED) mGameMode = datas.Get<const GameMode*>(0), ChangeMap();
 }

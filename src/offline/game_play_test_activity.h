@@ -1,24 +1,15 @@
 #pragma once
 
+#include <vector>
 #include "match/map_controller.h"
 #include "match/pitch_screen.h"
 #include "ui/base_activity.h"
 #include "ui/view.h"
 
-// What the scene's panel asks for. The class that sends them derives from this.
-struct GamePlayTestEvents {
-  static inline const int EVENT_RED_SANTRA_CLICKED = EventManager::GetNewEventId();
-  static inline const int EVENT_BLUE_SANTRA_CLICKED = EventManager::GetNewEventId();
-  static inline const int EVENT_ADD_ME_RED_CLICKED = EventManager::GetNewEventId();
-  static inline const int EVENT_ADD_ME_BLUE_CLICKED = EventManager::GetNewEventId();
-  static inline const int EVENT_REMOVE_ME_CLICKED = EventManager::GetNewEventId();
-  static inline const int EVENT_REMOVE_SELECTED_PLAYER = EventManager::GetNewEventId();  // PlayerController*
-  static inline const int EVENT_MAP_SIZE_CHANGED = EventManager::GetNewEventId();        // const MapSize*
-  static inline const int EVENT_MAP_MODE_CHANGED = EventManager::GetNewEventId();        // const MapMode*
-  static inline const int EVENT_GAME_MODE_CHANGED = EventManager::GetNewEventId();       // const GameMode*
-};
+class PlayerController;
+struct PlayerPower;
 
-// A pitch to try things on: no referee, no score, no clock.
+// A pitch to try things on: no referee, no score, no clock. Its panel (GamePlayTestPanel) says what happens.
 class GamePlayTestActivity final : public BaseActivity,
                                    public PitchScreen,
                                    public MatchEventListener,
@@ -30,14 +21,12 @@ class GamePlayTestActivity final : public BaseActivity,
   const MapMode* GetMapMode() const override { return mMapMode; }
   const GameMode* GetGameMode() const override { return mGameMode; }
 
-  void Santra(Team team);
-  void AddMe(Team team);  // once; in the team named last
-  void RemoveMe();
-
   void OnClick(View& view) override;
   void OnMatchEvent(const MatchEvent& event) override;
   void SetListeners() override;
+  void PrepareUi() override;
   void OnStart() override;
+  void OnUpdate() override;
   void OnFixedUpdate() override;
   bool OnBackPress() override;
   void OnEventReceive(int e, const EventData& datas) override;
@@ -47,6 +36,14 @@ class GamePlayTestActivity final : public BaseActivity,
   void ChangeMap();
   void RecreateGameObjects();
 
+  void Santra(Team team);
+  void AddMe(Team team);  // once; in the team named last
+  void RemoveMe();
+  void AddBot(Team team, const Ref<PlayerPower>& playerPower, int botLevel);
+  void RemoveBot(Team team);
+  int GetFreeId() const;
+  PlayerController& AddPlayer(const Ref<Player>& player, const Ref<PlayerPower>& playerPower);
+
   Child<View> btnBack{this, "BackButton"};
   Child<View> btnShowHide{this, "ShowHideButton"};
   Child<Node> trPanel{this, "Panel"};
@@ -54,6 +51,6 @@ class GamePlayTestActivity final : public BaseActivity,
   const MapSize* mMapSize = MapSize::X2;
   const MapMode* mMapMode = MapMode::STREETBALL;
   const GameMode* mGameMode = GameMode::CLASSIC;
-  Team mMyTeam{};          // NONE while I am not on the field
-  bool mIsSantra = false;  // nobody has touched the ball since the last kick-off
+  std::vector<Ref<MatchPlayer>> mPlayersForMapChange;  // who was on the last field
+  bool mIsSantra = false;                              // nobody has touched the ball since the last kick-off
 };

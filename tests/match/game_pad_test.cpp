@@ -4,6 +4,7 @@
 #include "match/small_joystick.h"
 #include "model/control_types.h"
 #include "model/settings_records.h"
+#include "offline/game_play_test_panel.h"
 #include "tests/match/match_fixture.h"
 #include "ui/alert_dialog.h"
 
@@ -14,6 +15,8 @@ struct GamePadTest : MatchTest {
   void OpenScene(Device device = Device::ANDROID) {
     Platform::SetDevice(device);
     Scenes::Load("GamePlayTestScene", SceneMode::SINGLE);
+    Wait(0.1f);
+    BaseController::SendEvent(GamePlayTestPanel::EVENT_ADD_ME_RED_CLICKED);
     Wait(0.1f);
   }
   static GamePadLayout& Pad() { return *GamePadLayout::instance; }
