@@ -1,7 +1,9 @@
 #include "lobby/party_manager.h"
 
+#include "model/messages/party_messages.h"
 #include "model/room_records.h"
 #include "model/user_records.h"
+#include "ui/activity_type.h"
 
 REGISTER_MANAGER(PartyManager);
 
@@ -13,6 +15,17 @@ Ref<Player> PartyManager::GetMyPlayer() const {
 bool PartyManager::IsMeAdmin() const {
   const Ref<Player> me = GetMyPlayer();
   return me && me->isAdmin;
+}
+
+void PartyManager::OnMediatorSocketDataReceive(const MediatorSocketDataType*,
+                                               const Ref<BaseMediatorSocketData>& baseData) {
+  if (auto* created = dynamic_cast<const CreatePartyResponseData*>(baseData.get())) {
+    mParty = created->party;
+    mListeners.ForEach([&](PartyListener& listener) { listener.OnPartyCreated(mParty); });
+  } else if (auto* found = dynamic_cast<const PartyMatchFoundData*>(baseData.get())) {
+    mRankedLobby = found->rankedLobby;
+    InvokeDelayedAction(2, [] { StartActivity(ActivityType::GAME); });
+  }
 }
 
 void PartyManager::Play() { mParty ? SendReady() : CreateQuickParty(); }

@@ -27,6 +27,9 @@ class PartyManager final : public BaseManager<PartyManager> {
   void SendReady();
   void SendUnready();
 
+  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                   const Ref<BaseMediatorSocketData>& baseData) override;
+
  private:
   ListenerSource<PartyListener> mListeners;
   Ref<Party> mParty;
