@@ -1,5 +1,6 @@
 #include "lobby/party_manager.h"
 
+#include "match/match_events.h"
 #include "model/messages/party_messages.h"
 #include "model/room_records.h"
 #include "model/user_records.h"
@@ -24,7 +25,9 @@ void PartyManager::OnMediatorSocketDataReceive(const MediatorSocketDataType*,
     mListeners.ForEach([&](PartyListener& listener) { listener.OnPartyCreated(mParty); });
   } else if (auto* found = dynamic_cast<const PartyMatchFoundData*>(baseData.get())) {
     mRankedLobby = found->rankedLobby;
+    if (mRankedLobby->isPlayingInGameServer) return;
     InvokeDelayedAction(2, [] { StartActivity(ActivityType::GAME); });
+    InvokeDelayedAction(3, [] { SendEvent(VersusEvents::EVENT_HIDE); });
   }
 }
 
