@@ -54,7 +54,7 @@ struct WholeMatchTest : LocalServers, ScreenTest {
 TEST_F(WholeMatchTest, GoesFromTheFoundOpponentsToTheMainScreen) {
   PartyMatchFoundData found;
   found.rankedLobby = MakeSampleRankedLobby(*MapType::REAL_SOCCER_CLASSIC_4V4);
-  found.rankedLobby->matchOptions->time = 60;
+  found.rankedLobby->matchOptions->time = 40;
   CreatePartyResponseData created;
   created.isSuccess = true;
   created.party = std::make_shared<Party>();
@@ -85,8 +85,6 @@ TEST_F(WholeMatchTest, GoesFromTheFoundOpponentsToTheMainScreen) {
   Wait(8);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
   EXPECT_TRUE(PlayerController::ALL.empty());
-  std::printf("%f s, %zu goals\n", seconds, match->scores.size());
-  for (auto& [s, n] : reporter.states) std::printf("%s %d\n", s->name, n);
 }
 
 }  // namespace
