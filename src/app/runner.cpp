@@ -62,7 +62,9 @@ void Runner::Open(const Options& options, bool isForPicture) {
   SignInSamplePlayer();
   if (isForPicture && options.taps.empty()) PlaySampleInput(options.scene);
   if (options.scene == ActivityType::GAME->sceneName) {
-    Loop::AtEndOfFrame([] { FindSampleMatch(*MapType::STREETBALL_CLASSIC_3V3); });  // when all listen
+    Loop::AtEndOfFrame([] {  // when everybody listens
+      FindSampleMatch(MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_3V3));
+    });
   } else if (!options.scene.empty()) {
     Scenes::Load(options.scene, SceneMode::SINGLE, [](Scene scene) {
       if (!scene.IsValid()) Loop::Quit();

@@ -118,20 +118,20 @@ Ref<RankedLobby> MakeSampleRankedLobby(const MapType& map) {
   auto rankedLobby = std::make_shared<RankedLobby>();
   rankedLobby->matchOptions = MakeOptions(map);
   for (const Ref<Player>& player : MakePlayers(map)) {
-    player->isBot = !player->IsMe();
+    player->isBot = player->id != 1;  // the samples' player
     player->botLevel = player->isBot ? 6 : 0;
     rankedLobby->players.push_back(player);
   }
   return rankedLobby;
 }
 
-void FindSampleMatch(const MapType& map) {
+void FindSampleMatch(const Ref<RankedLobby>& rankedLobby) {
   PartyMatchFoundData found;
-  found.rankedLobby = MakeSampleRankedLobby(map);
+  found.rankedLobby = rankedLobby;
   CreatePartyResponseData created;
   created.isSuccess = true;
   created.party = std::make_shared<Party>();
-  created.party->players.push_back(found.rankedLobby->GetMyPlayer());
+  created.party->players.push_back(rankedLobby->GetMyPlayer());
   HearFromMediator(MediatorSocketDataType::CREATE_PARTY_RESPONSE, created);
   HearFromMediator(MediatorSocketDataType::PARTY_MATCH_FOUND, found);
 }

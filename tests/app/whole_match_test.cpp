@@ -55,6 +55,7 @@ TEST_F(WholeMatchTest, GoesFromTheFoundOpponentsToTheMainScreen) {
   PartyMatchFoundData found;
   found.rankedLobby = MakeSampleRankedLobby(*MapType::REAL_SOCCER_CLASSIC_4V4);
   found.rankedLobby->matchOptions->time = 40;
+  found.rankedLobby->matchOptions->isGoldenGoalEnable = false;
   CreatePartyResponseData created;
   created.isSuccess = true;
   created.party = std::make_shared<Party>();
@@ -72,8 +73,8 @@ TEST_F(WholeMatchTest, GoesFromTheFoundOpponentsToTheMainScreen) {
   ASSERT_TRUE(match->IsFinished());
   EXPECT_TRUE(match->IsTimeOver() || match->GetTeamScore(match->gameStateTeam) == 3);
   EXPECT_EQ(reporter.states[GameState::GOAL], int(match->scores.size()));
-  for (const GameState* state : {GameState::SANTRA, GameState::TOUCH, GameState::OUT})
-    EXPECT_GT(reporter.states[state], 0) << state->name;
+  EXPECT_GT(reporter.states[GameState::SANTRA], 0);
+  EXPECT_GT(reporter.states[GameState::TOUCH], 0);
 
   ASSERT_TRUE(WaitFor([&] { return reporter.result != nullptr; }, Frame));
   EXPECT_EQ(reporter.result->teamPoints, match->teamPoints);

@@ -3,17 +3,17 @@
 #include "account/network_error_dialog.h"
 #include "app/sample_match.h"
 #include "model/config_records.h"
-#include "model/game_socket_types.h"
 #include "model/map_types.h"
 #include "model/match_records.h"
-#include "model/mediator_socket_types.h"
 #include "model/messages/game_messages.h"
-#include "model/messages/party_messages.h"
 #include "model/messages/room_match_messages.h"
 #include "model/room_records.h"
 #include "model/user_records.h"
+#include "net/game_socket_manager.h"
 #include "net/transport/udp_host.h"
+#include "tests/match/server_voices.h"
 #include "tests/support/screen_test.h"
+#include "tests/support/wait.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 
@@ -79,30 +79,8 @@ struct GameManagerTest : ScreenTest {
     SignInSamplePlayer();
     witness.GetNode().SurviveSceneChanges();
     Wait(TestFinger::FRAME);
-    PartyMatchFoundData found;
-    found.rankedLobby = room;
     room->isPlayingInGameServer = true;
-    CreatePartyResponseData created;
-    created.isSuccess = true;
-    created.party = std::make_shared<Party>();
-    created.party->players = room->players;
-    Mediator(created);
-    Mediator(found);
-  }
-
-  template <class Message>
-  void Server(const Message& message) {
-    auto copy = std::make_shared<Message>(message);
-    ListenerSource<GameSocketListener>::sCurrent->ForEach(
-        [&](auto& listener) { listener.OnGameSocketDataReceive(copy->GetDataType(), copy); });
-  }
-  void Mediator(const MediatorSocketDataType* type, const Ref<BaseMediatorSocketData>& message = nullptr) {
-    ListenerSource<MediatorSocketListener>::sCurrent->ForEach(
-        [&](auto& listener) { listener.OnMediatorSocketDataReceive(type, message); });
-  }
-  template <class Message>
-  void Mediator(const Message& message) {
-    Mediator(MediatorSocketDataType::ValueOf(message), std::make_shared<Message>(message));
+    FindSampleMatch(room);
   }
 
   void Join(const G* state, int countdown = 0) {
@@ -113,7 +91,7 @@ struct GameManagerTest : ScreenTest {
     joined.match->startCountdown = countdown;
     joined.match->SetGameState(state, Team::NONE);
     for (int id : {1, 2, 3, 4, 99}) joined.match->matchPlayers.push_back(MakeMatchPlayer(id));
-    Server(joined);
+    SayAsGameServer(joined);
   }
   static Ref<MatchPlayer> MakeMatchPlayer(int id) {
     auto player = std::make_shared<MatchPlayer>();
@@ -126,18 +104,18 @@ struct GameManagerTest : ScreenTest {
     changed.gameState = state->id;
     changed.relatedTeam = team;
     changed.currentTime = time;
-    Server(changed);
+    SayAsGameServer(changed);
   }
   void SendScores() {
     ScoresData scores;
     scores.gameState = G::WIN->id;
     scores.teamRanks = {{Team::RED, 2}, {Team::BLUE, 1}};
-    Server(scores);
+    SayAsGameServer(scores);
   }
   void SendEnd() {
     RankedMatchEndData end;
     end.rewardTrophy = 8;
-    Mediator(end);
+    SayAsMediator(end);
   }
 
   static Match& TheMatch() { return *BaseController::GetMatch(); }
@@ -176,7 +154,7 @@ TEST_F(GameManagerTest, TellsOfEveryStateInOrder) {
   goal.score = std::make_shared<Score>();
   goal.score->scoreTeam = Team::BLUE;
   goal.currentTime = 7;
-  Server(goal);
+  SayAsGameServer(goal);
   Change(G::SANTRA, Team::RED, 7);
   EXPECT_EQ(
       Take(),
@@ -195,11 +173,11 @@ TEST_F(GameManagerTest, CountsTheSecondsInPlay) {
   EXPECT_EQ(TheMatch().currentTime, 179);
   GamePlayStateChangedData pause;
   pause.gamePlayState = GamePlayState::PAUSED;
-  Server(pause);
+  SayAsGameServer(pause);
   Wait(10);
   EXPECT_EQ(TheMatch().currentTime, 179);
   pause.gamePlayState = GamePlayState::RESUMED;
-  Server(pause);
+  SayAsGameServer(pause);
   EXPECT_FALSE(TheMatch().isOvertimed);
   Wait(2.2f);
   EXPECT_EQ(TheMatch().currentTime, 181) << "the server ends the match, not the clock";
@@ -212,11 +190,11 @@ TEST_F(GameManagerTest, KeepsTheRoster) {
   const int NOBODY = 7, WAITING = 8;
   PlayerJoinedToGameServerData joined;
   joined.matchPlayer = MakeMatchPlayer(WAITING);
-  Server(joined);
+  SayAsGameServer(joined);
   auto send = [&]<class Message>(Message message, int playerId, auto... set) {
     message.playerId = playerId;
     (set(message), ...);
-    Server(message);
+    SayAsGameServer(message);
     return Take();
   };
   auto isRed = [](auto& card) { card.isRedCard = true; };
@@ -237,7 +215,7 @@ TEST_F(GameManagerTest, KeepsTheRoster) {
   for (int i = 0; i < 2; i++) EXPECT_EQ(send(PlayerLeftFromGameServerData(), i ? 2 : NOBODY), "");
 
   // The member of the room comes after the participant.
-  Server(joined);
+  SayAsGameServer(joined);
   auto member = std::make_shared<Player>();
   member->id = WAITING;
   for (int i = 0; i < 2; i++) GameManager::GetInstance()->JoinPlayerIfWaiting(member);
@@ -251,22 +229,22 @@ TEST_F(GameManagerTest, TakesAnotherMapAndItsGoals) {
   Take();
   MapSizeChangedData size;
   size.mapSizeId = 3;
-  Server(size);
+  SayAsGameServer(size);
   EXPECT_EQ(TheMatch().options->time, 180);
   size.mapSizeId = 4;
   size.matchTime = 300;
   size.isResetMatch = true;
-  Server(size);
+  SayAsGameServer(size);
   EXPECT_EQ(TheMatch().options->time, 300);
   EXPECT_EQ(TheMatch().currentTime, 0);
   GoalTeamChangedData goal;
   goal.goalId = 1;
   goal.team = Team::BLUE;
-  Server(goal);
+  SayAsGameServer(goal);
   WinStreaksUpdatedData streak;
   streak.winStreakTeam = Team::RED;
   streak.winStreakCount = 3;
-  Server(streak);
+  SayAsGameServer(streak);
   EXPECT_EQ(Take(), "size 3, size 4, BLUE owns goal 1, RED won 3, ");
   EXPECT_EQ(TheMatch().GetGoalTeam(1), Team::BLUE);
 }
@@ -284,7 +262,8 @@ TEST_F(GameManagerTest, EndsWhenBothServersHaveSpoken) {
   }
   Wait(8);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
-  Mediator(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_RESPONSE, std::make_shared<BaseMediatorSocketData>());
+  SayAsMediator(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_RESPONSE,
+                std::make_shared<BaseMediatorSocketData>());
   EXPECT_FALSE(BaseController::GetMatch());
   SendScores();
   EXPECT_EQ(BaseController::GetGameState(), G::NONE);
@@ -293,7 +272,7 @@ TEST_F(GameManagerTest, EndsWhenBothServersHaveSpoken) {
 TEST_F(GameManagerTest, AFailedMatchLeadsToTheMainScreen) {
   Join(G::PLAYING);
   GameManager::GetInstance()->OnGameSocketDisconnect({});
-  Mediator(MediatorSocketDataType::RANKED_LOBBY_MATCH_FAILED);
+  SayAsMediator(MediatorSocketDataType::RANKED_LOBBY_MATCH_FAILED);
   EXPECT_FALSE(BaseController::GetMatch());
   EXPECT_TRUE(Take().ends_with("failed, "));
   Wait(1.5f);
@@ -314,6 +293,29 @@ TEST_F(GameManagerTest, ALostServerIsSaidWhileTheMatchRuns) {
   Wait(2.5f);
   EXPECT_FALSE(Get<NetworkErrorDialog>());
   Wait(1);
+  EXPECT_TRUE(Get<NetworkErrorDialog>());
+}
+
+TEST_F(GameManagerTest, SoIsOneThatHasFallenSilent) {
+  ProjectSettings::Load("settings/local.conf");
+  struct Mute : UdpHost::Listener {
+    void OnPeerConnected(UdpHost::Peer) override {}
+    void OnPeerDisconnected(UdpHost::Peer, const GameSocketDisconnectInfo&) override {}
+    void OnReceive(UdpHost::Peer, std::string_view) override {}
+  } mute;
+  auto server =
+      UdpHost::Listen(0, {.key = ProjectSettings::GetGameSocketSecretKey(), .isOnLoopbackOnly = true}, mute);
+  GameServer address;
+  address.publicIp = "127.0.0.1";
+  address.port = server->GetPort();
+  BaseController::ConnectGameSocket(address);
+  const GameSocketManager& socket = *GameSocketManager::GetInstance();
+  ASSERT_TRUE(WaitFor([&] { return socket.IsConnected(); }, [] { Loop::Frame(0.001f); }));
+  Join(G::PLAYING);
+  Wait(60);
+  EXPECT_FALSE(Get<NetworkErrorDialog>());
+  Wait(6);
+  EXPECT_FALSE(socket.IsConnected());
   EXPECT_TRUE(Get<NetworkErrorDialog>());
 }
 
