@@ -170,7 +170,8 @@ void GameManager::CheckMatchEnd() {
 }
 
 void GameManager::ShowMatchEnd(const Ref<ScoresData>& scoresData) {
-  if (mLastRoomType == RoomType::PUBLIC) return;  // whose next match begins here
+  if (mLastRoomType == RoomType::PUBLIC) return;        // whose next match begins here
+  if (IsCurrentActivity(ActivityType::SPLASH)) return;  // the game has begun anew meanwhile
   if (mLastRoomType == RoomType::LOBBY && mLobbyMatchEndData)
     MatchEndDialog::Show(scoresData, mLobbyMatchEndData);
   else if (mLastRoomType == RoomType::RANKED && mRankedMatchEndData)
@@ -179,7 +180,7 @@ void GameManager::ShowMatchEnd(const Ref<ScoresData>& scoresData) {
 }
 
 void GameManager::ReturnToMainScreen() {
-  if (!IsCurrentActivity(ActivityType::MAIN))
+  if (!IsCurrentActivity(ActivityType::MAIN) && !IsCurrentActivity(ActivityType::SPLASH))
     StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
 }
 

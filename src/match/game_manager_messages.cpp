@@ -104,9 +104,11 @@ void GameManager::HandleCourseMessage(const Ref<Record>& message) {
 
 // Who isn't in the room yet waits, and hears of nothing but cards.
 void GameManager::HandleRosterMessage(const Record& message) {
-  auto findPresent = [this](int playerId) {
-    const Ref<MatchPlayer> found = mMatch->GetMatchPlayerById(playerId);
-    return found && found->player ? found : nullptr;
+  auto change = [this](int playerId, void (GameListener::*hook)(const Ref<MatchPlayer>&), auto&& apply) {
+    const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(playerId);
+    if (!player || !player->player) return;
+    apply(*player);
+    Tell(hook, player);
   };
   if (auto* joined = As<PlayerJoinedToGameServerData>(message)) {
     HandlePlayerJoined(joined->matchPlayer);
@@ -122,26 +124,19 @@ void GameManager::HandleRosterMessage(const Record& message) {
     player->isPenalized |= card->isRedCard;
     Tell(&GameListener::OnGamePlayerShownCard, player, card->isRedCard);
   } else if (auto* penalty = As<PlayerPenalizedData>(message)) {
-    const Ref<MatchPlayer> player = findPresent(penalty->playerId);
-    if (!player) return;
-    player->isPenalized = true;
-    player->penalizedTime = penalty->penalizedTime;
-    Tell(&GameListener::OnGamePlayerPenalized, player);
+    change(penalty->playerId, &GameListener::OnGamePlayerPenalized, [&](MatchPlayer& player) {
+      player.isPenalized = true;
+      player.penalizedTime = penalty->penalizedTime;
+    });
   } else if (auto* pardon = As<PlayerPenalizationFinishedData>(message)) {
-    const Ref<MatchPlayer> player = findPresent(pardon->playerId);
-    if (!player) return;
-    player->isPenalized = false;
-    Tell(&GameListener::OnGamePlayerPenalizationFinished, player);
+    change(pardon->playerId, &GameListener::OnGamePlayerPenalizationFinished,
+           [](MatchPlayer& player) { player.isPenalized = false; });
   } else if (auto* off = As<PlayerSettedAsSubstituteData>(message)) {
-    const Ref<MatchPlayer> player = findPresent(off->playerId);
-    if (!player) return;
-    player->isSubstitute = true;
-    Tell(&GameListener::OnGamePlayerSettedAsSubstitute, player);
+    change(off->playerId, &GameListener::OnGamePlayerSettedAsSubstitute,
+           [](MatchPlayer& player) { player.isSubstitute = true; });
   } else if (auto* on = As<PlayerSettedAsFieldedData>(message)) {
-    const Ref<MatchPlayer> player = findPresent(on->playerId);
-    if (!player) return;
-    player->isSubstitute = false;
-    Tell(&GameListener::OnGamePlayerSettedAsFielded, player);
+    change(on->playerId, &GameListener::OnGamePlayerSettedAsFielded,
+           [](MatchPlayer& player) { player.isSubstitute = false; });
   } else if (auto* side = As<PlayerTeamChangedData>(message)) {
     const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(side->playerId);
     if (!player) return;
