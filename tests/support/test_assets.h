@@ -23,7 +23,9 @@ class TestAssets {
     std::filesystem::remove_all(mFolder);
   }
   void WriteLayout(const std::string& name, const std::string& xml) {
-    std::ofstream(mFolder / "layouts" / (name + ".xml")) << xml;
+    const std::filesystem::path file = mFolder / "layouts" / (name + ".xml");
+    std::filesystem::remove(file);  // else the link leads into the shipped one
+    std::ofstream(file) << xml;
   }
 
  private:
