@@ -63,7 +63,7 @@ void Runner::Open(const Options& options, bool isForPicture) {
   if (isForPicture && options.taps.empty()) PlaySampleInput(options.scene);
   if (options.scene == ActivityType::GAME->sceneName) {
     if (isForPicture) Random::ForSpreading() = Random();  // the bots play the same match each time
-    Loop::AtEndOfFrame([] {  // when everybody listens
+    Loop::AtEndOfFrame([] {                               // when everybody listens
       FindSampleMatch(MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_3V3));
     });
   } else if (!options.scene.empty()) {

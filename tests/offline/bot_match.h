@@ -2,10 +2,10 @@
 
 #include <memory>
 
-#include "model/user_records.h"
-#include "offline/bots/bot_brain.h"
 #include "match/sim/referee/line_judge.h"
 #include "match/sim/referee/match_clock.h"
+#include "model/user_records.h"
+#include "offline/bots/bot_brain.h"
 
 // A whole match of bots under the local referee, without a window: what the client's managers and controllers
 // do for a match on the device, in a few lines. The same seed gives the same match.

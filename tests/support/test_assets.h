@@ -23,8 +23,8 @@ class TestAssets {
     std::filesystem::remove_all(mFolder);
   }
   void WriteLayout(const std::string& name, const std::string& xml) {
-    const std::filesystem::path file = mFolder / "layouts" / (name + ".xml");
-    std::filesystem::remove(file);  // else the link leads into the shipped one
+    std::filesystem::path file = mFolder / "layouts" / (name + ".xml");
+    std::filesystem::remove(file);  // or it would write through the link, into the shipped one
     std::ofstream(file) << xml;
   }
 
