@@ -6,6 +6,7 @@
 #include "model/map_types.h"
 #include "model/match_records.h"
 #include "model/messages/game_messages.h"
+#include "model/messages/presence_messages.h"
 #include "model/messages/room_match_messages.h"
 #include "model/room_records.h"
 #include "model/user_records.h"
@@ -109,6 +110,7 @@ struct GameManagerTest : ScreenTest {
   void SendScores() {
     ScoresData scores;
     scores.gameState = G::WIN->id;
+    scores.matchOptions = room->matchOptions;
     scores.teamRanks = {{Team::RED, 2}, {Team::BLUE, 1}};
     SayAsGameServer(scores);
   }
@@ -262,8 +264,7 @@ TEST_F(GameManagerTest, EndsWhenBothServersHaveSpoken) {
   }
   Wait(8);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
-  SayAsMediator(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_RESPONSE,
-                std::make_shared<BaseMediatorSocketData>());
+  SayAsMediator(GetMyActiveLobbyResponseData());
   EXPECT_FALSE(BaseController::GetMatch());
   SendScores();
   EXPECT_EQ(BaseController::GetGameState(), G::NONE);
