@@ -20,6 +20,7 @@
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "engine/window_events.h"
+#include "model/map_types.h"
 #include "net/json_socket.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
@@ -65,7 +66,12 @@ void Runner::Open(const Options& options, bool isForPicture) {
   if (isFromStart) return;
   SignInSamplePlayer();
   if (isForPicture && options.taps.empty()) PlaySampleInput(options.scene);
-  if (!options.scene.empty()) {
+  if (options.scene == ActivityType::GAME->sceneName) {
+    if (isForPicture) Random::ForSpreading() = Random();  // the bots play the same match each time
+    Loop::AtEndOfFrame([] {                               // when everybody listens
+      FindSampleMatch(MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_3V3));
+    });
+  } else if (!options.scene.empty()) {
     Scenes::Load(options.scene, SceneMode::SINGLE, [](Scene scene) {
       if (!scene.IsValid()) Loop::Quit();
     });

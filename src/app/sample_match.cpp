@@ -15,7 +15,10 @@
 #include "model/item_records.h"
 #include "model/manager_hooks.h"
 #include "model/match_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/messages/party_messages.h"
 #include "model/product_types.h"
+#include "model/room_records.h"
 #include "model/user_records.h"
 #include "offline/game_play_test_panel.h"
 #include "ui/base_activity.h"
@@ -64,16 +67,24 @@ const MapType* FindMap(const std::string& name) {
   return nullptr;
 }
 
-Ref<Match> MakeMatch(const MapType& map) {
+Ref<MatchOptions> MakeOptions(const MapType& map) {
+  auto options = std::make_shared<MatchOptions>();
+  options->mapSizeId = map.mapSize->id;
+  options->mapModeId = map.mapMode->id;
+  options->gameModeId = map.gameMode->id;
+  options->maxPlayerCount = map.GetPlayerSize();
+  options->time = 180;
+  options->scoreLimit = 3;
+  options->isGoldenGoalEnable = true;
+  return options;
+}
+
+Room::Players MakePlayers(const MapType& map) {
   static const char* const NAMES[] = {"Lena",  "Big Ben", "Mirela", "kaya07", "Paulo", "Ines",
                                       "Jonas", "Aiko",    "Zoë",    "Tomasz", "Nour",  "Emre"};
   static const char* const HEROES[] = {"hero_default", "hero_morso", "hero_sola",
                                        "hero_tik",     "hero_axi",   "hero_knox"};
-  auto match = std::make_shared<Match>();
-  match->options = std::make_shared<MatchOptions>();
-  match->options->mapSizeId = map.mapSize->id;
-  match->options->mapModeId = map.mapMode->id;
-  match->options->gameModeId = map.gameMode->id;
+  Room::Players players;
   for (int i = 0; i < map.GetPlayerSize(); i++) {
     auto player = std::make_shared<Player>();
     player->id = i + 1;
@@ -83,17 +94,48 @@ Ref<Match> MakeMatch(const MapType& map) {
     item->hero = std::make_shared<Hero>();
     item->hero->key = HEROES[size_t(i) % std::size(HEROES)];
     player->items = {item};
-    auto matchPlayer = std::make_shared<MatchPlayer>();
-    matchPlayer->id = player->id;
-    matchPlayer->team = player->team;
-    matchPlayer->playerPower = player->GetPlayerPower();
-    matchPlayer->player = player;
-    match->matchPlayers.push_back(matchPlayer);
+    players.push_back(player);
   }
+  return players;
+}
+
+Ref<Match> MakeMatch(const MapType& map) {
+  auto match = std::make_shared<Match>();
+  match->options = MakeOptions(map);
+  for (const Ref<Player>& player : MakePlayers(map)) match->matchPlayers.push_back(MatchPlayer::Of(player));
   return match;
 }
 
+template <class Message>
+void HearFromMediator(const MediatorSocketDataType* type, const Message& message) {
+  ListenerSource<MediatorSocketListener>::sCurrent->ForEach([&](MediatorSocketListener& listener) {
+    listener.OnMediatorSocketDataReceive(type, std::make_shared<Message>(message));
+  });
+}
+
 }  // namespace
+
+Ref<RankedLobby> MakeSampleRankedLobby(const MapType& map) {
+  auto rankedLobby = std::make_shared<RankedLobby>();
+  rankedLobby->matchOptions = MakeOptions(map);
+  for (const Ref<Player>& player : MakePlayers(map)) {
+    player->isBot = player->id != 1;  // the samples' player
+    player->botLevel = player->isBot ? 6 : 0;
+    rankedLobby->players.push_back(player);
+  }
+  return rankedLobby;
+}
+
+void FindSampleMatch(const Ref<RankedLobby>& rankedLobby) {
+  PartyMatchFoundData found;
+  found.rankedLobby = rankedLobby;
+  CreatePartyResponseData created;
+  created.isSuccess = true;
+  created.party = std::make_shared<Party>();
+  created.party->players.push_back(rankedLobby->GetMyPlayer());
+  HearFromMediator(MediatorSocketDataType::CREATE_PARTY_RESPONSE, created);
+  HearFromMediator(MediatorSocketDataType::PARTY_MATCH_FOUND, found);
+}
 
 Node* CreateSampleMatch(const std::string& name, BaseActivity& activity) {
   const MapType* map = FindMap(name);

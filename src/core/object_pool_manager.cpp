@@ -1,5 +1,6 @@
 #include "core/object_pool_manager.h"
 
+#include <atomic>
 #include <mutex>
 #include <unordered_map>
 
@@ -32,8 +33,10 @@ Ref<void> ObjectPoolManager::Take(std::type_index type) {
   auto found = sPools.find(type);
   if (found == sPools.end()) return nullptr;
   Pool& pool = found->second;
-  Ref<void> object = pool.ring[pool.next];
+  const Ref<void>& object = pool.ring[pool.next];
   pool.next = (pool.next + 1) % pool.ring.size();
+  if (object.use_count() > 1) return nullptr;
+  std::atomic_thread_fence(std::memory_order_acquire);  // after what its last holder did on another thread
   return object;
 }
 

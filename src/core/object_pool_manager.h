@@ -8,8 +8,8 @@
 #include "model/socket_data.h"
 
 // Ready-made objects for what happens in every tick of a match. A pool is a ring: nothing is given back,
-// after its last object comes the first one again. So be done with an object before as many more have been
-// taken as its pool holds. Types without a pool are made anew each time. From any thread.
+// after its last object comes the first one again. One that somebody still holds stays theirs, and a new one is
+// made instead, as for types without a pool: how much a pool holds decides about speed alone. From any thread.
 class ObjectPoolManager final : public BaseManager<ObjectPoolManager> {
  public:
   // Replaces the pool of an earlier call; 0 leaves the type without one.
@@ -60,5 +60,5 @@ class ObjectPoolManager final : public BaseManager<ObjectPoolManager> {
     return ring;
   }
   static void Register(std::type_index type, Ring ring);
-  static Ref<void> Take(std::type_index type);  // null when there is no pool
+  static Ref<void> Take(std::type_index type);  // null when there is none to take
 };

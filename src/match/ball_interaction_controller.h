@@ -18,6 +18,8 @@ class BallInteractionController final : public BaseController {
   // `goalTeam`: whose goal the ball is in.
   Scorers GetScoreAndAssistPlayers(Team goalTeam) const;
 
+  BallOwnership& GetOwnership() { return mOwnership; }
+
   void OnMatchEvent(const MatchEvent& event);
   void OnAwake() override;
   void OnUpdate() override;

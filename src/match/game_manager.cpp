@@ -2,12 +2,16 @@
 
 #include <algorithm>
 
+#include "account/config_manager.h"
+#include "core/object_pool_manager.h"
 #include "core/project_settings.h"
 #include "engine/clock.h"
 #include "match/map_controller.h"
 #include "match/pitch_screen.h"
+#include "model/config_records.h"
 #include "model/map_types.h"
 #include "model/match_records.h"
+#include "model/messages/tick_records.h"
 #include "model/room_records.h"
 #include "model/user_records.h"
 #include "ui/activity_type.h"
@@ -18,6 +22,12 @@ REGISTER_MANAGER(GameManager);
 void GameManager::OnStart() {
   BaseManager::OnStart();
   SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
+}
+
+void GameManager::OnUpdate() {
+  BaseManager::OnUpdate();
+  UpdateTime();
+  WatchGameServer();
 }
 
 void GameManager::OnFixedUpdate() {
@@ -110,14 +120,6 @@ bool GameManager::IsPlayingInLocal() const {
 
 // ---- The match
 
-void GameManager::JoinPlayerIfWaiting(const Ref<Player>& player) {
-  const Ref<MatchPlayer> waiting = mMatch ? mMatch->GetMatchPlayerById(player->id) : nullptr;
-  if (!waiting || waiting->player) return;
-  waiting->player = player;
-  player->team = waiting->team;
-  mListeners.ForEach([&](GameListener& listener) { listener.OnGamePlayerJoined(waiting); });
-}
-
 void GameManager::SetMatch(const Ref<Match>& match) {
   mMatch = match;
   mMyMatchPlayer = match ? match->GetMyMatchPlayer() : nullptr;
@@ -172,6 +174,21 @@ void GameManager::SimulatePhysic() {
   if (!MapController::instance || !MapController::instance->GetWorld()) return;
   MapController::instance->GetWorld()->StepPhysics();
   mSimulatedFrame = mFrame;
+}
+
+void GameManager::SetPoolingSize(int poolingSize) {
+  constexpr int LIST_CAPACITY = 128;
+  ObjectPoolManager::RegisterType<Snapshot>(poolingSize);
+  ObjectPoolManager::RegisterType<PlayerState>(poolingSize);
+  ObjectPoolManager::RegisterListType<Ref<PlayerState>>(poolingSize, LIST_CAPACITY);
+  ObjectPoolManager::RegisterType<PlayerInputData>(poolingSize);
+  ObjectPoolManager::RegisterListType<Ref<PlayerInput>>(poolingSize, LIST_CAPACITY);
+  ObjectPoolManager::RegisterType<PlayerInput>(poolingSize);
+  ObjectPoolManager::RegisterType<BallState>(poolingSize);
+}
+
+void GameManager::OnEventReceive(int e, const EventData&) {
+  if (e == ConfigManager::EVENT_CONFIG_RECEIVED) SetPoolingSize(GetConfig().cspPoolingSize);
 }
 
 float GameManager::GetTimeSinceTick() const { return mSimulatedFrame == mFrame ? Clock::GetSinceStep() : 0; }

@@ -26,6 +26,15 @@ bool MatchPlayer::IsMe() const {
   return me && me->id == id;
 }
 
+Ref<MatchPlayer> MatchPlayer::Of(const Ref<Player>& player) {
+  auto matchPlayer = std::make_shared<MatchPlayer>();
+  matchPlayer->id = player->id;
+  matchPlayer->team = player->team;
+  matchPlayer->playerPower = player->GetPlayerPower();
+  matchPlayer->player = player;
+  return matchPlayer;
+}
+
 const MapSize* MatchOptions::GetMapSize() const { return MapSize::GetById(mapSizeId); }
 const MapMode* MatchOptions::GetMapMode() const { return MapMode::GetById(mapModeId); }
 const GameMode* MatchOptions::GetGameMode() const { return GameMode::GetById(gameModeId); }

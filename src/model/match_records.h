@@ -44,6 +44,9 @@ struct MatchPlayer : Record {
   Ref<Player> player;  // the member of the room; none until they are there
 
   bool IsMe() const;
+
+  // As a member of the room takes part: on their side, with the power of their hero.
+  static Ref<MatchPlayer> Of(const Ref<Player>& player);
 };
 
 // A goal.

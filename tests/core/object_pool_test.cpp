@@ -21,12 +21,15 @@ struct ObjectPoolTest : testing::Test {
 
 TEST_F(ObjectPoolTest, ARingHandsOutItsObjectsAgainAsNew) {
   ObjectPoolManager::RegisterType<BallState>(3);
-  auto first = ObjectPoolManager::Get<BallState>();
-  first->x = 7;
-  EXPECT_NE(ObjectPoolManager::Get<BallState>(), first);
-  EXPECT_NE(ObjectPoolManager::Get<BallState>(), first);
-  EXPECT_EQ(ObjectPoolManager::Get<BallState>(), first);
-  EXPECT_EQ(first->x, 0);
+  auto take = [] {
+    auto state = ObjectPoolManager::Get<BallState>();
+    EXPECT_EQ(std::exchange(state->x, 7.f), 0);
+    return state.get();
+  };
+  const BallState* first = take();
+  EXPECT_NE(take(), first);
+  EXPECT_NE(take(), first);
+  EXPECT_EQ(take(), first);
   EXPECT_EQ(sAllocated, 0);
 
   ObjectPoolManager::RegisterType<BallState>(0);
@@ -34,13 +37,24 @@ TEST_F(ObjectPoolTest, ARingHandsOutItsObjectsAgainAsNew) {
   EXPECT_EQ(sAllocated, 2);
 }
 
+TEST_F(ObjectPoolTest, WhatIsHeldIsNotHandedOut) {
+  ObjectPoolManager::RegisterType<BallState>(2);
+  auto held = ObjectPoolManager::Get<BallState>();
+  held->x = 7;
+  for (int i = 0; i < 4; i++) EXPECT_NE(ObjectPoolManager::Get<BallState>(), held);
+  EXPECT_EQ(held->x, 7);
+  EXPECT_EQ(sAllocated, 2);
+}
+
 TEST_F(ObjectPoolTest, ListsComeEmptyWithTheirRoom) {
   ObjectPoolManager::RegisterListType<int>(1, 128);
-  auto list = ObjectPoolManager::GetList<int>();
-  EXPECT_GE(list->capacity(), 128u);
-  list->assign(5, 1);
-  EXPECT_EQ(ObjectPoolManager::GetList<int>(), list);
-  EXPECT_TRUE(list->empty());
+  for (int i = 0; i < 2; i++) {
+    auto list = ObjectPoolManager::GetList<int>();
+    EXPECT_GE(list->capacity(), 128u);
+    EXPECT_TRUE(list->empty());
+    list->assign(5, 1);
+  }
+  EXPECT_EQ(sAllocated, 0);
 }
 
 }  // namespace

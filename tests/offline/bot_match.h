@@ -2,10 +2,10 @@
 
 #include <memory>
 
+#include "match/sim/referee/line_judge.h"
+#include "match/sim/referee/match_clock.h"
 #include "model/user_records.h"
 #include "offline/bots/bot_brain.h"
-#include "offline/referee/line_judge.h"
-#include "offline/referee/match_clock.h"
 
 // A whole match of bots under the local referee, without a window: what the client's managers and controllers
 // do for a match on the device, in a few lines. The same seed gives the same match.
@@ -56,7 +56,7 @@ class BotMatch : RefereeListener {
 
   void Tick() {
     ownership.Update(GetTime());
-    if (mClock.Update(match, GetTime())) referee.OnSecondPassed();
+    mClock.Update(match, GetTime());
     referee.Update(GetTime());
     for (size_t i = 0; i < world.players.size(); i++) {
       if (!bots.empty()) bots[i]->OnSimulateTick();

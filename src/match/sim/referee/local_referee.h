@@ -37,8 +37,6 @@ class LocalReferee {
 
   // Of every event of the world.
   void OnMatchEvent(const MatchEvent& event);
-  // After every second that the match's clock has counted.
-  void OnSecondPassed();
 
   void Santra(Team team);
   void ContinuePlaying();
@@ -56,6 +54,7 @@ class LocalReferee {
 
   void StartCountdown(Countdown countdown, int seconds);
   void OnCountdownOver(Countdown countdown);
+  void CheckTime();
   void AutoContinue();
   void ChangeGameState(const GameState* state, Team team);
   void FinishMatch(const GameState* state, Team team);

@@ -1,4 +1,4 @@
-#include "offline/referee/local_referee.h"
+#include "match/sim/referee/local_referee.h"
 
 #include <algorithm>
 
@@ -33,6 +33,7 @@ void LocalReferee::StartCountdown(Countdown countdown, int seconds) {
 
 void LocalReferee::Update(float now) {
   mNow = now;
+  CheckTime();
   if (mCountdown == Countdown::NONE || now < mNextStepTime) return;
   mNextStepTime = now + 1;
   if (mMatch.gamePlayState != GamePlayState::RESUMED || --mRemainingTime > 0) return;
@@ -114,8 +115,8 @@ void LocalReferee::HandleGoal(Team goalTeam, const MatchPlayer& scorer, const Ma
     FinishMatch(GameState::WIN, scoreTeam);
 }
 
-void LocalReferee::OnSecondPassed() {
-  if (!mMatch.IsTimeOver() || mMatch.isOvertimed) return;
+void LocalReferee::CheckTime() {
+  if (mMatch.GetGameState() != GameState::PLAYING || !mMatch.IsTimeOver()) return;
   const Team winner = mMatch.GetWinnerTeam();
   const int overtime = (mMatch.currentTime - mMatch.options->time) / 60;  // whole minutes
   const int limit = mMatch.options->isGoldenGoalEnable ? GOLDEN_GOAL_MINUTES : mMatch.options->extraTime;

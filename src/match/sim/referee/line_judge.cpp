@@ -1,4 +1,4 @@
-#include "offline/referee/line_judge.h"
+#include "match/sim/referee/line_judge.h"
 
 #include <algorithm>
 

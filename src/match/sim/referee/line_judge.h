@@ -1,6 +1,6 @@
 #pragma once
 
-#include "offline/referee/local_referee.h"
+#include "match/sim/referee/local_referee.h"
 
 // Tells the referee when the ball has crossed a line, and who gets it. The goal line counts as soon as the
 // ball touches the area behind it. The areas along the other lines lie inside the field: the ball is out when

@@ -129,8 +129,9 @@ TEST_F(RefereeTest, EndsTheMatchWhenTheTimeIsOver) {
     if (test.isLed) Goal(0, Team::BLUE);
     game->match.options->extraTime = test.extraTime;
     game->match.currentTime = test.time;
+    game->referee.ContinuePlaying();
     Take();
-    game->referee.OnSecondPassed();
+    game->referee.Update(game->GetTime());
     EXPECT_EQ(Take(), test.log) << test.name;
   }
 }

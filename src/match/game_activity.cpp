@@ -1,0 +1,50 @@
+#include "match/game_activity.h"
+
+#include "core/project_settings.h"
+#include "match/game_manager.h"
+#include "match/game_pad_layout.h"
+#include "match/match_controller.h"
+#include "net/game_socket_manager.h"
+#include "ui/activity_stack_manager.h"
+
+REGISTER(GameActivity, BaseActivity);
+
+void GameActivity::PrepareUi() {
+  BaseActivity::PrepareUi();
+  trActivityBg->SetActive(mFragmentCount > 0);
+}
+
+void GameActivity::OnStart() {
+  BaseActivity::OnStart();
+  GameManager& game = *GameManager::GetInstance();
+  const bool isOnServer = game.IsPlayingInGameServer();
+  if (!game.IsMatchAvailable() || (isOnServer && !GameSocketManager::GetInstance()->IsConnected()))
+    return StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
+  SetPhysicFrameRate(ProjectSettings::FRAME_RATE);
+  if (GetRankedLobby()) SendEvent(EVENT_RANKED_MATCH_STARTED);
+  isOnServer ? game.JoinToGameServer() : game.CreateLocalMatch();
+}
+
+void GameActivity::OnGameMeJoined(const Ref<Match>&) {
+  CreateController<MatchController>(false, GetSceneRoot());
+  GamePadLayout::Create();
+}
+
+void GameActivity::OnDestroyed() {
+  BaseActivity::OnDestroyed();
+  DisconnectGameSocket();
+}
+
+// A ranked match can't be left.
+bool GameActivity::OnBackPress() { return true; }
+
+void GameActivity::OnAControllerAwake(BaseController& baseController) { CountFragments(baseController, 1); }
+void GameActivity::OnAControllerDestroy(BaseController& baseController) {
+  CountFragments(baseController, -1);
+}
+
+void GameActivity::CountFragments(const BaseController& controller, int change) {
+  if (controller.GetKind() != ControllerKind::FRAGMENT) return;
+  mFragmentCount += change;
+  trActivityBg->SetActive(mFragmentCount > 0);
+}

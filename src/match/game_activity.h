@@ -1,0 +1,23 @@
+#pragma once
+
+#include "ui/base_activity.h"
+
+// The screen of a match, whichever room it belongs to.
+class GameActivity final : public BaseActivity {
+ public:
+  static inline const int EVENT_RANKED_MATCH_STARTED = GetNewEventId();
+
+  void PrepareUi() override;
+  void OnStart() override;
+  void OnDestroyed() override;
+  bool OnBackPress() override;
+  void OnAControllerAwake(BaseController& baseController) override;
+  void OnAControllerDestroy(BaseController& baseController) override;
+  void OnGameMeJoined(const Ref<Match>& match) override;
+
+ private:
+  void CountFragments(const BaseController& controller, int change);
+
+  Child<Node> trActivityBg{this, "ActivityBg"};  // hides the match behind pages
+  int mFragmentCount = 0;
+};

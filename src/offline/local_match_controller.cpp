@@ -1,0 +1,49 @@
+#include "offline/local_match_controller.h"
+
+#include "engine/clock.h"
+#include "match/ball_controller.h"
+#include "match/game_manager.h"
+#include "match/game_pad_layout.h"
+#include "match/player_controller.h"
+
+REGISTER(LocalMatchController, BaseController);
+
+namespace {
+
+float Now() { return float(Clock::GetTime()); }
+
+}  // namespace
+
+void LocalMatchController::OnStart() {
+  BaseController::OnStart();
+  MapController& map = *MapController::instance;
+  mMatch = GetMatch();
+  mReferee.emplace(*mMatch, *map.GetWorld(), *GameManager::GetInstance());
+  mLineJudge.emplace(*mMatch, *map.GetWorld(), BallInteractionController::instance->GetOwnership(),
+                     *mReferee);
+  map.GetMatchEventListeners().Add(*this);
+  mReferee->Start(Now());
+}
+
+void LocalMatchController::OnFixedUpdate() {
+  BaseController::OnFixedUpdate();
+  if (!IsRunning() || GetGamePlayState() != GamePlayState::RESUMED) return;
+  GamePadLayout::instance->PrepareCurrentInputs();
+  if (PlayerController* me = PlayerController::GetMe())
+    me->SetCurrentInput(GamePadLayout::instance->PreparePlayerInput());
+  for (PlayerController* player : PlayerController::ALL) player->OnSimulateTick();
+  BallController::instance->OnSimulateTick();
+  MapController::instance->OnSimulateTick();
+  SimulatePhysic();
+  mLineJudge->Update();
+}
+
+void LocalMatchController::OnUpdate() {
+  BaseController::OnUpdate();
+  if (IsRunning()) mReferee->Update(Now());
+}
+
+void LocalMatchController::OnMatchEvent(const MatchEvent& event) {
+  mLineJudge->OnMatchEvent(event, Now());
+  mReferee->OnMatchEvent(event);
+}

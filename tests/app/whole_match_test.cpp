@@ -1,0 +1,91 @@
+#include <map>
+
+#include "app/sample_match.h"
+#include "common/random.h"
+#include "match/game_manager.h"
+#include "match/player_controller.h"
+#include "model/mediator_socket_types.h"
+#include "model/messages/party_messages.h"
+#include "model/messages/room_match_messages.h"
+#include "model/room_records.h"
+#include "model/user_records.h"
+#include "net/json_socket.h"
+#include "tests/support/local_servers.h"
+#include "tests/support/screen_test.h"
+#include "tests/support/wait.h"
+#include "ui/activity_type.h"
+
+namespace {
+
+struct Reporter : BaseController {
+  void OnGameStateChanged(const GameState*, const GameState* state, Team) override { states[state]++; }
+  void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& data, const Ref<ScoresData>&) override {
+    trophies = data->rewardTrophy;
+  }
+  void OnMediatorSocketDataReceive(const MediatorSocketDataType*,
+                                   const Ref<BaseMediatorSocketData>& data) override {
+    if (auto message = std::dynamic_pointer_cast<ClientMatchResultData>(data)) result = message;
+  }
+
+  std::map<const GameState*, int> states;
+  Ref<ClientMatchResultData> result;
+  int trophies = 0;
+};
+REGISTER(Reporter, BaseController);
+
+// The running game, and a mediator that says back whatever it is told: so the test speaks for it.
+struct WholeMatchTest : LocalServers, ScreenTest {
+  WholeMatchTest() : LocalServers("tests/net/echo_servers.mjs") {
+    ProjectSettings::MEDIATOR_SOCKET_URL = addresses[0];
+    SignInSamplePlayer();
+    Random::ForSpreading() = Random(1);  // of the bots
+    reporter.GetNode().SurviveSceneChanges();
+    Frame();
+    BaseController::ConnectMediatorSocket("me");
+    EXPECT_TRUE(WaitFor(
+        [] { return BaseController::GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
+        Frame));
+  }
+  static void Frame() { Loop::Frame(0.001f); }
+
+  Reporter& reporter = Node::Create("Reporter").AddComponent<Reporter>();
+};
+
+TEST_F(WholeMatchTest, GoesFromTheFoundOpponentsToTheMainScreen) {
+  PartyMatchFoundData found;
+  found.rankedLobby = MakeSampleRankedLobby(*MapType::REAL_SOCCER_CLASSIC_4V4);
+  found.rankedLobby->matchOptions->time = 40;
+  found.rankedLobby->matchOptions->isGoldenGoalEnable = false;
+  CreatePartyResponseData created;
+  created.isSuccess = true;
+  created.party = std::make_shared<Party>();
+  created.party->players.push_back(found.rankedLobby->GetMyPlayer());
+  BaseController::SendMediatorSocketData(created);
+  BaseController::SendMediatorSocketData(found);
+  ASSERT_TRUE(WaitFor([] { return BaseController::GetMatch() != nullptr; }, [] { Loop::Frame(0.01f); }));
+
+  const Ref<Match> match = BaseController::GetMatch();
+  EXPECT_EQ(match->GetMyMatchPlayer(), match->matchPlayers[0]);
+  Wait(1);
+  EXPECT_EQ(PlayerController::ALL.size(), 8u);
+  float seconds = 1;
+  for (; !match->IsFinished() && seconds < 1200; seconds++) Wait(1);
+  ASSERT_TRUE(match->IsFinished());
+  EXPECT_TRUE(match->IsTimeOver() || match->GetTeamScore(match->gameStateTeam) == 3);
+  EXPECT_EQ(reporter.states[GameState::GOAL], int(match->scores.size()));
+  EXPECT_GT(reporter.states[GameState::SANTRA], 0);
+  EXPECT_GT(reporter.states[GameState::TOUCH], 0);
+
+  ASSERT_TRUE(WaitFor([&] { return reporter.result != nullptr; }, Frame));
+  EXPECT_EQ(reporter.result->teamPoints, match->teamPoints);
+  EXPECT_EQ(reporter.result->scores.size(), match->scores.size());
+  RankedMatchEndData end;
+  end.rewardTrophy = 8;
+  BaseController::SendMediatorSocketData(end);
+  ASSERT_TRUE(WaitFor([&] { return reporter.trophies == 8; }, Frame));
+  Wait(8);
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
+  EXPECT_TRUE(PlayerController::ALL.empty());
+}
+
+}  // namespace
