@@ -7,6 +7,4 @@ inline void KeepMatchesAway(ScreenTest& test) {
   test.WriteLayout(
       "GameScene",
       "<Scene><Node name='Root' template='SceneRoot'><BaseActivity name='Activity'/></Node></Scene>");
-  if (!std::filesystem::exists("assets/layouts/VersusDialog.xml"))
-    test.WriteLayout("VersusDialog", "<VersusDialog anchor='stretch'/>");
 }

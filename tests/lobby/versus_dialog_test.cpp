@@ -52,12 +52,16 @@ TEST_F(VersusDialogTest, TheGridSuitsTheNumberOfPlayers) {
     ASSERT_EQ(int(cards.size()), count);
     EXPECT_EQ(grid.columns, columns);
     EXPECT_EQ(grid.cell, cell);
-    if (scale > 0) EXPECT_EQ(cards[0]->GetScale().x, scale);
+    if (scale > 0) {
+      EXPECT_EQ(cards[0]->GetScale().x, scale);
+    }
     if (!mapMode->isFFA) {
       auto& view = dialog.Find<ScrollView>("BlueTeam/ScrollRect");
       EXPECT_EQ(view.IsEnabled(), isScrolling);
       Wait(2);
-      if (isScrolling) EXPECT_EQ(view.GetNormalizedPosition(), 0) << "the last ones are seen, too";
+      if (isScrolling) {
+        EXPECT_EQ(view.GetNormalizedPosition(), 0) << "the last ones are seen, too";
+      }
     }
     dialog.Hide();
     Wait(0.1f);
