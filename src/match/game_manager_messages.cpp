@@ -62,7 +62,10 @@ void GameManager::HandleJoinResponse(const Ref<Match>& match) {
 // ---- From the game server
 
 void GameManager::OnGameSocketDataReceive(const GameSocketDataType*, const Ref<Record>& baseData) {
-  if (auto* joined = As<JoinToGameServerResponseData>(*baseData)) return HandleJoinResponse(joined->match);
+  if (auto* joined = As<JoinToGameServerResponseData>(*baseData)) {
+    if (joined->match && joined->match->options) HandleJoinResponse(joined->match);
+    return;
+  }
   if (!mMatch) return;
   HandleCourseMessage(baseData);
   HandleRosterMessage(*baseData);
@@ -72,7 +75,7 @@ void GameManager::HandleCourseMessage(const Ref<Record>& message) {
   if (auto* changed = As<GameStateChangedData>(*message)) {
     mMatch->currentTime = changed->currentTime;
     ChangeGameState(changed->GetGameState(), changed->relatedTeam);
-  } else if (auto* goal = As<GoalData>(*message)) {
+  } else if (auto* goal = As<GoalData>(*message); goal && goal->score) {
     mMatch->AddScore(goal->score);
     SetTime(goal->currentTime);
     Goal(goal->score);
@@ -148,7 +151,7 @@ void GameManager::HandleRosterMessage(const Record& message) {
 }
 
 void GameManager::HandlePlayerJoined(const Ref<MatchPlayer>& matchPlayer) {
-  if (mMatch->GetMatchPlayerById(matchPlayer->id)) return;
+  if (!matchPlayer || mMatch->GetMatchPlayerById(matchPlayer->id)) return;
   mMatch->matchPlayers.push_back(matchPlayer);
   matchPlayer->player = GetPlayerById(matchPlayer->id);
   if (matchPlayer->player) Tell(&GameListener::OnGamePlayerJoined, matchPlayer);
