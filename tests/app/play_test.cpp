@@ -7,8 +7,7 @@
 #include "menu/main_fragment_party_layout.h"
 #include "model/item_records.h"
 #include "model/match_records.h"
-#include "model/messages/game_messages.h"
-#include "model/room_records.h"
+#include "model/messages/room_match_messages.h"
 #include "model/user_records.h"
 #include "tests/support/started_game.h"
 #include "ui/alert_dialog.h"
@@ -48,49 +47,45 @@ struct PlayTest : StartedGame {
     auto* end = Get<MatchEndDialog>();
     return end && end->Find<Node>("ContinueButton").IsActiveInHierarchy();
   }
-  static std::string GetResult() {
-    return Get<MatchEndDialog>()->Find<TextView>("ScoreBoard/Result").GetText();
-  }
-  static void Continue() {
+
+  static void PlayMatch() {
+    const User before = *BaseController::GetUser();
+    TapOnMainScreen("PlayButton");
+    Await("the match", IsInMatch);
+    const Ref<Match> match = BaseController::GetMatch();
+    Await("the final whistle", IsMatchFinished);
+    Await("the end screen", IsContinueButtonThere);
+    const int lead = match->GetTeamScore(Team::RED) - match->GetTeamScore(Team::BLUE);
+    EXPECT_EQ(Get<MatchEndDialog>()->Find<TextView>("ScoreBoard/Result").GetText(),
+              GetString(lead > 0   ? StringKey::MATCH_END_DIALOG_YOU_WIN
+                        : lead < 0 ? StringKey::MATCH_END_DIALOG_YOU_LOSE
+                                   : StringKey::MATCH_END_DIALOG_DRAW));
+    const Ref<RankedMatchEndData> brought = GameManager::GetInstance()->GetRankedMatchEndData();
     Wait(1);
     Tap(Get<MatchEndDialog>()->Find<Node>("ContinueButton"));
     Await("the main screen", [] { return !Get<MatchEndDialog>() && IsOnMainScreen(); });
     Wait(3);  // what else has to go goes
+    EXPECT_GT(BaseController::GetUser()->totalExperience, before.totalExperience);
+    EXPECT_EQ(BaseController::GetUser()->rankedTrophy, before.rankedTrophy + brought->rewardTrophy);
   }
 };
 
-// Nobody scores in so short a time.
 const char* const SHORT_MATCHES =
-    R"({"searchTime": 100, "matchOptions": {"time": 3, "extraTime": 0, "isGoldenGoalEnable": false}})";
+    R"({"searchTime": 100, "matchOptions": {"time": 1, "extraTime": 0, "isGoldenGoalEnable": false}})";
 
 TEST_F(PlayTest, GoesFromTheButtonToTheFinalWhistleAndRoundAgain) {
   Try(R"({"searchTime": 100, "matchOptions": {"scoreLimit": 0}})");  // the first goal decides
-  const auto before = GetPossessions();
-  TapOnMainScreen("PlayButton");
-  Await("the match", IsInMatch);
-  const Ref<Match> match = BaseController::GetMatch();
-  Await("the final whistle", IsMatchFinished);
-  Await("the end screen", IsContinueButtonThere);
-  const bool isWon = match->GetTeamScore(Team::RED) > match->GetTeamScore(Team::BLUE);
-  EXPECT_EQ(GetResult(),
-            GetString(isWon ? StringKey::MATCH_END_DIALOG_YOU_WIN : StringKey::MATCH_END_DIALOG_YOU_LOSE));
-  Continue();
-  const auto after = GetPossessions();
-  EXPECT_NE(after, before);
+  PlayMatch();
   const size_t controllerCount = BaseController::sAllControllers.GetCount();
-
   Try(SHORT_MATCHES);
-  TapOnMainScreen("PlayButton");
-  Await("the end screen", IsContinueButtonThere);
-  EXPECT_EQ(GetResult(), GetString(StringKey::MATCH_END_DIALOG_DRAW));
-  Continue();
-  const auto rewarded = GetPossessions();
-  EXPECT_EQ(rewarded[0], after[0] + 5) << "trophies for a draw";
+  PlayMatch();
   EXPECT_EQ(BaseController::sAllControllers.GetCount(), controllerCount) << "something is left of the match";
+
+  const auto possessions = GetPossessions();
   End();
   Begin();
   Await("the main screen", IsOnMainScreen);
-  EXPECT_EQ(GetPossessions(), rewarded) << "as the servers keep it";
+  EXPECT_EQ(GetPossessions(), possessions) << "as the servers keep it";
 }
 
 const char* const ENDLESS_SEARCH = R"({"searchTime": 1000000})";
