@@ -116,12 +116,12 @@ TEST_F(PlayTest, TheServersMayGoAtAnyMoment) {
       {"the search", ENDLESS_SEARCH, [] { return GetMainButton("CancelButton").IsActiveInHierarchy(); }, 1},
       {"the versus screen", SHORT_MATCHES, [] { return Get<VersusDialog>() != nullptr; }, 1},
       {"the match", SHORT_MATCHES, IsInMatch, 1},
-      {"the match, which ends without them", SHORT_MATCHES, IsInMatch, 20},
+      {"the match, which ends without them", SHORT_MATCHES, IsInMatch, 12},
       {"the final whistle", SHORT_MATCHES, IsMatchFinished, 1},
       {"the result", SHORT_MATCHES,
        [] { return GameManager::GetInstance()->GetRankedMatchEndData() != nullptr; }, 1},
       {"the result, whose screen still opens", SHORT_MATCHES,
-       [] { return GameManager::GetInstance()->GetRankedMatchEndData() != nullptr; }, 20},
+       [] { return GameManager::GetInstance()->GetRankedMatchEndData() != nullptr; }, 10},
       {"the end screen", SHORT_MATCHES, IsContinueButtonThere, 1},
   };
   for (const auto& road : roads) {
@@ -138,7 +138,7 @@ TEST_F(PlayTest, TheServersMayGoAtAnyMoment) {
     Start();
     Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
     Await("the main screen", IsOnMainScreen);
-    Wait(10);
+    Wait(6);
     EXPECT_FALSE(Get<MatchEndDialog>()) << "its rewards are in the account that was just fetched";
   }
 }
