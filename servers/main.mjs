@@ -16,7 +16,7 @@ const FEATURES = [start, party, match];
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });
 const wire = new Wire(catalogue, readSettings(), folder);
-const world = new World(`${folder}/world.json`);
+const world = new World(folder);
 
 const merged = (kind) => Object.assign({}, ...FEATURES.map((feature) => feature[kind]));
 world.urls.mediator = await startSocket('mediator', merged('mediator'), world, wire);

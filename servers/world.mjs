@@ -5,12 +5,22 @@ import { readFileSync, renameSync, writeFileSync } from 'node:fs';
 export class World {
   urls = {};
 
-  constructor(file) {
-    this.file = file;
+  constructor(folder) {
+    this.folder = folder;
+    this.file = `${folder}/world.json`;
     try {
-      this.accounts = JSON.parse(readFileSync(file, 'utf8')).accounts;
+      this.accounts = JSON.parse(readFileSync(this.file, 'utf8')).accounts;
     } catch {
       this.accounts = []; // the first start
+    }
+  }
+
+  // What whoever tries things wants of parties and matches: README.md tells. It may change at any time.
+  readTrial() {
+    try {
+      return JSON.parse(readFileSync(`${this.folder}/trial.json`, 'utf8'));
+    } catch {
+      return {}; // as always
     }
   }
 

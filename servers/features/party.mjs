@@ -68,6 +68,7 @@ function updateSearch(party) {
 }
 
 function search(party) {
+  const trial = party.members[0].world.readTrial();
   party.search = setTimeout(() => {
     // People can't play together without a game server: two go on searching until they stop or one is left.
     if (party.members.length > 1) return search(party);
@@ -75,8 +76,9 @@ function search(party) {
     const [member] = party.members;
     member.player.isReady = false;
     member.match = findOpponents(member.player, !member.account.matches);
+    Object.assign(member.match.lobby.matchOptions, trial.matchOptions);
     return member.send('PARTY_MATCH_FOUND', { rankedLobby: member.match.lobby });
-  }, randomInt(1500, 3500));
+  }, trial.searchTime ?? randomInt(1500, 3500));
 }
 
 export const mediator = {
@@ -101,10 +103,12 @@ export const mediator = {
     send('GET_MY_ACTIVE_LOBBY_RESPONSE', connection.party ? { party: toRecord(connection.party) } : {});
   },
 
-  CREATE_PARTY_REQUEST: ({ message: { name, password, minTrophy, isQuickPlay }, connection, send }) => {
+  CREATE_PARTY_REQUEST: ({ message: { name, password, minTrophy, isQuickPlay }, connection, world, send }) => {
+    const { refusal } = world.readTrial();
+    if (refusal) return send('CREATE_PARTY_RESPONSE', { isSuccess: false, message: refusal });
     const party = { id: randomUUID(), name, password, minTrophy, isQuickPlay, members: [] };
     enter(party, connection);
-    send('CREATE_PARTY_RESPONSE', { isSuccess: true, party: toRecord(party) });
+    return send('CREATE_PARTY_RESPONSE', { isSuccess: true, party: toRecord(party) });
   },
 
   // Quick parties are joined by invitation.

@@ -3,6 +3,7 @@
 #include "account/data_manager.h"
 #include "account/init_config_manager.h"
 #include "core/addressable_manager.h"
+#include "engine/canvas.h"
 #include "model/config_records.h"
 #include "ui/activity_type.h"
 #include "ui/progress_dialog.h"
@@ -25,6 +26,7 @@ void NetworkErrorDialog::SetListeners() {
 
 void NetworkErrorDialog::PrepareUi() {
   BaseDialog::PrepareUi();
+  GetNode().GetComponent<Canvas>()->SetSortingOrder(9999);  // what opens later doesn't hide the only way on
   trLoading->SetActive(false);
   bool isStarting = mType == TYPE_MEDIATOR_CONNECT_FAIL;
   tvTitle->SetString(isStarting ? StringKey::NETWORK_ERROR_DIALOG_TITLE_COULD_NOT_CONNECT

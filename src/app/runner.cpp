@@ -20,7 +20,11 @@
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "engine/window_events.h"
+#include "match/game_manager.h"
 #include "model/map_types.h"
+#include "model/match_records.h"
+#include "model/room_records.h"
+#include "model/user_records.h"
 #include "net/json_socket.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
@@ -30,13 +34,23 @@ namespace {
 
 const float STEP = 1 / 60.f;  // of a shot's clock
 
-// What only time can bring: an answer, a connection, and from the mediator the leave to come in and a match.
+bool IsSearching() {
+  const Ref<Party> party = BaseController::GetParty();
+  return party && party->GetMyPlayer() && party->GetMyPlayer()->isReady;
+}
+
+bool IsResultAwaited() {
+  const Ref<Match> match = BaseController::GetMatch();
+  return match && match->IsFinished() && !GameManager::GetInstance()->GetRankedMatchEndData();
+}
+
+// What only time can bring: an answer, a connection, and from the mediator the leave to come in, a match and what it
+// has brought.
 bool IsAnswerAwaited() {
   auto mediator = BaseController::GetMediatorSocketConnectionState();
-  bool isInParty = BaseController::IsPartyExists() && BaseController::IsCurrentActivity(ActivityType::MAIN);
   bool isMediatorAsked = mediator == SocketConnectionState::CONNECTED &&
                          (BaseController::IsCurrentActivity(ActivityType::SPLASH) ||
-                          ProgressDialog::IsProgressDialogActive() || isInParty);
+                          ProgressDialog::IsProgressDialogActive() || IsSearching() || IsResultAwaited());
   return isMediatorAsked || mediator == SocketConnectionState::CONNECTING ||
          BaseController::GetChatSocketConnectionState() == SocketConnectionState::CONNECTING ||
          ApiManager::GetInstance().IsWaiting() || AddressableManager::GetInstance()->IsInitializing();
@@ -100,14 +114,18 @@ void Runner::Play(const Options& options) {
   Screen::Close();
 }
 
+void Runner::Step() {
+  double before = Clock::GetRealTime();
+  Loop::Frame(STEP);
+  double left = before + STEP - Clock::GetRealTime();
+  if (left > 0 && IsAnswerAwaited()) SDL_Delay(Uint32(left * 1000));
+}
+
 Picture Runner::TakeShot(const Options& options) {
   Open(options, true);
   int count = std::max(1, int(options.seconds / STEP + 0.5f));
   for (int i = 0; i < count && !Loop::IsQuitting(); i++) {
-    double before = Clock::GetRealTime();
-    Loop::Frame(STEP);
-    double left = before + STEP - Clock::GetRealTime();
-    if (left > 0 && IsAnswerAwaited()) SDL_Delay(Uint32(left * 1000));
+    Step();
   }
   if (Loop::IsQuitting()) {
     Loop::Shutdown();  // its threads, too

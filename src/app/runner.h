@@ -11,7 +11,8 @@ class Runner {
   static void Open(const Options& options, bool isForPicture);
   // Opens the window and whatever the options ask for, and plays until the game or the player ends it.
   static void Play(const Options& options);
-  // Steps the game by its own clock and gives what it then shows. Needs no display. The clock goes as fast as it can,
-  // and at real speed while a server is to answer.
+  // The next 1/60 s of a game that nobody looks at: as fast as it can, and at real speed while a server is to answer.
+  static void Step();
+  // Steps the game by its own clock and gives what it then shows. Needs no display.
   static Picture TakeShot(const Options& options);
 };

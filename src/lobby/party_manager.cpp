@@ -93,6 +93,7 @@ void PartyManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) {
 void PartyManager::ForgetRooms() {
   mParty = nullptr;
   mRankedLobby = nullptr;
+  CancelDelayedAction({this, &PartyManager::StartGameActivity});
 }
 
 void PartyManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,

@@ -187,6 +187,13 @@ void GameManager::SetPoolingSize(int poolingSize) {
   ObjectPoolManager::RegisterType<BallState>(poolingSize);
 }
 
+// On the first screen the game begins anew: the account that it fetches there has the last match's rewards.
+void GameManager::OnAControllerAwake(BaseController& baseController) {
+  if (ActivityType::GetByClassType(baseController.GetClass()) != ActivityType::SPLASH) return;
+  SetMatch(nullptr);
+  ForgetMatchEnd();
+}
+
 void GameManager::OnEventReceive(int e, const EventData&) {
   if (e == ConfigManager::EVENT_CONFIG_RECEIVED) SetPoolingSize(GetConfig().cspPoolingSize);
 }

@@ -18,7 +18,8 @@ struct Room;
 //      (RefereeListener); both end in ChangeGameState and Goal (game_manager_course.cpp).
 //   3. It is over when its scores are there, and closed when the mediator has told what it brought. The end
 //      screen opens then, and the main screen behind it.
-//   4. It is forgotten when the main screen asks the mediator for the player's rooms, or when its room fails.
+//   4. It is forgotten when the main screen asks the mediator for the player's rooms, when its room fails, or when
+//      the game begins anew.
 class GameManager final : public BaseManager<GameManager>, public RefereeListener {
  public:
   static constexpr int GAME_SOCKET_DISCONNECT_ALERT_DELAY = 3;  // seconds
@@ -82,6 +83,7 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   void OnStart() override;
   void OnFixedUpdate() override;
   void OnUpdate() override;
+  void OnAControllerAwake(BaseController& baseController) override;
   void OnEventReceive(int e, const EventData& datas) override;
   void OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) override;
   void OnLobbyCreated(const Ref<Lobby>& lobby) override;

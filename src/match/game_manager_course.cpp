@@ -146,6 +146,7 @@ void GameManager::ShowMatchIsOver() {
 }
 
 void GameManager::ForgetMatchEnd() {
+  mScoresData = nullptr;
   mLobbyMatchEndData = nullptr;
   mRankedMatchEndData = nullptr;
   mIsScoresDataReceived = mIsMatchEndDataReceived = false;
@@ -170,8 +171,8 @@ void GameManager::CheckMatchEnd() {
 }
 
 void GameManager::ShowMatchEnd(const Ref<ScoresData>& scoresData) {
-  if (mLastRoomType == RoomType::PUBLIC) return;        // whose next match begins here
-  if (IsCurrentActivity(ActivityType::SPLASH)) return;  // the game has begun anew meanwhile
+  if (mLastRoomType == RoomType::PUBLIC) return;  // whose next match begins here
+  if (scoresData != mScoresData) return;          // the match has been forgotten meanwhile
   if (mLastRoomType == RoomType::LOBBY && mLobbyMatchEndData)
     MatchEndDialog::Show(scoresData, mLobbyMatchEndData);
   else if (mLastRoomType == RoomType::RANKED && mRankedMatchEndData)

@@ -18,17 +18,25 @@ std::string Read(const std::filesystem::path& file) {
 }  // namespace
 
 LocalServers::LocalServers(const std::string& script)
-    : mFolder(std::filesystem::temp_directory_path() / ("servers" + std::to_string(getpid()))),
-      mProgram({"node", script, mFolder, CATALOGUE}) {
-  if (!WaitFor([&] { return std::filesystem::exists(mFolder / "address"); }))
-    throw std::runtime_error("no servers");
-  std::ifstream file(mFolder / "address");
-  for (std::string line; std::getline(file, line);) addresses.push_back(line);
+    : folder(std::filesystem::temp_directory_path() / ("servers" + std::to_string(getpid()))),
+      mScript(script) {
   ProjectSettings::Load("settings/local.conf");
+  Start();
+}
+
+void LocalServers::Start() {
+  std::filesystem::remove(folder / "address");
+  mProgram.emplace(std::vector<std::string>{"node", mScript, folder, CATALOGUE});
+  if (!WaitFor([&] { return std::filesystem::exists(folder / "address"); }))
+    throw std::runtime_error("no servers");
+  addresses.clear();
+  std::ifstream file(folder / "address");
+  for (std::string line; std::getline(file, line);) addresses.push_back(line);
   ProjectSettings::INIT_API_URL_PROD = addresses.at(0);
 }
 
 LocalServers::~LocalServers() {
-  EXPECT_EQ(Read(mFolder / "errors"), "") << "the game and the servers disagree";
-  std::filesystem::remove_all(mFolder);
+  Stop();
+  EXPECT_EQ(Read(folder / "errors"), "") << "the game and the servers disagree";
+  std::filesystem::remove_all(folder);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <optional>
 
 #include "tests/support/program.h"
 
@@ -11,9 +12,14 @@ class LocalServers {
   explicit LocalServers(const std::string& script = "servers/main.mjs");
   ~LocalServers();
 
+  // As when the machine that they run on goes down, and is back: at new addresses, with the same world.
+  void Stop() { mProgram.reset(); }
+  void Start();
+
   std::vector<std::string> addresses;  // what the servers say of themselves: a line each
+  const std::filesystem::path folder;  // see servers/README.md
 
  private:
-  const std::filesystem::path mFolder;
-  Program mProgram;
+  const std::string mScript;
+  std::optional<Program> mProgram;
 };

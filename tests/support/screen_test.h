@@ -6,15 +6,15 @@
 #include "core/project_settings.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
-#include "engine/rectangle.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "tests/support/finger.h"
+#include "tests/support/on_screen.h"
 #include "tests/support/test_assets.h"
 
 // The running game without a window: its services, the shipped assets, and templates and scenes of the test's
 // own. A pixel is a canvas unit.
-struct ScreenTest : testing::Test {
+struct ScreenTest : testing::Test, OnScreen {
   ScreenTest() {
     Screen::SetSize(2560, 1440);
     ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;
@@ -30,27 +30,12 @@ struct ScreenTest : testing::Test {
   static void Wait(float seconds) {
     for (float left = seconds; left > 0.001f; left -= TestFinger::FRAME) Loop::Frame(TestFinger::FRAME);
   }
-  static Vec2 MiddleOf(const Node& node) {
-    auto corners = node.GetRectangle()->GetWorldCorners();
-    return (corners[0] + corners[2]) / 2;
-  }
   void Tap(const Node& node) { finger.Tap(MiddleOf(node)); }
   static void PressBack() {
     Keyboard::FeedDown({.key = Key::ESCAPE});
     Keyboard::FeedUp({.key = Key::ESCAPE});
     Loop::Frame(TestFinger::FRAME);
     Loop::Frame(TestFinger::FRAME);
-  }
-
-  // The newest of its class that is still there; null when there is none.
-  template <class T>
-  static T* Get() {
-    T* found = nullptr;
-    BaseController::sAllControllers.ForEach([&](BaseController& controller) {
-      auto* match = dynamic_cast<T*>(&controller);
-      if (match && !match->IsDestroyed()) found = match;
-    });
-    return found;
   }
 
   TestAssets assets;

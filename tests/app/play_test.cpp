@@ -1,0 +1,161 @@
+#include <fstream>
+
+#include "account/network_error_dialog.h"
+#include "lobby/versus_dialog.h"
+#include "match/end/match_end_dialog.h"
+#include "match/game_manager.h"
+#include "menu/main_fragment_party_layout.h"
+#include "model/item_records.h"
+#include "model/match_records.h"
+#include "model/messages/room_match_messages.h"
+#include "model/user_records.h"
+#include "tests/support/started_game.h"
+#include "ui/alert_dialog.h"
+
+namespace {
+
+// What a match brings the player.
+std::vector<int> GetPossessions() {
+  const User& user = *BaseController::GetUser();
+  return {user.rankedTrophy,           user.trophyRoadTrophy,    user.leagueId,        user.level,
+          user.currentLevelExperience, user.nextLevelExperience, user.totalExperience, user.inventory->coin};
+}
+
+struct PlayTest : StartedGame {
+  PlayTest() {
+    Begin();
+    ChooseFirstCountry();
+    Await("the main screen", IsOnMainScreen);
+  }
+  ~PlayTest() override { End(); }
+
+  void Try(const std::string& wishes) { std::ofstream(folder / "trial.json") << wishes; }
+
+  static Node& GetMainButton(const char* name) { return Get<MainFragmentPartyLayout>()->Find<Node>(name); }
+  static void TapOnMainScreen(const char* name) {
+    Await(name, [=] { return IsOnMainScreen() && GetMainButton(name).IsActiveInHierarchy(); });
+    Wait(1);
+    Tap(GetMainButton(name));
+  }
+  static bool IsInMatch() {
+    return BaseController::IsCurrentActivity(ActivityType::GAME) && BaseController::GetMatch();
+  }
+  static bool IsMatchFinished() {
+    return BaseController::GetMatch() && BaseController::GetMatch()->IsFinished();
+  }
+  static bool IsContinueButtonThere() {
+    auto* end = Get<MatchEndDialog>();
+    return end && end->Find<Node>("ContinueButton").IsActiveInHierarchy();
+  }
+
+  static void PlayMatch() {
+    const User before = *BaseController::GetUser();
+    TapOnMainScreen("PlayButton");
+    Await("the match", IsInMatch);
+    const Ref<Match> match = BaseController::GetMatch();
+    Await("the final whistle", IsMatchFinished);
+    Await("the end screen", IsContinueButtonThere);
+    const int lead = match->GetTeamScore(Team::RED) - match->GetTeamScore(Team::BLUE);
+    EXPECT_EQ(Get<MatchEndDialog>()->Find<TextView>("ScoreBoard/Result").GetText(),
+              GetString(lead > 0   ? StringKey::MATCH_END_DIALOG_YOU_WIN
+                        : lead < 0 ? StringKey::MATCH_END_DIALOG_YOU_LOSE
+                                   : StringKey::MATCH_END_DIALOG_DRAW));
+    const Ref<RankedMatchEndData> brought = GameManager::GetInstance()->GetRankedMatchEndData();
+    Wait(1);
+    Tap(Get<MatchEndDialog>()->Find<Node>("ContinueButton"));
+    Await("the main screen", [] { return !Get<MatchEndDialog>() && IsOnMainScreen(); });
+    Wait(3);  // what else has to go goes
+    EXPECT_GT(BaseController::GetUser()->totalExperience, before.totalExperience);
+    EXPECT_EQ(BaseController::GetUser()->rankedTrophy, before.rankedTrophy + brought->rewardTrophy);
+  }
+};
+
+const char* const SHORT_MATCHES =
+    R"({"searchTime": 100, "matchOptions": {"time": 1, "extraTime": 0, "isGoldenGoalEnable": false}})";
+
+TEST_F(PlayTest, GoesFromTheButtonToTheFinalWhistleAndRoundAgain) {
+  Try(R"({"searchTime": 100, "matchOptions": {"scoreLimit": 0}})");  // the first goal decides
+  PlayMatch();
+  const size_t controllerCount = BaseController::sAllControllers.GetCount();
+  Try(SHORT_MATCHES);
+  PlayMatch();
+  EXPECT_EQ(BaseController::sAllControllers.GetCount(), controllerCount) << "something is left of the match";
+
+  const auto possessions = GetPossessions();
+  End();
+  Begin();
+  Await("the main screen", IsOnMainScreen);
+  EXPECT_EQ(GetPossessions(), possessions) << "as the servers keep it";
+}
+
+const char* const ENDLESS_SEARCH = R"({"searchTime": 1000000})";
+
+TEST_F(PlayTest, ASearchIsRefusedOrCalledOff) {
+  Try(R"({"refusal": "Not now"})");
+  TapOnMainScreen("PlayButton");
+  Await("the refusal", Get<AlertDialog>);
+  EXPECT_EQ(Get<AlertDialog>()->Find<Label>("Message").GetText(), "Not now");
+  Wait(1);
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  Try(ENDLESS_SEARCH);
+  TapOnMainScreen("PlayButton");
+  TapOnMainScreen("CancelButton");
+  Try(SHORT_MATCHES);
+  TapOnMainScreen("PlayButton");
+  Await("the match", IsInMatch);
+}
+
+// Each time the game begins anew and is as ready as before, also when the servers are back only later.
+TEST_F(PlayTest, TheServersMayGoAtAnyMoment) {
+  const struct {
+    const char* moment;
+    const char* trial;
+    bool (*isThere)();
+    float patience;  // seconds that the player leaves the message alone
+  } roads[] = {
+      {"the search", ENDLESS_SEARCH, [] { return GetMainButton("CancelButton").IsActiveInHierarchy(); }, 1},
+      {"the versus screen", SHORT_MATCHES, [] { return Get<VersusDialog>() != nullptr; }, 1},
+      {"the match", SHORT_MATCHES, IsInMatch, 1},
+      {"the match, which ends without them", SHORT_MATCHES, IsInMatch, 12},
+      {"the final whistle", SHORT_MATCHES, IsMatchFinished, 1},
+      {"the result", SHORT_MATCHES,
+       [] { return GameManager::GetInstance()->GetRankedMatchEndData() != nullptr; }, 1},
+      {"the result, whose screen still opens", SHORT_MATCHES,
+       [] { return GameManager::GetInstance()->GetRankedMatchEndData() != nullptr; }, 10},
+      {"the end screen", SHORT_MATCHES, IsContinueButtonThere, 1},
+  };
+  for (const auto& road : roads) {
+    SCOPED_TRACE(road.moment);
+    Try(road.trial);
+    TapOnMainScreen("PlayButton");
+    Await(road.moment, road.isThere);
+    Stop();
+    Await("the message", Get<NetworkErrorDialog>);
+    Wait(road.patience);
+    Tap(Get<NetworkErrorDialog>()->Find<Node>("ReconnectButton"));
+    Await("the second message", Get<AlertDialog>);
+    Wait(1);
+    Start();
+    Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+    Await("the main screen", IsOnMainScreen);
+    Wait(6);
+    EXPECT_FALSE(Get<MatchEndDialog>()) << "its rewards are in the account that was just fetched";
+  }
+}
+
+TEST_F(PlayTest, ACrashInAMatchLeavesAGameThatStarts) {
+  Try(SHORT_MATCHES);
+  TapOnMainScreen("PlayButton");
+  Await("the match", IsInMatch);
+  const int id = BaseController::GetMyPlayerId();
+  // All that a crash leaves behind is what the device has written by then.
+  TemporaryFolder written;
+  std::filesystem::copy(device.GetPath(), written.GetPath(), std::filesystem::copy_options::recursive);
+  End();
+  Begin(written);
+  TapOnMainScreen("PlayButton");
+  Await("the next match", IsInMatch);
+  EXPECT_EQ(BaseController::GetMyPlayerId(), id);
+}
+
+}  // namespace

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "account/select_country_dialog.h"
+#include "app/runner.h"
+#include "engine/clock.h"
+#include "engine/loop.h"
+#include "engine/preferences.h"
+#include "engine/screen.h"
+#include "tests/support/finger.h"
+#include "tests/support/local_servers.h"
+#include "tests/support/on_screen.h"
+#include "tests/support/temporary_folder.h"
+#include "ui/activity_type.h"
+#include "ui/base_fragment.h"
+
+// The program as it is played, without a window, against the local servers: on a device of its own, which knows
+// nobody yet.
+struct StartedGame : testing::Test, LocalServers, OnScreen {
+  ~StartedGame() override {
+    unsetenv("XDG_DATA_HOME");
+    unsetenv("VEXO_INIT_API_URL_PROD");
+  }
+
+  void Begin() { Begin(device); }
+  void Begin(const TemporaryFolder& onDevice) {
+    setenv("XDG_DATA_HOME", onDevice.GetPath().c_str(), 1);
+    setenv("VEXO_INIT_API_URL_PROD", addresses.at(0).c_str(), 1);
+    Runner::Open(Options::Read({"--size", "640x360"}), true);
+  }
+  static void End() {
+    Loop::Shutdown();
+    Screen::Close();
+    Preferences::Close();
+  }
+
+  // Plays on until it has come.
+  template <class IsThere>
+  static void Await(const std::string& what, IsThere&& isThere) {
+    const double end = Clock::GetRealTime() + 60;
+    while (!isThere()) {
+      if (Clock::GetRealTime() > end) throw std::runtime_error(what + " didn't come");
+      Runner::Step();
+    }
+  }
+  static void Wait(float seconds) {
+    const double end = Clock::GetTime() + seconds;
+    while (Clock::GetTime() < end) Runner::Step();
+  }
+  static void Tap(const Node& node) { TestFinger().Tap(MiddleOf(node)); }
+
+  static bool IsOnMainScreen() {
+    BaseFragment* page = BaseController::GetCurrentFragment();
+    return BaseController::IsCurrentActivity(ActivityType::MAIN) && page &&
+           page->GetClass().GetName() == "MainFragment";
+  }
+  static void ChooseFirstCountry() {
+    Await("the choice of a country", Get<SelectCountryDialog>);
+    Wait(1);  // it has sprung open
+    auto& picker = *Get<SelectCountryDialog>();
+    Tap(picker.Find<Node>("Country1"));
+    Tap(picker.Find<Node>("OkButton"));
+  }
+
+  TemporaryFolder device;
+};
