@@ -27,7 +27,14 @@ function chooseMap(isFirstMatch) {
   return isFirstMatch ? MAPS[0] : pick(MAPS.flatMap((map) => Array(map.weight).fill(map)));
 }
 
-function makeBot(id, username, team, player) {
+// Who has never played wins some 8 of 10 matches against bots of level 1, 7 against level 2 and 4 against level 3, when
+// the bots of both sides are equally good. Chance makes the steps small: from one level of the player to the next a
+// quarter of the bots get better.
+function chooseBotLevel(player, isFirstMatch) {
+  return isFirstMatch ? 1 : limit(Math.floor(2 + (player.level - 1) / 4 + Math.random()), 1, 10);
+}
+
+function makeBot(id, username, team, player, isFirstMatch) {
   const level = Math.max(1, player.level + randomInt(-1, 3));
   const trophy = Math.max(0, player.trophy + randomInt(-30, 31));
   const own = player.items?.find((item) => item.hero);
@@ -38,8 +45,7 @@ function makeBot(id, username, team, player) {
     username,
     team,
     isBot: true,
-    // Somewhat weaker than the player's level would call for: who begins wins more than he loses.
-    botLevel: limit(Math.round(player.level / 2) + (team === RED ? 1 : 0), 1, 10),
+    botLevel: chooseBotLevel(player, isFirstMatch),
     level,
     trophy,
     leagueId: findLeague(trophy).id,
@@ -54,7 +60,10 @@ export function findOpponents(player, isFirstMatch) {
   const names = new Set();
   while (names.size < 2 * mapSizeId - 1) names.add(pick(NAMES));
   const firstId = randomInt(1e9, 2e9); // beyond all accounts
-  const bots = [...names].map((name, index) => makeBot(firstId + index, name, index < mapSizeId - 1 ? RED : BLUE, player));
+  const bots = [...names].map((name, index) => {
+    const team = index < mapSizeId - 1 ? RED : BLUE;
+    return makeBot(firstId + index, name, team, player, isFirstMatch);
+  });
   const lobby = {
     id: randomUUID(),
     matchId: String(randomInt(1, 2 ** 31)),

@@ -41,6 +41,7 @@ void BallOwnership::OnKicked(int playerId, Team team, float now) {
   if (!mCurrent) {
     mCurrent = BallOwner{playerId, team};
   } else if (mCurrent->playerId == playerId) {
+    mCurrent->isLeftTheBall = false;  // a keeper's touch doesn't take a shot from its shooter
     mLeaveTimes.clear();
   } else {
     mCurrent->endTime = now;

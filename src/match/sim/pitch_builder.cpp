@@ -10,7 +10,7 @@ using Type = PitchPart::Type;
 
 // So thick that nothing squeezed against a wall ends up behind it.
 constexpr float WALL_THICKNESS = 10;
-constexpr float WALL_BOUNCE = 0.6f;
+constexpr float WALL_BOUNCE = 0.5f;
 constexpr float POST_RADIUS = 0.6f;
 constexpr float NET_DEPTH = 5;
 constexpr float NET_THICKNESS = 0.5f;

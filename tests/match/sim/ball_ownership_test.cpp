@@ -37,6 +37,16 @@ TEST(BallOwnership, ATouchInTimeKeepsTheBall) {
   EXPECT_EQ(game.GetOwner(), ANNA);
 }
 
+TEST(BallOwnership, ASavedShotIsStillTheShooters) {
+  Game game;
+  game.OnTouched(ANNA, Team::RED);
+  game.OnLeft(ANNA, 10);
+  game.Update(11);
+  game.OnKicked(ANNA, Team::RED, 12);
+  game.OnTouched(CARL, Team::BLUE);
+  EXPECT_EQ(game.GetOwner(), ANNA);
+}
+
 TEST(BallOwnership, FindsScorerAndAssist) {
   const struct {
     const char* name;

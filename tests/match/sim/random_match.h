@@ -94,4 +94,4 @@ class RandomMatch {
 // What five minutes of it come to in every build and on every machine. A change of the rules, the fields or
 // the physics changes it, and then no older client can play with a newer one.
 constexpr int RANDOM_MATCH_TICKS = 18000;
-constexpr uint64_t RANDOM_MATCH_HASH = 0xf8f756d702d47ac6;
+constexpr uint64_t RANDOM_MATCH_HASH = 0x740e253ba771bcbc;
