@@ -104,7 +104,7 @@ void MatchWorld::WriteAreas() {
   }
 
   PhysicsShape& lock = mPhysics.shapes[mLockShape];
-  lock.isEnabled = mPitch.HasLines() && IsBallFrozen();
+  lock.isEnabled = HasLockArea() && IsBallFrozen();
   lock.radius = GetLockRadius();
   lock.layer = int(mGameStateTeam == Team::RED ? Layer::BLUE_PLAYER_LOCKER : Layer::RED_PLAYER_LOCKER);
   mPhysics.bodies[mLockShape].position = ball.position;

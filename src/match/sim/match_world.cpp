@@ -46,7 +46,7 @@ void MatchWorld::SetGameState(const GameState* state, Team team) {
   SetMidfield(state == GameState::SANTRA ? team : Team::NONE);
   if (!state->IsTouchOrOutOrCorner()) return;
   PlaceBallForSetPiece();
-  if (mPitch.HasLines()) FreePinnedPlayers();
+  if (HasLockArea()) FreePinnedPlayers();
 }
 
 void MatchWorld::PlaceBallForSetPiece() {

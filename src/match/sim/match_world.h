@@ -102,8 +102,6 @@ class MatchWorld {
   // Between the edges of the player and the ball.
   float GetDistanceToBall(const SimPlayer& player) const;
   bool IsSprinting(const SimPlayer& player) const;
-  // Where the ball would come to rest if the player kicked it now and nothing were in its way.
-  Vec2 GetKickEnd(const SimPlayer& player, bool isPower) const;
 
   // Null on free-for-all fields.
   const FieldArea* GetPenaltyArea(Team team) const { return GetArea(team == Team::RED ? 0 : 1); }
@@ -119,9 +117,9 @@ class MatchWorld {
   void Move(SimPlayer& player);
   void UseKickButton(SimPlayer& player);
   void Kick(SimPlayer& player);
-  Vec2 GetKickedVelocity(const SimPlayer& player, bool isPower) const;
   void SlowDown(SimPlayer& player);
   void PlaceBallForSetPiece();
+  bool HasLockArea() const { return mPitch.map->mapMode == MapMode::REAL_SOCCER; }
   float GetLockRadius() const;
   void FreePinnedPlayers();
   void Raise(MatchEvent::Type type, const SimPlayer& player);

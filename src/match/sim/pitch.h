@@ -4,10 +4,10 @@
 #include <string_view>
 #include <vector>
 
-#include "common/vec2.h"
 #include "match/sim/pitch_part.h"
 #include "model/map_types.h"
 #include "model/match_types.h"
+#include "common/vec2.h"
 
 // Goal N, which team N defends unless the match says otherwise.
 struct PitchGoal {
@@ -36,9 +36,6 @@ struct Pitch {
   std::vector<PitchPart> parts;
   // Painted and solid penalty areas are circles, or else boxes.
   bool isPenaltyAreaRound = false;
-
-  // The ball leaves the field over its lines. Elsewhere it plays off walls.
-  bool HasLines() const { return map->mapMode == MapMode::REAL_SOCCER; }
 
   // By its path from the template's root, "Goals/Goal1/TopPost"; none when the field has no such part.
   const PitchPart* Find(std::string_view path) const;

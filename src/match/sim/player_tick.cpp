@@ -82,7 +82,10 @@ float MatchWorld::GetDistanceToBall(const SimPlayer& player) const {
   return (ball.position - player.position).Length() - player.GetRadius() - ball.radius;
 }
 
-Vec2 MatchWorld::GetKickedVelocity(const SimPlayer& player, bool isPower) const {
+void MatchWorld::Kick(SimPlayer& player) {
+  const bool isSetPiece = mGameState->IsTouchOrOutOrCorner();
+  if (isSetPiece && player.team != mGameStateTeam) return;
+  const bool isPower = player.input->kick == KickState::POWER_KICK;
   float strength = isPower ? player.power.powerKickStrength : player.power.kickStrength;
   if (mGameState == GameState::OUT || mGameState == GameState::CORNER) {
     strength *= mSettings.outAndCornerKickPowerMultiplier;
@@ -91,19 +94,7 @@ Vec2 MatchWorld::GetKickedVelocity(const SimPlayer& player, bool isPower) const 
   const float distance = way.Length();
   const Vec2 direction = distance > 0 ? way * (1 / distance) : Vec2{1, 0};
   // The usual mass on every map: heavy balls fly as far as others.
-  return ball.velocity + direction * (strength / mSettings.ballMass);
-}
-
-Vec2 MatchWorld::GetKickEnd(const SimPlayer& player, bool isPower) const {
-  const float ticks = ball.slowdownRatio / (1 - ball.slowdownRatio);
-  return ball.position + GetKickedVelocity(player, isPower) * (ticks / FRAME_RATE);
-}
-
-void MatchWorld::Kick(SimPlayer& player) {
-  const bool isSetPiece = mGameState->IsTouchOrOutOrCorner();
-  if (isSetPiece && player.team != mGameStateTeam) return;
-  const bool isPower = player.input->kick == KickState::POWER_KICK;
-  ball.velocity = GetKickedVelocity(player, isPower);
+  ball.velocity += direction * (strength / mSettings.ballMass);
   ball.spin = 0;
   player.isKickedToBall = !isPower;
   player.isPowerKickedToBall = isPower;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "common/vector_utils.h"
 #include "model/config_records.h"
 #include "model/manager_hooks.h"
 #include "offline/bots/base_bot_movement_controller.h"
@@ -84,8 +83,7 @@ void BotBrain::ThrowDice() {
 
 void BotBrain::GateKick() {
   const SimPlayer& player = mBotStateController.GetPlayer();
-  if (mIsForceToKickUpAfterKicked || mKickEnableAccumulator <= KICK_ACCUMULATOR_DECREASER ||
-      IsKickHarmful()) {
+  if (mIsForceToKickUpAfterKicked || mKickEnableAccumulator <= KICK_ACCUMULATOR_DECREASER) {
     mIsForceToKickUpAfterKicked = false;
     mInput.kick = KickState::UP;
   } else if (mInput.kick != KickState::UP && player.isKickEnable &&
@@ -95,25 +93,6 @@ void BotBrain::GateKick() {
     mLastKickRandomNumberChangeFrame = mInnerFrame;
     mKickEnableAccumulator -= KICK_ACCUMULATOR_DECREASER;
   }
-}
-
-// The movements look at where they kick, but a fast ball goes on its way in spite of it.
-bool BotBrain::IsKickHarmful() const {
-  if (mInput.kick == KickState::UP || !GetBotState().ballInKickArea) return false;
-  const MatchWorld& world = mBotStateController.GetWorld();
-  const Vec2 ball = world.ball.position;
-  const Vec2 end = world.GetKickEnd(mBotStateController.GetPlayer(), mInput.kick == KickState::POWER_KICK);
-  const PitchGoal& goal = mBotStateController.GetMyGoal();
-  if (VectorUtils::IsTwoLinesIntersect(ball, end, goal.topPost, goal.bottomPost)) return true;
-
-  if (!world.GetPitch().HasLines()) return false;
-  const Vec2 corner = world.GetPitch().ballAreaSize * 0.5f;
-  if (end.x * mBotStateController.GetPlayer().GetSide() < -corner.x) return true;
-  if (std::abs(end.y) <= corner.y) return false;
-  // Over the touch line, unless the ball crosses their goal line first.
-  const float touchLine = end.y > 0 ? corner.y : -corner.y;
-  const float share = std::clamp((touchLine - ball.y) / (end.y - ball.y), 0.f, 1.f);
-  return std::abs(ball.x + (end.x - ball.x) * share) < corner.x;
 }
 
 void BotBrain::ChangeMovementTypeIfNeeded() {
@@ -143,8 +122,7 @@ const BotMovementType* BotBrain::ChooseMovementType() const {
   if (state == GameState::GOAL || state->IsEndOfMatch()) {
     return isMine ? BotMovementType::GOAL_CELEBRATION : BotMovementType::UPSET_FOR_OPPONENT_GOAL;
   }
-  const BotDecisions decisions(GetBotState(), mMovementRandomNumber, state->IsTouchOrOutOrCorner(),
-                               !world.GetPitch().HasLines());
+  const BotDecisions decisions(GetBotState(), mMovementRandomNumber, state->IsTouchOrOutOrCorner());
   return GetBotState().ballInsideMySide ? decisions.PrepareDefensiveMovementType()
                                         : decisions.PrepareOffensiveMovementType();
 }

@@ -14,8 +14,7 @@
 // 2. it looks around (BotStateController);
 // 3. it may change what it is doing (BotMovementType), by its BotDecisions;
 // 4. the running movement steers, and may ask for a kick and a sprint;
-// 5. a kick costs breath: two come in a row, then the bot has to wait for the next. It makes none that
-//    would end in its own goal or over a line that isn't the opponents'.
+// 5. a kick costs breath: two come in a row, then the bot has to wait for the next.
 class BotBrain {
  public:
   // The player stays in the world for as long as the bot lives. All bots of a match throw the same dice, so
@@ -51,7 +50,6 @@ class BotBrain {
   void ChangeMovementTypeIfNeeded();
   const BotMovementType* ChooseMovementType() const;
   void GateKick();
-  bool IsKickHarmful() const;
 
   BotStateController mBotStateController;
   Random& mDice;

@@ -19,7 +19,6 @@ struct BotDecisions::SideWall {
 const BotMovementType* BotDecisions::PrepareDefensiveMovementType() const {
   if (s.meOutsideBallArea && IsMovementRandomOk(70)) return Type::MOVE_TO_INSIDE_BALL_AREA;
   if (!s.meClosestToBallInMyTeam) return Type::WAIT_FOR_BALL;
-  if (mIsSetPiece && s.meClosestToBallInEveryone) return TakeSetPiece();
   if (s.ballCloseToMyPenaltyArea) return PlayNearMyPenaltyArea();
 
   if (!s.meClosestToBallInEveryone && !s.ballInKickArea) return Type::SAVE_MY_GOAL;
@@ -30,14 +29,10 @@ const BotMovementType* BotDecisions::PrepareDefensiveMovementType() const {
   return Type::MOVE_TO_BALL_DIRECTLY;
 }
 
-const BotMovementType* BotDecisions::TakeSetPiece() const {
-  return s.teamSize >= 2 ? Type::PASS_TO_TEAMMATE : Type::MOVE_BALL_TO_OPPONENT_GOAL;
-}
-
 const BotMovementType* BotDecisions::PlayNearMyPenaltyArea() const {
   const bool isTooLate = !s.meClosestToBallInEveryone && !s.ballInKickArea;
   if (isTooLate || s.ballInsideMyPenaltyArea || s.defensivePositionIndex == 0) return Type::SAVE_MY_GOAL;
-  if (mHasWalls && s.ballCloseToMyGoalWall && s.ballTowardsToMySideWall && IsMovementRandomOk(90)) {
+  if (s.ballCloseToMyGoalWall && s.ballTowardsToMySideWall && IsMovementRandomOk(90)) {
     return PlayAtEndWall(s.ballCloseToLeftWall);
   }
   if (const SideWall* wall = FindSideWall()) return PlayAtSideWallNearMyGoal(*wall);
@@ -54,9 +49,8 @@ const BotMovementType* BotDecisions::PrepareOffensiveMovementType() const {
     return IsMovementRandomOk(50) ? Type::SAVE_MY_GOAL : Type::MOVE_TO_BALL_DIRECTLY;
   }
   if (s.ballInsideOpponentPenaltyArea) return PlayInOpponentPenaltyArea();
-  if (mIsSetPiece) return TakeSetPiece();
-  if (mHasWalls && s.ballCloseToOpponentGoalWall && s.ballTowardsToOpponentSideWall &&
-      IsMovementRandomOk(50)) {
+  if (mIsSetPiece) return s.teamSize >= 2 ? Type::PASS_TO_TEAMMATE : Type::MOVE_BALL_TO_OPPONENT_GOAL;
+  if (s.ballCloseToOpponentGoalWall && s.ballTowardsToOpponentSideWall && IsMovementRandomOk(50)) {
     return PlayAtEndWall(s.ballCloseToLeftWall);
   }
   if (const SideWall* wall = FindSideWall()) {
@@ -95,7 +89,6 @@ const BotDecisions::SideWall* BotDecisions::FindSideWall() const {
       {Type::WALL_PASS_BOTTOM, Type::WALL_ROCKET_BOTTOM, Type::PULL_BACK_FROM_BOTTOM_WALL,
        &BotState::ballCloseToBottomWall, &BotState::ballAtCompletelyBottom,
        &BotState::ballTowardsToBottomWall, &BotState::ballDistanceToBottomWall}};
-  if (!mHasWalls) return nullptr;
   for (const SideWall& wall : WALLS) {
     if (s.*wall.isBallClose && s.*wall.isBallBeyondMe && IsMovementRandomOk(50)) return &wall;
   }

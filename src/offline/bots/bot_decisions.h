@@ -7,10 +7,9 @@
 // team the one nearest to where the ball is heading plays it; the others keep the formation (WAIT_FOR_BALL).
 class BotDecisions {
  public:
-  // A set piece is a throw-in, a goal kick or a corner. Without walls the ball leaves the field where others
-  // play it off them.
-  BotDecisions(const BotState& state, int movementRandomNumber, bool isSetPiece, bool hasWalls)
-      : s(state), mMovementRandomNumber(movementRandomNumber), mIsSetPiece(isSetPiece), mHasWalls(hasWalls) {}
+  // A set piece is a throw-in, a goal kick or a corner.
+  BotDecisions(const BotState& state, int movementRandomNumber, bool isSetPiece)
+      : s(state), mMovementRandomNumber(movementRandomNumber), mIsSetPiece(isSetPiece) {}
 
   // While the ball is in my half.
   const BotMovementType* PrepareDefensiveMovementType() const;
@@ -23,7 +22,6 @@ class BotDecisions {
   bool IsMovementRandomOk(int possibilityPercentage) const {
     return possibilityPercentage >= mMovementRandomNumber;
   }
-  const BotMovementType* TakeSetPiece() const;
   const BotMovementType* PlayNearMyPenaltyArea() const;
   const BotMovementType* PlayInOpponentPenaltyArea() const;
   // The side wall at which the ball is to be played, if any.
@@ -35,5 +33,4 @@ class BotDecisions {
   const BotState& s;
   int mMovementRandomNumber;
   bool mIsSetPiece;
-  bool mHasWalls;
 };

@@ -86,35 +86,6 @@ TEST(BotBrain, KicksWithPowerWhenItMay) {
   }
 }
 
-TEST(BotBrain, LeavesOutKicksThatHarm) {
-  const struct {
-    const char* name;
-    const MapType* map;
-    Vec2 me, ball, ballVelocity;
-    KickState kick;
-  } cases[] = {
-      {"away from my goal", MapType::STREETBALL_CLASSIC_4V4, {-53, 0}, {-50, 0}, {}, KickState::KICK},
-      {"a shot that it can't turn",
-       MapType::STREETBALL_CLASSIC_4V4,
-       {-53, 0},
-       {-50, 0},
-       {-60, 0},
-       KickState::UP},
-      {"into a wall", MapType::STREETBALL_CLASSIC_4V4, {0, 28}, {0, 31}, {}, KickState::KICK},
-      {"over the touch line", MapType::REAL_SOCCER_CLASSIC_4V4, {0, 28}, {0, 31}, {}, KickState::UP},
-      {"back onto the field", MapType::REAL_SOCCER_CLASSIC_4V4, {0, 40}, {0, 37}, {}, KickState::KICK},
-      {"over my goal line", MapType::REAL_SOCCER_CLASSIC_4V4, {-60, 20}, {-63, 20}, {}, KickState::UP},
-      {"over theirs", MapType::REAL_SOCCER_CLASSIC_4V4, {60, 25}, {63, 26}, {}, KickState::KICK},
-  };
-  for (const auto& test : cases) {
-    BotPractice practice(test.me, test.ball, 2, test.map);
-    practice.world.ball.velocity = test.ballVelocity;
-    practice.bot->SetManuelMovementTypeEnabled(true);
-    practice.bot->SetMovementType(T::MOVE_TO_BALL_DIRECTLY);
-    EXPECT_EQ(practice.Think().kick, test.kick) << test.name;
-  }
-}
-
 TEST(BotBrain, ASingleLevelIsTheBest) {
   static Config config;
   config.maxBotLevel = 1;

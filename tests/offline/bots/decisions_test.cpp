@@ -15,7 +15,6 @@ struct Situation {
   int rank = 1;             // to both goals
   int teamSize = 3;
   bool isSetPiece = false;
-  bool hasWalls = true;
 };
 
 constexpr auto MINE = &S::meClosestToBallInMyTeam, FIRST = &S::meClosestToBallInEveryone;
@@ -64,17 +63,6 @@ const Situation DEFENSIVE[] = {
      50,
      T::PULL_BACK_FROM_TOP_WALL},
     {{MINE, FIRST, &S::ballCloseToTopWall, &S::ballAtCompletelyTop}, 50, T::MOVE_BALL_TO_OPPONENT_GOAL},
-    // Where the ball leaves the field.
-    {{MINE, FIRST, &S::ballCloseToTopWall, &S::ballAtCompletelyTop, &S::ballTowardsToTopWall},
-     50,
-     T::MOVE_BALL_TO_OPPONENT_GOAL,
-     10,
-     1,
-     3,
-     false,
-     false},
-    {{MINE, FIRST, &S::ballCloseToMyPenaltyArea}, 1, T::PASS_TO_TEAMMATE, 10, 0, 2, true, false},
-    {{MINE, &S::ballCloseToMyPenaltyArea}, 1, T::SAVE_MY_GOAL, 10, 0, 2, true, false},
 };
 
 const Situation OFFENSIVE[] = {
@@ -134,7 +122,7 @@ void Check(std::span<const Situation> situations, const BotMovementType* (BotDec
     state.ballDistanceToLeftWall = state.ballDistanceToRightWall = situation.wallDistance;
     state.defensivePositionIndex = state.offensivePositionIndex = situation.rank;
     state.teamSize = situation.teamSize;
-    const BotDecisions decisions(state, situation.die, situation.isSetPiece, situation.hasWalls);
+    const BotDecisions decisions(state, situation.die, situation.isSetPiece);
     EXPECT_STREQ((decisions.*decide)()->name, situation.movement->name)
         << "situation " << &situation - situations.data();
   }

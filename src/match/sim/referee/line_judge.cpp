@@ -30,7 +30,7 @@ void LineJudge::OnMatchEvent(const MatchEvent& event, float now) {
 }
 
 void LineJudge::Update() {
-  if (!mWorld.GetPitch().HasLines() || mMatch.GetGameState() != GameState::PLAYING) return;
+  if (!mHasLines || mMatch.GetGameState() != GameState::PLAYING) return;
   const SimBall& ball = mWorld.ball;
   const Vec2 end = GetFieldEnd() + Vec2{ball.radius, ball.radius} * 2;
   const bool isInGoal = std::abs(ball.position.y) < mWorld.GetPitch().goals[0].topPost.y;

@@ -10,7 +10,11 @@ class LineJudge {
  public:
   // `ownership` knows who played the ball last.
   LineJudge(Match& match, MatchWorld& world, BallOwnership& ownership, LocalReferee& referee)
-      : mMatch(match), mWorld(world), mOwnership(ownership), mReferee(referee) {}
+      : mMatch(match),
+        mWorld(world),
+        mOwnership(ownership),
+        mReferee(referee),
+        mHasLines(world.GetPitch().Find("BallArea/TouchLine1")) {}
 
   // Of every event of the world; `now` is the game's time in seconds.
   void OnMatchEvent(const MatchEvent& event, float now);
@@ -37,4 +41,5 @@ class LineJudge {
   MatchWorld& mWorld;
   BallOwnership& mOwnership;
   LocalReferee& mReferee;
+  const bool mHasLines;  // on other fields the ball plays off walls
 };
