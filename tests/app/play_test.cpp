@@ -1,14 +1,19 @@
 #include <fstream>
 
 #include "account/network_error_dialog.h"
+#include "api/api_manager.h"
+#include "lobby/party_manager.h"
 #include "lobby/versus_dialog.h"
 #include "match/end/match_end_dialog.h"
 #include "match/game_manager.h"
 #include "menu/main_fragment_party_layout.h"
 #include "model/item_records.h"
 #include "model/match_records.h"
+#include "model/messages/party_messages.h"
 #include "model/messages/room_match_messages.h"
+#include "model/room_records.h"
 #include "model/user_records.h"
+#include "tests/support/friend.h"
 #include "tests/support/started_game.h"
 #include "ui/alert_dialog.h"
 
@@ -103,6 +108,33 @@ TEST_F(PlayTest, ASearchIsRefusedOrCalledOff) {
   Try(SHORT_MATCHES);
   TapOnMainScreen("PlayButton");
   Await("the match", IsInMatch);
+}
+
+// Whom the player can't invite yet finds the party in the list that the mediator gives.
+TEST_F(PlayTest, AFriendComesAlongAndBothGetReady) {
+  using Type = MediatorSocketDataType;
+  const std::string friendToken = BaseController::GetApiManager().GetAuthorizationToken();
+  const std::string friendName = BaseController::GetUser()->username;
+  End();
+  TemporaryFolder myDevice;
+  Begin(myDevice);
+  ChooseFirstCountry();
+  Await("the main screen", IsOnMainScreen);
+  PartyManager::GetInstance()->CreateParty("Sunday team", "", 0);
+  Await("the party", BaseController::IsPartyExists);
+
+  Friend ann(friendToken);
+  JoinPartyRequestData join;
+  join.partyId = BaseController::GetParty()->id;
+  ann.Say(join);
+  ann.Await(Type::JOIN_PARTY_RESPONSE);
+  TapOnMainScreen("ReadyButton");
+  ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
+  Await("the search", [] { return GetMainButton("CancelButton").IsActiveInHierarchy(); });
+  const auto& party = *Get<MainFragmentPartyLayout>();
+  EXPECT_EQ(party.Find<TextView>("Character4/Username").GetText(), friendName);
+  for (const char* readyMark : {"Me/Ready", "Character4/Ready"})
+    EXPECT_TRUE(party.Find<Node>(readyMark).IsActiveInHierarchy()) << readyMark;
 }
 
 // Each time the game begins anew and is as ready as before, also when the servers are back only later.

@@ -1,6 +1,3 @@
-#include <deque>
-#include <mutex>
-
 #include "account/user_manager.h"
 #include "lobby/party_manager.h"
 #include "model/character.h"
@@ -13,70 +10,15 @@
 #include "model/messages/room_match_messages.h"
 #include "model/responses/account_responses.h"
 #include "model/room_records.h"
-#include "model/security_helper.h"
 #include "model/user_records.h"
 #include "net/mediator_socket_manager.h"
-#include "net/transport/socket_io_client.h"
 #include "tests/lobby/match_screens.h"
+#include "tests/support/friend.h"
 #include "tests/support/servers_test.h"
 
 namespace {
 
 using Type = MediatorSocketDataType;
-
-// Another player at the same mediator: a bare connection, which the test speaks for.
-class Friend : SocketIoClient::Listener {
- public:
-  explicit Friend(const std::string& token)
-      : mClient(SocketIoClient::Connect(
-            {.url = ProjectSettings::MEDIATOR_SOCKET_URL, .query = "token=" + token}, *this)) {
-    EXPECT_TRUE(WaitFor([&] { return mIsConnected.load(); }));
-    JoinMediatorRequestData join;
-    Say(join);
-  }
-
-  void Say(BaseMediatorSocketData& message) {
-    message.type = message.GetDataType()->typeId;
-    mClient->Send(mCipher.Encrypt(ToJson(message)));
-  }
-  void Say(const Type* type) {
-    BaseMediatorSocketData message;
-    message.type = type->typeId;
-    Say(message);
-  }
-
-  // The next one of its type; what came before is of no interest.
-  template <class Data = BaseMediatorSocketData>
-  Ref<Data> Await(const Type* type) {
-    Ref<BaseMediatorSocketData> found;
-    auto isThere = [&] {
-      std::lock_guard lock(mLock);
-      while (!mReceived.empty() && !found) {
-        if (mReceived.front()->GetDataType() == type) found = mReceived.front();
-        mReceived.pop_front();
-      }
-      return found != nullptr;
-    };
-    if (!WaitFor(isThere, [] { Loop::Frame(0.001F); }))
-      throw std::runtime_error(std::string("no ") + type->name);
-    return std::static_pointer_cast<Data>(found);
-  }
-
- private:
-  void OnConnect() override { mIsConnected = true; }
-  void OnConnectFail(const std::string&) override {}
-  void OnDisconnect(const std::string&) override {}
-  void OnMessage(std::string_view text) override {
-    std::lock_guard lock(mLock);
-    mReceived.push_back(ReadMediatorSocketData(mCipher.Decrypt(text)));
-  }
-
-  SecurityHelper mCipher{ProjectSettings::API_ENCRYPTION_SECRET_KEY};
-  std::atomic<bool> mIsConnected{false};
-  std::mutex mLock;
-  std::deque<Ref<BaseMediatorSocketData>> mReceived;  // under the lock
-  std::unique_ptr<SocketIoClient> mClient;
-};
 
 struct PartyServersTest : ServersTest {
   PartyServersTest() {
