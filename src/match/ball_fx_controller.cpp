@@ -213,7 +213,7 @@ void BallFxController::CheckOpponentPressure() {
   const bool isInBlueArea = mBallController->IsInsidePressureArea(Team::BLUE);
   if (GetGameState()->IsEndOfMatch() || (!isInRedArea && !isInBlueArea)) return StopPressure();
   if (mPressuringTeam != Team::NONE || !BallInteractionController::instance) return;
-  const Ref<MatchPlayer> owner = BallInteractionController::instance->GetCurrentBallOwnerPlayer();
+  const auto& owner = BallInteractionController::instance->GetOwnership().GetCurrentOwner();
   if (!owner || owner->team != (isInRedArea ? Team::BLUE : Team::RED)) return;
   mPressuringTeam = owner->team;
   AudioManager::Play(AudioType::OPPONENT_PRESSURE_1);

@@ -2,8 +2,6 @@
 
 #include "engine/clock.h"
 #include "match/player_controller.h"
-#include "model/config_records.h"
-#include "model/match_records.h"
 
 REGISTER(BallInteractionController, BaseController);
 
@@ -13,36 +11,11 @@ namespace {
 
 float Now() { return float(Clock::GetTime()); }
 
-// Who has left the pitch may still be in the match, and its scorer.
-Ref<MatchPlayer> FindPlayer(int id) {
-  if (PlayerController* player = PlayerController::GetById(id)) return player->GetMatchPlayer();
-  const Ref<Match> match = BaseController::GetMatch();
-  return match ? match->GetMatchPlayerById(id) : nullptr;
-}
-
 }  // namespace
 
 void BallInteractionController::OnAwake() {
   BaseController::OnAwake();
   instance = this;
-}
-
-Ref<MatchPlayer> BallInteractionController::GetCurrentBallOwnerPlayer() const {
-  const auto& owner = mOwnership.GetCurrentOwner();
-  return owner ? FindPlayer(owner->playerId) : nullptr;
-}
-
-void BallInteractionController::SetCurrentBallOwner(const MatchPlayer& matchPlayer) {
-  mOwnership.SetCurrentOwner(matchPlayer.id, matchPlayer.team);
-}
-
-bool BallInteractionController::IsPlayerTouchingToBall(const MatchPlayer& matchPlayer) const {
-  return mOwnership.IsTouching(matchPlayer.id);
-}
-
-BallInteractionController::Scorers BallInteractionController::GetScoreAndAssistPlayers(Team goalTeam) const {
-  const auto [scorerId, assistId] = mOwnership.GetScorers(goalTeam, Now(), GetConfig().maxAssistTime);
-  return {FindPlayer(scorerId), FindPlayer(assistId)};
 }
 
 void BallInteractionController::OnMatchEvent(const MatchEvent& event) {
