@@ -120,7 +120,9 @@ bool GameManager::IsPlayingInLocal() const {
 
 // ---- The match
 
+// The loss of an earlier server doesn't concern a new match.
 void GameManager::SetMatch(const Ref<Match>& match) {
+  CancelDelayedAction({this, &GameManager::ShowGameServerLost});
   mMatch = match;
   mMyMatchPlayer = match ? match->GetMyMatchPlayer() : nullptr;
   mFrame = 0;
@@ -171,7 +173,6 @@ void GameManager::SetPhysicsFrameRate(int value) {
 }
 
 void GameManager::SimulatePhysic() {
-  if (!MapController::instance || !MapController::instance->GetWorld()) return;
   MapController::instance->GetWorld()->StepPhysics();
   mSimulatedFrame = mFrame;
 }

@@ -186,7 +186,6 @@ void GameManager::ReturnToMainScreen() {
 }
 
 void GameManager::OnMatchFailed(bool isCanceled) {
-  CancelDelayedAction({this, &GameManager::ShowGameServerLost});
   SetMatch(nullptr);
   Tell(&GameListener::OnGameMatchFailed);
   if (MatchController::instance) MatchController::instance->Destroy();

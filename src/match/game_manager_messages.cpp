@@ -62,10 +62,7 @@ void GameManager::HandleJoinResponse(const Ref<Match>& match) {
 // ---- From the game server
 
 void GameManager::OnGameSocketDataReceive(const GameSocketDataType*, const Ref<Record>& baseData) {
-  if (auto* joined = As<JoinToGameServerResponseData>(*baseData)) {
-    if (joined->match && joined->match->options) HandleJoinResponse(joined->match);
-    return;
-  }
+  if (auto* joined = As<JoinToGameServerResponseData>(*baseData)) return HandleJoinResponse(joined->match);
   if (!mMatch) return;
   HandleCourseMessage(baseData);
   HandleRosterMessage(*baseData);
@@ -75,7 +72,7 @@ void GameManager::HandleCourseMessage(const Ref<Record>& message) {
   if (auto* changed = As<GameStateChangedData>(*message)) {
     mMatch->currentTime = changed->currentTime;
     ChangeGameState(changed->GetGameState(), changed->relatedTeam);
-  } else if (auto* goal = As<GoalData>(*message); goal && goal->score) {
+  } else if (auto* goal = As<GoalData>(*message)) {
     mMatch->AddScore(goal->score);
     SetTime(goal->currentTime);
     Goal(goal->score);
@@ -105,7 +102,7 @@ void GameManager::HandleCourseMessage(const Ref<Record>& message) {
   }
 }
 
-// Who isn't in the room yet waits, and hears of nothing but cards.
+// Of those who aren't in the room yet, only cards and their leaving are told.
 void GameManager::HandleRosterMessage(const Record& message) {
   auto change = [this](int playerId, void (GameListener::*hook)(const Ref<MatchPlayer>&), auto&& apply) {
     const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(playerId);
@@ -151,7 +148,7 @@ void GameManager::HandleRosterMessage(const Record& message) {
 }
 
 void GameManager::HandlePlayerJoined(const Ref<MatchPlayer>& matchPlayer) {
-  if (!matchPlayer || mMatch->GetMatchPlayerById(matchPlayer->id)) return;
+  if (mMatch->GetMatchPlayerById(matchPlayer->id)) return;
   mMatch->matchPlayers.push_back(matchPlayer);
   matchPlayer->player = GetPlayerById(matchPlayer->id);
   if (matchPlayer->player) Tell(&GameListener::OnGamePlayerJoined, matchPlayer);
@@ -198,10 +195,7 @@ void GameManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* data
     mRankedMatchEndData = std::static_pointer_cast<RankedMatchEndData>(baseData);
     mIsMatchEndDataReceived = true;
     CheckMatchEnd();
-  } else if (dataType == Type::GET_MY_ACTIVE_LOBBY_RESPONSE) {
-    SetMatch(nullptr);
-  } else if (dataType == Type::PUBLIC_ROOM_CLOSED) {
-    CancelDelayedAction({this, &GameManager::ShowGameServerLost});
+  } else if (dataType == Type::GET_MY_ACTIVE_LOBBY_RESPONSE || dataType == Type::PUBLIC_ROOM_CLOSED) {
     SetMatch(nullptr);
   } else if (dataType == Type::PLAYER_LEFT_FROM_PUBLIC_ROOM) {
     if (isMe(static_cast<const PlayerLeftFromPublicRoomData&>(*baseData).playerId)) SetMatch(nullptr);

@@ -289,7 +289,11 @@ TEST_F(GameManagerTest, ALostServerIsSaidWhileTheMatchRuns) {
   SendScores();
   Wait(4);
   EXPECT_FALSE(Get<NetworkErrorDialog>());
+  GameManager::GetInstance()->OnGameSocketDisconnect({});
+  Wait(2);
   Join(G::PLAYING);
+  Wait(2);
+  EXPECT_FALSE(Get<NetworkErrorDialog>()) << "it was another one";
   GameManager::GetInstance()->OnGameSocketDisconnect({});
   Wait(2.5f);
   EXPECT_FALSE(Get<NetworkErrorDialog>());
