@@ -9,11 +9,6 @@
 
 REGISTER(GameActivity, BaseActivity);
 
-void GameActivity::PrepareUi() {
-  BaseActivity::PrepareUi();
-  trActivityBg->SetActive(mFragmentCount > 0);
-}
-
 void GameActivity::OnStart() {
   BaseActivity::OnStart();
   GameManager& game = *GameManager::GetInstance();

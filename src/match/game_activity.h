@@ -7,7 +7,6 @@ class GameActivity final : public BaseActivity {
  public:
   static inline const int EVENT_RANKED_MATCH_STARTED = GetNewEventId();
 
-  void PrepareUi() override;
   void OnStart() override;
   void OnDestroyed() override;
   bool OnBackPress() override;

@@ -15,9 +15,16 @@
 #include "tests/match/server_voices.h"
 #include "tests/support/screen_test.h"
 #include "ui/activity_type.h"
+#include "ui/base_activity.h"
+#include "ui/base_fragment.h"
 #include "ui/toast.h"
 
 namespace {
+
+struct HelpPage : BaseFragment {};
+struct RulesPage : BaseFragment {};
+REGISTER(HelpPage, BaseFragment);
+REGISTER(RulesPage, BaseFragment);
 
 // The screen of a match against bots. I am 1, RED like 3; 2 and 4 are BLUE.
 struct GameActivityTest : ScreenTest {
@@ -92,6 +99,24 @@ TEST_F(GameActivityTest, ShowsWhoIsOnThePitch) {
   Wait(TestFinger::FRAME);
   EXPECT_FALSE(MatchController::instance);
   EXPECT_TRUE(PlayerController::ALL.empty());
+}
+
+TEST_F(GameActivityTest, PagesHideTheMatch) {
+  WriteLayout("HelpPage", "<HelpPage anchor='stretch'/>");
+  WriteLayout("RulesPage", "<RulesPage anchor='stretch'/>");
+  Open();
+  Wait(2);  // for the versus screen to go
+  BaseActivity& activity = *BaseController::GetCurrentActivity();
+  const Node& cover = *activity.GetNode().FindChild("ActivityBg");
+  EXPECT_FALSE(cover.IsActive());
+  activity.StartFragment<HelpPage>();
+  Wait(0.1f);
+  activity.StartFragment<RulesPage>();
+  for (bool isHidden : {true, true, false}) {
+    Wait(0.1f);
+    EXPECT_EQ(cover.IsActive(), isHidden);
+    PressBack();
+  }
 }
 
 }  // namespace
