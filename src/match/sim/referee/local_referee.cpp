@@ -19,9 +19,9 @@ void LocalReferee::Start(float now) {
 }
 
 void LocalReferee::PlaceForSantra(SimPlayer& player) {
-  const Ref<MatchPlayer> matchPlayer = mMatch.GetMatchPlayerById(player.id);
+  const MatchPlayer& matchPlayer = *mMatch.GetMatchPlayerById(player.id);
   const int teamSize = int(mMatch.GetTeamFieldedPlayers(player.team).size());
-  mWorld.PlaceForKickOff(player, teamSize, matchPlayer ? mMatch.GetPlayerIndexInTeam(*matchPlayer) : 0);
+  mWorld.PlaceForKickOff(player, teamSize, mMatch.GetPlayerIndexInTeam(matchPlayer));
 }
 
 // A delay of less than a second is one second.

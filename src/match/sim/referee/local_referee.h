@@ -21,8 +21,8 @@ class RefereeListener {
 // 2. A kick-off is over when anybody touches the ball, a set piece when its team kicks it (OnMatchEvent). Who
 //    takes too long loses it: a throw-in goes to the other team, a corner becomes a goal kick, all others
 //    play on.
-// 3. A goal is followed by the kick-off of the team that let it in. It ends the match when it is one too many
-//    or falls after the time.
+// 3. A goal is followed by the kick-off of the team that let it in. It ends the match when it reaches the score
+//    limit or falls after the time.
 // 4. When the time is over the leader wins. On a tie play goes on, for as long as the options say.
 // Countdowns are in seconds of the game and stand still while play is paused. Every change of the game state
 // ends the one that runs.
