@@ -68,6 +68,7 @@ TEST(GameMessagesTest, RefusesWhatIsNoMessageOrLacksItsParts) {
       "\x04{\"timeScale\":1}",
       "\x05{}",
       "\x0b{\"currentTime\":3}",
+      "\x0c{\"gameState\":8}",
   };
   for (const std::string& frame : frames) EXPECT_FALSE(ReadGameSocketData(frame, nullptr)) << frame;
 }

@@ -83,6 +83,7 @@ struct ScoresData : BaseGameSocketData {
   FIELD(int, currentTime)
   FIELD(int, remainingTime)
 
+  bool IsComplete() const override { return matchOptions != nullptr; }
   const GameState* GetGameState() const { return GameState::GetById(gameState); }
   int GetTeamScore(Team team) const;
   int GetTeamRank(Team team) const;
