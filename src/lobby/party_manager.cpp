@@ -1,5 +1,6 @@
 #include "lobby/party_manager.h"
 
+#include "lobby/versus_dialog.h"
 #include "match/game_manager.h"
 #include "model/mediator_socket_types.h"
 #include "model/messages/party_messages.h"
@@ -191,6 +192,7 @@ void PartyManager::HandlePlayerKicked(const PlayerKickedFromPartyData& data) {
   if (!player) return;
   if (player->IsMe()) {
     ForgetRooms();
+    if (VersusDialog::instance) VersusDialog::instance->Close();
     OpenMainFragment();
     AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                       GetString(StringKey::PARTY_MANAGER_YOU_HAVE_BEEN_KICKED_ALERT_MESSAGE), false);

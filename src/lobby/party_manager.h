@@ -47,8 +47,8 @@ class PartyManager final : public BaseManager<PartyManager> {
   void CreateQuickParty();
   void CreatePartyAndInvitePlayer(int playerId);
   void JoinToParty(const PartyListItem& partyListItem, const Text& password);
-  void LeaveFromParty(
-      LeaveListener listener);  // which may be null; it hears of all answers until the next call
+  // The listener, which may be null, hears of all answers until the next call.
+  void LeaveFromParty(LeaveListener listener);
   void SendReady();
   void SendUnready();
 

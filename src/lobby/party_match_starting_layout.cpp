@@ -1,6 +1,7 @@
 #include "lobby/party_match_starting_layout.h"
 
 #include "lobby/versus_dialog.h"
+#include "model/user_records.h"
 #include "ui/widgets/check_box.h"
 #include "ui/widgets/text_view.h"
 
@@ -81,6 +82,11 @@ void PartyMatchStartingLayout::OnPartyMatchMakingStarted() {
 }
 void PartyMatchStartingLayout::OnPartyMatchMakingCanceled() { Hide(); }
 void PartyMatchStartingLayout::OnPartyPlayerUnready(const Ref<Player>&) { Hide(); }
+// The others may go on without me.
+void PartyMatchStartingLayout::OnPartyMeLeft() { Hide(); }
+void PartyMatchStartingLayout::OnPartyPlayerKicked(const Ref<Player>& player) {
+  if (player->IsMe()) Hide();
+}
 void PartyMatchStartingLayout::OnPartyMatchFound(const Ref<RankedLobby>&) { SetStep(STEP_MATCH_FOUND); }
 void PartyMatchStartingLayout::OnRankedLobbyGameServerIsDedicated(const Ref<GameServer>&) {
   SetStep(STEP_GAME_SERVER_IS_DEDICATED);

@@ -26,6 +26,8 @@ class PartyMatchStartingLayout final : public BaseController {
 
   void AssignObjects() override;
   void PrepareUi() override;
+  void OnPartyMeLeft() override;
+  void OnPartyPlayerKicked(const Ref<Player>& player) override;
   void OnPartyMatchMakingStarted() override;
   void OnPartyMatchMakingCanceled() override;
   void OnPartyPlayerUnready(const Ref<Player>& player) override;

@@ -21,17 +21,14 @@ void MainFragmentCharacterLayout::PrepareUi() {
   RefreshMyInfo();
 }
 
-void MainFragmentCharacterLayout::OnResume() {
-  BaseLayout::OnResume();
-  RefreshReady();
-}
-
 void MainFragmentCharacterLayout::SetPlayer(const Ref<Player>& player) {
   mPlayer = player;
   SetCharacter(player->GetCharacter());
   ShowNameAndLevel(player->username, player->level);
-  RefreshReady();
+  SetReady(player->isReady);
 }
+
+void MainFragmentCharacterLayout::SetReady(bool isReady) { trReady->SetActive(isReady); }
 
 // The gloves follow the head a little later.
 void MainFragmentCharacterLayout::StartIdleAnimation() {
@@ -75,18 +72,6 @@ void MainFragmentCharacterLayout::RefreshMyInfo() {
     pbExp->SetText(GetString(StringKey::GLOBAL_MAX));
   }
 }
-
-void MainFragmentCharacterLayout::RefreshReady() {
-  const Ref<Party> party = GetParty();
-  const Ref<Player> player = !isMe ? mPlayer : party ? party->GetMyPlayer() : nullptr;
-  trReady->SetActive(player && player->isReady);
-}
-
-void MainFragmentCharacterLayout::OnPartyCreated(const Ref<Party>&) { RefreshReady(); }
-void MainFragmentCharacterLayout::OnPartyMeJoined(const Ref<Party>&) { RefreshReady(); }
-void MainFragmentCharacterLayout::OnPartyMeLeft() { RefreshReady(); }
-void MainFragmentCharacterLayout::OnPartyPlayerReady(const Ref<Player>&) { RefreshReady(); }
-void MainFragmentCharacterLayout::OnPartyPlayerUnready(const Ref<Player>&) { RefreshReady(); }
 
 void MainFragmentCharacterLayout::OnEventReceive(int e, const EventData& datas) {
   BaseLayout::OnEventReceive(e, datas);

@@ -13,24 +13,18 @@ class MainFragmentCharacterLayout final : public BaseLayout {
   bool isMe = false;  // for layouts
 
   void SetPlayer(const Ref<Player>& player);  // not mine
+  void SetReady(bool isReady);
 
   void PrepareUi() override;
-  void OnResume() override;
   void OnEventReceive(int e, const EventData& datas) override;
   void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
                                    const Ref<BaseMediatorSocketData>& baseData) override;
-  void OnPartyCreated(const Ref<Party>& party) override;
-  void OnPartyMeJoined(const Ref<Party>& party) override;
-  void OnPartyMeLeft() override;
-  void OnPartyPlayerReady(const Ref<Player>& player) override;
-  void OnPartyPlayerUnready(const Ref<Player>& player) override;
 
  private:
   void StartIdleAnimation();
   void SetCharacter(const Ref<Character>& character);
   void ShowNameAndLevel(const std::string& username, int level);
   void RefreshMyInfo();
-  void RefreshReady();
 
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
   Child<TextView> tvUsername{this, "Username"};

@@ -49,11 +49,15 @@ void MainFragmentPartyLayout::Refresh() {
     if (isNew) Fx::Open(place.GetNode(), 0.5f, place.GetScale());
   }
 
+  // Who leaves a party in the middle of its search, or is kicked, hears no more of it.
+  if (!party) mIsSearching = false;
+  const Ref<Player> me = party ? party->GetMyPlayer() : nullptr;
+  const bool isReady = me && me->isReady;
+  characterLayoutMe->SetReady(isReady);
   const bool isWithOthers = IsWithOthers();
-  const bool isReady = isWithOthers && party->GetMyPlayer() && party->GetMyPlayer()->isReady;
   btnPlay->SetVisible(!mIsSearching && !isWithOthers);
   btnReady->SetVisible(!mIsSearching && isWithOthers && !isReady);
-  btnUnready->SetVisible(!mIsSearching && isReady);
+  btnUnready->SetVisible(!mIsSearching && isWithOthers && isReady);
   btnLeaveTeam->SetVisible(!mIsSearching && isWithOthers);
   btnCancel->SetVisible(mIsSearching);
 }

@@ -36,6 +36,7 @@ class MainFragmentPartyLayout final : public BaseLayout {
 
   Child<MainFragmentCharacterLayout> characterLayout1{this, "Character1"};
   Child<MainFragmentCharacterLayout> characterLayout2{this, "Character2"};
+  Child<MainFragmentCharacterLayout> characterLayoutMe{this, "Me"};
   Child<MainFragmentCharacterLayout> characterLayout4{this, "Character4"};
   Child<Node> trPlay{this, "Play"};
   Child<DefaultButton> btnPlay{this, "PlayButton"};

@@ -92,8 +92,8 @@ struct Party : Room {
   FIELD(Text, password)
   FIELD(int, minTrophy)
 
-  Ref<Player> GetOtherPlayer(
-      int index) const;  // of those who aren't the signed-in user; null beyond the last
+  // Of those who aren't the signed-in user; null beyond the last.
+  Ref<Player> GetOtherPlayer(int index) const;
 
   // The levels of the players who may be invited, by the admin's own.
   int GetMinInvitationLevel() const;

@@ -1,6 +1,7 @@
 #include "lobby/party_manager.h"
 
 #include "account/user_manager.h"
+#include "lobby/versus_dialog.h"
 #include "model/item_records.h"
 #include "model/match_types.h"
 #include "model/mediator_socket_types.h"
@@ -183,6 +184,16 @@ TEST_F(PartyManagerTest, WhoIsKickedFindsThemselvesOnTheMainScreen) {
   EXPECT_EQ(GetOpenActivity(), "MAIN");
   ASSERT_TRUE(Get<AlertDialog>());
   EXPECT_FALSE(Get<AlertDialog>()->IsCancelable());
+}
+
+TEST_F(PartyManagerTest, WhoIsKickedBeforeTheMatchDoesNotWaitForIt) {
+  JoinPartyOfThree();
+  Feed(Type::PARTY_MATCH_FOUND, R"({"rankedLobby": {"matchOptions": {}, "players": [{"id": 1}]}})");
+  Wait(0.5F);
+  Feed(Type::PLAYER_KICKED_FROM_PARTY, R"({"userId": 1})");
+  Wait(2);
+  EXPECT_FALSE(Get<VersusDialog>());
+  EXPECT_EQ(GetOpenActivity(), "MAIN");
 }
 
 TEST_F(PartyManagerTest, AMatchOnTheDeviceBeginsTwoSecondsAfterItIsFound) {

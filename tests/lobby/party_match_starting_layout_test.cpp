@@ -78,6 +78,7 @@ TEST_F(PartyMatchStartingLayoutTest, ItIsThereAsLongAsTheSearchAndSaysSoOnce) {
       [&] { Tell(&PartyListener::OnPartyMatchMakingCanceled); },
       [&] { Tell(&PartyListener::OnPartyPlayerUnready, nullptr); },
       [&] { Tell(&PartyListener::OnRankedLobbySomePlayersCouldNotConnectToGameServer); },
+      [&] { Tell(&PartyListener::OnPartyMeLeft); },
   };
   for (const auto& end : ENDS) {
     Tell(&PartyListener::OnPartyMatchMakingStarted);

@@ -58,6 +58,10 @@ TEST_F(MainScreenTest, FriendsAndButtonsFollowTheParty) {
       {R"({"type": 405, "isSuccess": true})", "PlayButton "},
       {MY_PARTY, "PlayButton "},
       {INES_JOINS, "Ines ReadyButton LeaveTeamButton "},
+      {SEARCH_STARTS, "Ines CancelButton "},
+      {R"({"type": 405, "isSuccess": true})", "PlayButton "},  // the question was open when the search began
+      {MY_PARTY, "PlayButton "},
+      {INES_JOINS, "Ines ReadyButton LeaveTeamButton "},
       {R"({"type": 11})", "PlayButton "},  // the mediator has forgotten it
   };
   for (const auto& [message, shown] : EVENING) {
@@ -76,6 +80,8 @@ TEST_F(MainScreenTest, AFriendIsSeenGettingReadyAndChanging) {
   Hear(R"({"type": 410, "playerId": 2})");
   EXPECT_TRUE(ready.IsActive());
   EXPECT_FALSE(page.Find<Node>("Me/Ready").IsActive());
+  Hear(R"({"type": 410, "playerId": 1})");
+  EXPECT_TRUE(page.Find<Node>("Me/Ready").IsActive());
   Hear(R"({"type": 13, "playerId": 2, "username": "Ines II"})");
   Wait(0.1f);
   EXPECT_EQ(page.Find<Label>("Character4/Username").GetText(), "Ines II");

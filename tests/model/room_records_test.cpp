@@ -47,7 +47,7 @@ TEST_F(RoomRecordsTest, ALobbyPutsItsSubstitutesLast) {
   lobby.players = {Make(10, Team::RED, true), Make(11), Make(12, Team::BLUE), Make(13), Make(14, Team::NONE)};
   EXPECT_EQ(IdsOf(lobby.GetTeamPlayers(Team::RED)), (std::vector{11, 13, 10}));
   EXPECT_EQ(IdsOf(lobby.GetTeamedPlayers()), (std::vector{10, 11, 12, 13}));
-  EXPECT_EQ(lobby.Room::GetPlayerIndexInTeam(*lobby.players[3]), 2);
+  EXPECT_EQ(lobby.GetPlayerIndexInTeam(*lobby.players[3]), 2);
 }
 
 TEST_F(RoomRecordsTest, AMatchAgainstBotsHasNobodyElse) {
