@@ -1,8 +1,10 @@
 #include "offline/bot_controller.h"
 
+#include "core/logger.h"
 #include "core/project_settings.h"
 #include "engine/rectangle.h"
 #include "match/map_controller.h"
+#include "model/config_records.h"
 #include "model/messages/tick_records.h"
 #include "model/user_records.h"
 #include "offline/game_play_test_panel.h"
@@ -19,15 +21,15 @@ void BotController::BindViews() {
 
 void BotController::AssignObjects() {
   BaseController::AssignObjects();
-  mDice = Random(Random::ForLooks().Next());
   mBotEmojiController = GetNode().AddComponent<BotEmojiController>();
   if (ProjectSettings::BOT_INDICATORS_ENABLED)
     mBotIndicatorsController = GetNode().AddComponent<BotIndicatorsController>();
 }
 
 void BotController::CreateBrain(const SimPlayer& player) {
-  mBrain.emplace(*MapController::instance->GetWorld(), player.id, mPlayerController->GetPlayer()->botLevel,
-                 mDice);
+  const int level = mPlayerController->GetPlayer()->botLevel;
+  mBrain.emplace(*MapController::instance->GetWorld(), player.id, level, Random::ForSpreading());
+  L::E("Bot started, level: ", level, ", inverse: ", GetConfig().maxBotLevel - level + 1);
   const auto& panel = GamePlayTestPanel::instance;
   mBrain->SetManuelMovementTypeEnabled(panel && panel->IsManuelMovementEnabled());
   if (mBotIndicatorsController) mBotIndicatorsController->SetBrain(*mBrain);

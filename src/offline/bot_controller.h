@@ -28,7 +28,6 @@ class BotController final : public BaseController, public PlayerBot {
   Handle<BotEmojiController> mBotEmojiController;
   Handle<BotIndicatorsController> mBotIndicatorsController;
   Handle<Label> tvUsername;  // says what the bot is doing, where developers look
-  Random mDice;
   std::optional<BotBrain> mBrain;  // from the player's first tick on
   PitchPointer mPointer;
 };

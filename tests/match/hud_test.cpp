@@ -301,10 +301,10 @@ TEST_F(HudTest, TheEndIsToldInLargeLetters) {
                                     {Layout::EVENT_ANIMATION_COMPLETED, "completed"},
                                     {Layout::EVENT_HIDE, "hide"}});
   EXPECT_FALSE(Layout::IsVisible());
-  Layout::Show(*activity, "FULL TIME!");
+  Layout::Show(*activity, "MATCH OVER!");
   Wait(0.9f);
   EXPECT_EQ(ear.Take(), "show ");
-  EXPECT_EQ(Layout::instance->GetNode().FindChild("Text")->GetComponent<Label>()->GetText(), "FULL TIME!");
+  EXPECT_EQ(Layout::instance->GetNode().FindChild("Text")->GetComponent<Label>()->GetText(), "MATCH OVER!");
   EXPECT_EQ(Layout::instance->GetNode().FindChild("Text")->GetScale(), (Vec2{1, 1}));
   EXPECT_TRUE(Layout::IsVisible());
   EXPECT_FALSE(Layout::IsLayoutAnimationCompleted());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/sample_match.h"
+#include "common/random.h"
 #include "match/ball_controller.h"
 #include "match/game_manager.h"
 #include "match/map_controller.h"
@@ -13,7 +14,10 @@
 
 // A match in the running game, without a window. Nothing moves until the test runs a tick.
 struct MatchTest : ScreenTest {
-  MatchTest() { SignInSamplePlayer(); }
+  MatchTest() {
+    SignInSamplePlayer();
+    Random::ForSpreading() = Random(1);  // of the bots
+  }
 
   // With both teams on the pitch, ids from 1; I am number 1 and play for RED.
   void OpenMatch(const std::string& map) {

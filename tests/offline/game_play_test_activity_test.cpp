@@ -105,6 +105,7 @@ TEST_F(GamePlayTest, BotsDoWhatThePanelSays) {
     EXPECT_EQ(GetMovements(), type->name + std::string(" ") + type->name + " ");
   }
 
+  BaseController::SendEvent(Panel::EVENT_RED_SANTRA_CLICKED);  // the ball away from the walls
   Click("AutoPlay");
   Wait(1.5f);  // the least time of the last one
   EXPECT_EQ(GetMovements().find("PULL_BACK_FROM_RIGHT_WALL"), std::string::npos);

@@ -27,10 +27,10 @@ def sky(colours, low_light):
 
 def clouds(time, rnd):
     if time == "night":
-        return "".join(circle(rnd.uniform(0, W), rnd.uniform(0, 420), rnd.uniform(1.5, 4), WHITE,
-                              opacity(rnd.uniform(.3, .9))) for _ in range(90)) + path("M2060 196A74 74 0 1 1 1954 "
-                                                                                       "300A84 84 0 0 0 2060 196Z",
-                                                                                               "#FFF6D8")
+        stars = "".join(circle(rnd.uniform(0, W), rnd.uniform(0, 420), rnd.uniform(1.5, 4), WHITE,
+                               opacity(rnd.uniform(.3, .9))) for _ in range(90))
+        # Where nothing stands before the moon, on screens of every shape.
+        return stars + path("M1010 266A74 74 0 1 1 904 370A84 84 0 0 0 1010 266Z", "#FFF6D8")
     c, more = ("#FFD9C2", 1) if time == "afternoon" else (WHITE, 3)
     s = ""
     for x, y, w, o in ((260, 250, 520, .16), (1900, 190, 640, .14), (2150, 330, 420, .2), (520, 390, 360, .18),
