@@ -92,7 +92,9 @@ void PositionIndicatorController::OnLateUpdate() {
 
 void PositionIndicatorsContainerController::OnEventReceive(int e, const EventData& datas) {
   if (e == PlayerController::EVENT_CREATED) {
-    Add().SetPlayerController(*datas.Get<PlayerController*>(0));
+    auto& indicator = Add();
+    indicator.SetPlayerController(*datas.Get<PlayerController*>(0));
+    indicator.GetNode().SetSiblingIndex(0);  // nobody hides where the ball is
   } else if (e == PlayerController::EVENT_REMOVED) {
     RemovePlayerIndicator(*datas.Get<PlayerController*>(0));
   } else if (e == BallController::EVENT_CREATED) {
