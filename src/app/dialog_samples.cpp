@@ -2,18 +2,16 @@
 
 #include <map>
 
+#include "app/sample_parts.h"
 #include "lobby/versus_dialog.h"
 #include "match/end/match_end_dialog.h"
-#include "model/hero_records.h"
 #include "model/hooks.h"
-#include "model/item_records.h"
 #include "model/league_records.h"
 #include "model/map_types.h"
 #include "model/match_records.h"
 #include "model/match_types.h"
 #include "model/messages/game_messages.h"
 #include "model/messages/room_match_messages.h"
-#include "model/product_types.h"
 #include "model/room_records.h"
 #include "model/user_records.h"
 
@@ -28,35 +26,11 @@ Ref<MatchOptions> MakeOptions(const MapMode* mapMode) {
 
 // I am the first, and play for RED.
 List<Ref<Player>> MakePlayers(int count, bool isFFA) {
-  static const struct {
-    const char *name, *hero;
-    RarityType rarity;
-    int country, league;
-  } PLAYERS[] = {
-      {"Lena", "hero_default", RarityType::COMMON, 11, 9},
-      {"kaya07", "hero_tik", RarityType::EXCLUSIVE, 8, 12},
-      {"Mirela", "hero_sola", RarityType::LEGENDARY, 17, 14},
-      {"Big Ben", "hero_morso", RarityType::COMMON, 21, 6},
-      {"Paulo", "hero_axi", RarityType::RARE, 1, 3},
-      {"Ines", "hero_knox", RarityType::RARE, 10, 12},
-      {"the_wall_of_1998", "hero_morso", RarityType::COMMON, 4, 1},
-      {"小龙", "hero_tik", RarityType::EXCLUSIVE, 15, 9},
-  };
   List<Ref<Player>> players;
   players.clear();
   for (int i = 0; i < count; i++) {
-    const auto& [name, hero, rarity, country, league] = PLAYERS[size_t(i) % std::size(PLAYERS)];
-    auto player = std::make_shared<Player>();
-    player->id = i + 1;
-    player->username = name;
+    const Ref<Player> player = MakeSamplePlayer(i + 1);
     player->team = Team(isFFA ? i + 1 : i % 2 + 1);
-    player->countryId = country;
-    player->leagueId = league;
-    auto item = std::make_shared<Item>();
-    item->rarity = rarity;
-    item->hero = std::make_shared<Hero>();
-    item->hero->key = hero;
-    player->items = {item};
     players.push_back(player);
   }
   return players;

@@ -1,5 +1,6 @@
 #include "app/sample_match.h"
 
+#include "app/sample_parts.h"
 #include "app/samples.h"
 #include "engine/rectangle.h"
 #include "engine/tween.h"
@@ -80,20 +81,10 @@ Ref<MatchOptions> MakeOptions(const MapType& map) {
 }
 
 Room::Players MakePlayers(const MapType& map) {
-  static const char* const NAMES[] = {"Lena",  "Big Ben", "Mirela", "kaya07", "Paulo", "Ines",
-                                      "Jonas", "Aiko",    "Zoë",    "Tomasz", "Nour",  "Emre"};
-  static const char* const HEROES[] = {"hero_default", "hero_morso", "hero_sola",
-                                       "hero_tik",     "hero_axi",   "hero_knox"};
   Room::Players players;
   for (int i = 0; i < map.GetPlayerSize(); i++) {
-    auto player = std::make_shared<Player>();
-    player->id = i + 1;
-    player->username = NAMES[i];
+    const Ref<Player> player = MakeSamplePlayer(i + 1);
     player->team = Team(i % map.GetTeamCount() + 1);
-    auto item = std::make_shared<Item>();
-    item->hero = std::make_shared<Hero>();
-    item->hero->key = HEROES[size_t(i) % std::size(HEROES)];
-    player->items = {item};
     players.push_back(player);
   }
   return players;
@@ -104,13 +95,6 @@ Ref<Match> MakeMatch(const MapType& map) {
   match->options = MakeOptions(map);
   for (const Ref<Player>& player : MakePlayers(map)) match->matchPlayers.push_back(MatchPlayer::Of(player));
   return match;
-}
-
-template <class Message>
-void HearFromMediator(const MediatorSocketDataType* type, const Message& message) {
-  ListenerSource<MediatorSocketListener>::sCurrent->ForEach([&](MediatorSocketListener& listener) {
-    listener.OnMediatorSocketDataReceive(type, std::make_shared<Message>(message));
-  });
 }
 
 }  // namespace

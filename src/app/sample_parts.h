@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "core/listeners.h"
 #include "engine/node.h"
 
 // What the functions that fill screens with samples share.
@@ -12,6 +13,16 @@ T& GetPart(Node& node, const char* path) {
   T* component = found ? found->GetComponent<T>() : nullptr;
   if (!component) throw std::runtime_error(node.GetPath() + " has no " + path);
   return *component;
+}
+
+// A player with a hero, whose id says who it is: 1 is the samples' own. In no team yet.
+Ref<Player> MakeSamplePlayer(int id);
+
+template <class Message>
+void HearFromMediator(const MediatorSocketDataType* type, const Message& message) {
+  const auto received = std::make_shared<Message>(message);
+  ListenerSource<MediatorSocketListener>::sCurrent->ForEach(
+      [&](MediatorSocketListener& listener) { listener.OnMediatorSocketDataReceive(type, received); });
 }
 
 struct SamplePlayer {

@@ -31,25 +31,6 @@ Ref<Hero> MakeHero(const char* key) {
   return hero;
 }
 
-Ref<Player> MakeMember(int id, const char* name, int level, const char* hero, RarityType rarity) {
-  auto player = std::make_shared<Player>();
-  player->id = id;
-  player->username = name;
-  player->level = level;
-  auto item = std::make_shared<Item>();
-  item->hero = MakeHero(hero);
-  item->rarity = rarity;
-  player->items = {item};
-  return player;
-}
-
-template <class Data>
-void HearFromMediator(const MediatorSocketDataType* type, Data data) {
-  auto message = std::make_shared<Data>(std::move(data));
-  ListenerSource<MediatorSocketListener>::sCurrent->ForEach(
-      [&](MediatorSocketListener& listener) { listener.OnMediatorSocketDataReceive(type, message); });
-}
-
 void AddCountries() {
   const char* const countries[][2] = {
       {"ar", "Argentina"},      {"at", "Austria"},
@@ -122,16 +103,16 @@ void FillMainFragment(Node& screen) {
     CreatePartyResponseData created;
     created.isSuccess = true;
     created.party = std::make_shared<Party>();
-    created.party->players = {MakeMember(1, "Lena", 24, "hero_default", RarityType::COMMON)};
+    created.party->players = {MakeSamplePlayer(1)};
     HearFromMediator(Type::CREATE_PARTY_RESPONSE, created);
-    join(MakeMember(2, "kaya07", 14, "hero_tik", RarityType::EXCLUSIVE), false);
+    join(MakeSamplePlayer(4), false);
   });
   Tween::After(screen, 4, [join] {
-    join(MakeMember(3, "Mirela", 31, "hero_sola", RarityType::LEGENDARY), true);
-    join(MakeMember(4, "Paulo", 9, "hero_axi", RarityType::RARE), true);
+    join(MakeSamplePlayer(3), true);
+    join(MakeSamplePlayer(5), true);
   });
   Tween::After(screen, 6, [] {
-    for (int id = 1; id <= 4; id++) {
+    for (int id : {1, 3, 4, 5}) {
       PlayerSettedReadyForPartyData ready;
       ready.playerId = id;
       HearFromMediator(Type::PLAYER_SETTED_READY_FOR_PARTY, ready);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "account/network_error_dialog.h"
+#include "core/layout_extension.h"
 #include "engine/clock.h"
 #include "engine/rectangle.h"
 #include "model/map_types.h"
@@ -31,13 +32,6 @@ const PlayerCardList::Shape FFA_SHAPES[] = {
     {2, 2, {800, 600}, 2},    {3, 3, {700, 600}, 1.7f}, {4, 2, {550, 450}, 1.4f},
     {6, 3, {550, 450}, 1.4f}, {8, 4, {500, 450}, 1.3f},
 };
-
-void SetAnchoredX(Node& node, float x) {
-  node.GetRectangle()->SetAnchoredPosition({x, node.GetRectangle()->GetAnchoredPosition().y});
-}
-void SetAnchoredY(Node& node, float y) {
-  node.GetRectangle()->SetAnchoredPosition({node.GetRectangle()->GetAnchoredPosition().x, y});
-}
 
 }  // namespace
 
@@ -95,20 +89,20 @@ void VersusDialog::RefreshMatchBegins() {
 // ---- Coming and going
 
 void VersusDialog::StartOpenAnimation() {
-  SetAnchoredY(*trBall, 2000);
-  SetAnchoredY(*trMatchBegins, -500);
+  SetAnchoredPositionY(*trBall, 2000);
+  SetAnchoredPositionY(*trMatchBegins, -500);
   if (mIsFFA) {
     const float screenHeight = GetNode().GetRectangle()->GetSize().y;
-    SetAnchoredY(*trBgFFA, screenHeight);
-    SetAnchoredY(*trFFATeam, screenHeight);
+    SetAnchoredPositionY(*trBgFFA, screenHeight);
+    SetAnchoredPositionY(*trFFATeam, screenHeight);
     Tween::AnchoredY(*trBgFFA, 0, 0.2f).Ease(Ease::OUT_QUAD);
     Tween::AnchoredY(*trFFATeam, 0, 0.3f).Ease(Ease::OUT_BACK);
     trBgFFA->GetComponent<Shine>()->PlayOnce();
   } else {
     for (auto [background, team, side] :
          {std::tuple(trBgRed.Get(), trRedTeam.Get(), -1), {trBgBlue.Get(), trBlueTeam.Get(), 1}}) {
-      SetAnchoredX(*background, side * OUTSIDE);
-      SetAnchoredX(*team, side * OUTSIDE);
+      SetAnchoredPositionX(*background, side * OUTSIDE);
+      SetAnchoredPositionX(*team, side * OUTSIDE);
       Tween::AnchoredX(*background, side * BG_X, 0.2f).Ease(Ease::OUT_QUAD);
       Tween::AnchoredX(*team, 0, 0.3f).Ease(Ease::OUT_BACK);
       background->GetComponent<Shine>()->PlayOnce();

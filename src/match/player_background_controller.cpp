@@ -9,6 +9,7 @@
 #include "match/map_controller.h"
 #include "match/match_events.h"
 #include "match/player_controller.h"
+#include "match/shown_username.h"
 #include "match/team_colors.h"
 #include "model/character.h"
 #include "model/chat_socket_types.h"
@@ -73,11 +74,7 @@ void PlayerBackgroundController::SetPlayerPower(const PlayerPower& playerPower) 
 void PlayerBackgroundController::Refresh() {
   const Ref<Player> player = mPlayerController->GetPlayer();
   const bool isMe = mPlayerController->IsMe();
-  if (player) {
-    const bool isNameless = isMe && !GetUser()->IsUsernameChanged();
-    tvUsername->SetText(isNameless ? GetString(StringKey::GAME_ACTIVITY_PLAYER_USERNAME_YOU)
-                                   : std::string(player->username));
-  }
+  if (player) tvUsername->SetText(GetShownUsername(player->id, player->username));
   tvUsername->SetColor(isMe ? MY_NAME : Color());
   RefreshCharacter();
   RefreshArrow(GetAppSettings()->directionIndicator);

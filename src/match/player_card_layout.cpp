@@ -1,5 +1,6 @@
 #include "match/player_card_layout.h"
 
+#include "match/shown_username.h"
 #include "model/character.h"
 #include "model/league_records.h"
 #include "model/map_types.h"
@@ -35,10 +36,6 @@ void PlayerCardLayout::Refresh(const GameMode* gameMode) {
   characterLayout->GetNode().SetActive(!hasSkin);
   if (!hasSkin) characterLayout->SetPlayer(*mPlayer);
 
-  // Nobody knows themselves by a name that was made for them.
-  const bool isMe = mPlayer->IsMe();
-  tvUsername->SetText(isMe && !GetUser()->IsUsernameChanged()
-                          ? GetString(StringKey::GAME_ACTIVITY_PLAYER_USERNAME_YOU)
-                          : std::string(mPlayer->username));
-  if (isMe) tvUsername->SetColor("#FFE14A");
+  tvUsername->SetText(GetShownUsername(mPlayer->id, mPlayer->username));
+  if (mPlayer->IsMe()) tvUsername->SetColor("#FFE14A");
 }

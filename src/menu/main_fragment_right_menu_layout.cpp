@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "core/layout_extension.h"
 #include "core/project_settings.h"
 #include "core/string_extension.h"
 #include "core/system_utils.h"
-#include "engine/rectangle.h"
 #include "model/config_records.h"
 #include "model/user_records.h"
 #include "ui/activity_type.h"
@@ -40,8 +40,7 @@ void MainFragmentRightMenuLayout::SetListeners() {
 
 void MainFragmentRightMenuLayout::PrepareUi() {
   BaseLayer::PrepareUi();
-  Rectangle& place = *GetNode().GetRectangle();
-  place.SetAnchoredPosition({HIDDEN_X, place.GetAnchoredPosition().y});
+  SetAnchoredPositionX(this, HIDDEN_X);
   imgDimBg->SetAlpha(0);
   vDimBg->SetVisible(false);
   btnGamePlayTest->SetVisible(ProjectSettings::GAMEPLAY_TEST_ENABLED);

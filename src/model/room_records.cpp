@@ -10,6 +10,7 @@
 #include "model/map_types.h"
 #include "model/match_records.h"
 #include "model/match_types.h"
+#include "model/player_lists.h"
 #include "model/record_table.h"
 #include "model/user_records.h"
 
@@ -46,12 +47,10 @@ Room::Players Filter(const Room::Players& players, bool (*isWanted)(const Player
   return found;
 }
 
-Ref<Player> FirstOrNone(const Room::Players& players) { return players.empty() ? nullptr : players[0]; }
-
 }  // namespace
 
 Ref<Player> Room::GetMyPlayer() {
-  if (!myPlayer) myPlayer = FirstOrNone(Filter(players, [](const Player& player) { return player.IsMe(); }));
+  if (!myPlayer) myPlayer = FindSignedIn(players);
   return myPlayer;
 }
 
@@ -61,18 +60,12 @@ Ref<Player> Room::GetPlayerById(int playerId) const {
 }
 
 Ref<Player> Room::GetAdminPlayer() const {
-  return FirstOrNone(Filter(players, [](const Player& player) { return player.isAdmin; }));
+  auto found = std::ranges::find(players, true, &Player::isAdmin);
+  return found == players.end() ? nullptr : *found;
 }
 
-Room::Players Room::GetTeamPlayers(Team team) const {
-  Players found = players;
-  std::erase_if(found, [=](const auto& player) { return player->team != team; });
-  return found;
-}
-
-Room::Players Room::GetTeamedPlayers() const {
-  return Filter(players, [](const Player& player) { return player.team != Team::NONE; });
-}
+Room::Players Room::GetTeamPlayers(Team team) const { return FilterByTeam(players, team); }
+Room::Players Room::GetTeamedPlayers() const { return FilterPlaying(players); }
 
 int Room::GetPlayerIndexInTeam(const Player& player) const {
   const Players team = GetTeamPlayers(player.team);
@@ -87,9 +80,7 @@ void Room::RemovePlayerById(int playerId) {
 void Room::RemovePlayer(const Player& player) { RemovePlayerById(player.id); }
 
 Room::Players Lobby::GetTeamPlayers(Team team) const {
-  Players found = Room::GetTeamPlayers(team);
-  std::ranges::stable_sort(found, {}, &Player::isSubstitute);
-  return found;
+  return PutSubstitutesLast(FilterByTeam(players, team));
 }
 const MapSize* Lobby::GetMapSize() const { return matchOptions->GetMapSize(); }
 const MapMode* Lobby::GetMapMode() const { return matchOptions->GetMapMode(); }

@@ -18,6 +18,7 @@
 #include "model/match_records.h"
 #include "model/user_records.h"
 #include "offline/game_play_test_panel.h"
+#include "offline/local_tick.h"
 #include "ui/alert_dialog.h"
 
 REGISTER(GamePlayTestActivity, BaseActivity);
@@ -87,17 +88,7 @@ void GamePlayTestActivity::RecreateGameObjects() {
 
 void GamePlayTestActivity::OnFixedUpdate() {
   BaseActivity::OnFixedUpdate();
-  if (!mMapController) return;
-  for (PlayerController* player : PlayerController::List(PlayerController::ALL)) {
-    if (player->IsMe()) {
-      GamePadLayout::instance->PrepareCurrentInputs();
-      player->SetCurrentInput(GamePadLayout::instance->PreparePlayerInput());
-    }
-    player->OnSimulateTick();
-  }
-  BallController::instance->OnSimulateTick();
-  mMapController->OnSimulateTick();
-  SimulatePhysic();
+  if (mMapController) RunLocalTick();
 }
 
 // ---- Who is on it
@@ -105,10 +96,7 @@ void GamePlayTestActivity::OnFixedUpdate() {
 PlayerController& GamePlayTestActivity::AddPlayer(const Ref<Player>& player,
                                                   const Ref<PlayerPower>& playerPower) {
   player->items = GetInventory()->GetEquippedItems();
-  auto matchPlayer = std::make_shared<MatchPlayer>();
-  matchPlayer->id = player->id;
-  matchPlayer->team = player->team;
-  matchPlayer->player = player;
+  const Ref<MatchPlayer> matchPlayer = MatchPlayer::Of(player);
   matchPlayer->playerPower = playerPower;
   PlayerController& controller = PlayerController::Create(mMapController->GetMap());
   controller.SetMatchPlayer(matchPlayer);

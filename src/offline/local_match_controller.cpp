@@ -3,8 +3,7 @@
 #include "engine/clock.h"
 #include "match/ball_controller.h"
 #include "match/game_manager.h"
-#include "match/game_pad_layout.h"
-#include "match/player_controller.h"
+#include "offline/local_tick.h"
 
 REGISTER(LocalMatchController, BaseController);
 
@@ -28,13 +27,7 @@ void LocalMatchController::OnStart() {
 void LocalMatchController::OnFixedUpdate() {
   BaseController::OnFixedUpdate();
   if (!IsRunning() || GetGamePlayState() != GamePlayState::RESUMED) return;
-  GamePadLayout::instance->PrepareCurrentInputs();
-  if (PlayerController* me = PlayerController::GetMe())
-    me->SetCurrentInput(GamePadLayout::instance->PreparePlayerInput());
-  for (PlayerController* player : PlayerController::ALL) player->OnSimulateTick();
-  BallController::instance->OnSimulateTick();
-  MapController::instance->OnSimulateTick();
-  SimulatePhysic();
+  RunLocalTick();
   mLineJudge->Update();
 }
 

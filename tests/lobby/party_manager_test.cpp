@@ -11,6 +11,7 @@
 #include "net/transport/udp_host.h"
 #include "tests/lobby/match_screens.h"
 #include "tests/support/local_servers.h"
+#include "tests/support/server_voices.h"
 #include "tests/support/wait.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
@@ -61,8 +62,7 @@ struct PartyManagerTest : LocalServers, ScreenTest {
     auto message = std::static_pointer_cast<BaseMediatorSocketData>(FromJson(json, *type->classType));
     ASSERT_TRUE(message) << json;
     ear.isFed = true;
-    ListenerSource<MediatorSocketListener>::sCurrent->ForEach(
-        [&](auto& listener) { listener.OnMediatorSocketDataReceive(type, message); });
+    SayAsMediator(type, message);
     ear.isFed = false;
   }
   // Messages come back in order: nothing of earlier is missing once this one is there.

@@ -6,6 +6,7 @@
 #include "net/json_socket.h"
 #include "tests/menu/main_screen_test.h"
 #include "tests/support/local_servers.h"
+#include "tests/support/server_voices.h"
 #include "tests/support/wait.h"
 #include "ui/alert_dialog.h"
 
@@ -14,9 +15,7 @@ namespace {
 // As the mediator says it.
 void Hear(const std::string& json) {
   const Ref<BaseMediatorSocketData> data = ReadMediatorSocketData(json);
-  ListenerSource<MediatorSocketListener>::sCurrent->ForEach([&](MediatorSocketListener& listener) {
-    listener.OnMediatorSocketDataReceive(data->GetDataType(), data);
-  });
+  SayAsMediator(data->GetDataType(), data);
 }
 
 const char* const MY_PARTY = R"({"type": 422, "isSuccess": true, "party": {"players": [{"id": 1}]}})";

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/layout_extension.h"
 #include "match/end/match_end_team_list_item_layout.h"
 #include "model/map_types.h"
 #include "model/match_records.h"
@@ -23,8 +24,6 @@ const PlayerCardList::Shape TEAM_SHAPES[] = {
     {1, 1, {720, 600}, 2}, {2, 1, {540, 450}, 1.5f}, {SIZE_MAX, 2, {360, 300}, 0}};
 const PlayerCardList::Shape FFA_SHAPES[] = {
     {2, 3, {720, 600}, 2}, {6, 3, {540, 450}, 1.5f}, {SIZE_MAX, 4, {360, 300}, 0}};
-
-void SetAnchored(Node& node, Vec2 position) { node.GetRectangle()->SetAnchoredPosition(position); }
 
 }  // namespace
 
@@ -161,11 +160,11 @@ void MatchEndDialog::RefreshZone() {
 float MatchEndDialog::GetScreenHeight() const { return GetNode().GetRectangle()->GetSize().y; }
 
 void MatchEndDialog::StartOpenAnimation() {
-  SetAnchored(imgBg->GetNode(), {0, GetScreenHeight()});
-  SetAnchored(*trFFATeam, {0, GetScreenHeight()});
-  SetAnchored(*trRedTeam, {-BESIDE, 0});
-  SetAnchored(*trBlueTeam, {BESIDE, 0});
-  SetAnchored(*trScoreBoard, {0, 600});
+  SetAnchoredPosition(imgBg->GetNode(), 0, GetScreenHeight());
+  SetAnchoredPosition(*trFFATeam, 0, GetScreenHeight());
+  SetAnchoredPosition(*trRedTeam, -BESIDE, 0);
+  SetAnchoredPosition(*trBlueTeam, BESIDE, 0);
+  SetAnchoredPosition(*trScoreBoard, 0, 600);
   trMe->SetScale(0);
   Tween::AnchoredY(imgBg->GetNode(), 0, 0.2f).Ease(Ease::OUT_QUAD);
   for (Node* team : {trFFATeam.Get(), trRedTeam.Get(), trBlueTeam.Get()})

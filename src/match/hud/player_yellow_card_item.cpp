@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/rectangle.h"
+#include "core/layout_extension.h"
 #include "model/match_records.h"
 #include "model/user_records.h"
 
@@ -27,8 +27,7 @@ void PlayerYellowCardItem::TakeFreePlace() {
 void PlayerYellowCardItem::OnStart() {
   BaseController::OnStart();
   const float y = float(mPlace) * -100;
-  Rectangle& place = *GetNode().GetRectangle();
-  place.SetAnchoredPosition({place.GetAnchoredPosition().x, y - 120});
+  SetAnchoredPositionY(this, y - 120);
   mAnimation = CreateSequence();
   mAnimation.Append(Tween::Alpha(*cgThis, 1, 0.5f).From(0).Delay(0.3f))
       .Join(Tween::AnchoredY(GetNode(), y, 0.3f))

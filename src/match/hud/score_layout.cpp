@@ -1,8 +1,9 @@
 #include "match/hud/score_layout.h"
 
 #include "collection/item_manager.h"
-#include "engine/rectangle.h"
+#include "core/layout_extension.h"
 #include "match/match_events.h"
+#include "match/shown_username.h"
 #include "model/item_records.h"
 #include "model/match_records.h"
 #include "model/match_types.h"
@@ -16,13 +17,6 @@ Handle<ScoreLayout> ScoreLayout::instance;
 namespace {
 
 const float FAR = 2000;  // off the screen
-
-// Who hasn't chosen a name yet doesn't know the one they were given.
-std::string GetShownName(int playerId, const Text& username) {
-  const User* user = BaseController::GetUser();
-  const bool isNameless = user && user->id == playerId && !user->IsUsernameChanged();
-  return isNameless ? GetString(StringKey::GAME_ACTIVITY_PLAYER_USERNAME_YOU) : std::string(username);
-}
 
 }  // namespace
 
@@ -69,14 +63,14 @@ void ScoreLayout::RefreshBanner() {
 }
 
 void ScoreLayout::RefreshTexts() {
-  const std::string scorer = GetShownName(mScore->scorePlayerId, mScore->scorePlayerUsername);
+  const std::string scorer = GetShownUsername(mScore->scorePlayerId, mScore->scorePlayerUsername);
   tvScorePlayer->SetText(mScore->isOwnGoal ? GetString(StringKey::MATCH_END_DIALOG_OWN_GOAL, scorer)
                                            : scorer);
   const bool hasAssist = mScore->assistPlayerId != -1;
   tvAssistPlayer->GetNode().SetActive(hasAssist);
-  if (hasAssist) tvAssistPlayer->SetText(GetShownName(mScore->assistPlayerId, mScore->assistPlayerUsername));
-  Rectangle& place = *tvScorePlayer->GetNode().GetRectangle();
-  place.SetAnchoredPosition({place.GetAnchoredPosition().x, hasAssist ? 35.f : 10.f});
+  if (hasAssist)
+    tvAssistPlayer->SetText(GetShownUsername(mScore->assistPlayerId, mScore->assistPlayerUsername));
+  SetAnchoredPositionY(tvScorePlayer, hasAssist ? 35 : 10);
 }
 
 void ScoreLayout::Animate() {
@@ -84,8 +78,7 @@ void ScoreLayout::Animate() {
   mIsScoreAnimationActive = true;
   trScore->SetActive(true);
   trGoalLetters->SetActive(true);
-  Rectangle& place = *trScore->GetRectangle();
-  place.SetAnchoredPosition({-FAR, place.GetAnchoredPosition().y});
+  SetAnchoredPositionX(trScore, -FAR);
   cgScore->alpha = 0;
 
   const float STAY = 2;  // seconds, from the beginning

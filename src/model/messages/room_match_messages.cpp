@@ -1,9 +1,8 @@
 #include "model/messages/room_match_messages.h"
 
-#include <algorithm>
-
 #include "model/league_records.h"
 #include "model/match_types.h"
+#include "model/player_lists.h"
 #include "model/record_table.h"
 #include "model/reward_records.h"
 #include "model/room_records.h"
@@ -27,37 +26,8 @@ std::string SomePlayersCouldNotConnectData::GetFailedPlayersUsernames() const {
   return names;
 }
 
-namespace {
-
-template <class Condition>
-List<Ref<Player>> Filter(const List<Ref<Player>>& players, Condition condition) {
-  List<Ref<Player>> found;
-  if (!players.IsNull()) found.clear();
-  std::copy_if(players.begin(), players.end(), std::back_inserter(found), condition);
-  return found;
-}
-
-List<Ref<Player>> FilterByTeam(const List<Ref<Player>>& players, Team team) {
-  return Filter(players, [team](const Ref<Player>& player) { return player->team == team; });
-}
-
-List<Ref<Player>> FilterPlaying(const List<Ref<Player>>& players) {
-  return Filter(players, [](const Ref<Player>& player) { return player->team != Team::NONE; });
-}
-
-Ref<Player> FindSignedIn(const List<Ref<Player>>& players) {
-  auto found =
-      std::find_if(players.begin(), players.end(), [](const Ref<Player>& player) { return player->IsMe(); });
-  return found == players.end() ? nullptr : *found;
-}
-
-}  // namespace
-
 List<Ref<Player>> LobbyMatchEndData::GetTeamPlayers(Team team) const {
-  List<Ref<Player>> found = FilterByTeam(players, team);
-  std::stable_partition(found.begin(), found.end(),
-                        [](const Ref<Player>& player) { return !player->isSubstitute; });
-  return found;
+  return PutSubstitutesLast(FilterByTeam(players, team));
 }
 
 List<Ref<Player>> LobbyMatchEndData::GetFFATeamPlayers() const { return FilterPlaying(players); }
