@@ -7,8 +7,14 @@
 namespace {
 
 TEST(EchoRequestTest, MeasuresTheWayAndNotTheWait) {
+  // The system begins to note arrivals a moment after somebody first wants them noted.
+  auto first = EchoRequest::Send("127.0.0.1");
+  if (!first) GTEST_SKIP() << "this machine lets nobody ping";
+  ASSERT_TRUE(WaitFor([&] { return first->GetTime() > 0; }));
+  std::this_thread::sleep_for(std::chrono::milliseconds(50));
+
   auto request = EchoRequest::Send("127.0.0.1");
-  if (!request) GTEST_SKIP() << "this machine lets nobody ping";
+  ASSERT_TRUE(request);
   std::this_thread::sleep_for(std::chrono::milliseconds(400));
   ASSERT_TRUE(WaitFor([&] { return request->GetTime() > 0; }));
   EXPECT_LT(request->GetTime(), 400);
