@@ -1,17 +1,23 @@
 # A room is one folder of src/: an object library, since a linker would drop self-registering files from a
 # static one. Its CMakeLists.txt is a line: room(physics LIBRARIES box2d), room(ui ROOMS core engine).
 
+# Those below the folder, but not below a folder within that has a CMakeLists.txt of its own.
+function(find_files OUT FOLDER PATTERN)
+  file(GLOB_RECURSE files CONFIGURE_DEPENDS ${FOLDER}/${PATTERN})
+  file(GLOB_RECURSE inner_rooms ${FOLDER}/*/CMakeLists.txt)
+  foreach(file ${inner_rooms})
+    get_filename_component(inner ${file} DIRECTORY)
+    list(FILTER files EXCLUDE REGEX "^${inner}/")
+  endforeach()
+  set(${OUT} ${files} PARENT_SCOPE)
+endfunction()
+
 # room(NAME [ROOMS other...] [LIBRARIES lib...]): every .cpp below the calling folder, save those of a room within and
 # main.cpp, which is a program's.
 # The rooms named are those whose headers it may include, directly or through another room.
 function(room NAME)
   cmake_parse_arguments(ARG "" "" "ROOMS;LIBRARIES" ${ARGN})
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
-  file(GLOB_RECURSE inner_rooms ${CMAKE_CURRENT_SOURCE_DIR}/*/CMakeLists.txt)
-  foreach(file ${inner_rooms})
-    get_filename_component(folder ${file} DIRECTORY)
-    list(FILTER sources EXCLUDE REGEX "^${folder}/")
-  endforeach()
+  find_files(sources ${CMAKE_CURRENT_SOURCE_DIR} *.cpp)
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   add_library(${NAME} OBJECT ${sources})
   target_include_directories(${NAME} PUBLIC ${PROJECT_SOURCE_DIR}/src)
@@ -35,23 +41,35 @@ function(link_rooms PROGRAM)
   target_link_libraries(${PROGRAM} PRIVATE ${all})
 endfunction()
 
-# room_tests(ROOM [other rooms...]): the calling folder's *_test.cpp as one program, its *_bench.cpp as
-# another, which only the bench preset builds.
+# room_tests(ROOM [other rooms...] [FOLDERS folder...] [SOURCES file...]): the *_test.cpp of the calling folder, or of those
+# named and all below them, as one program; their *_bench.cpp as another, which only the bench preset builds. SOURCES are
+# files of tests/support that both need.
 function(room_tests ROOM)
-  file(GLOB tests CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*_test.cpp)
-  if(tests)
-    add_executable(test_${ROOM} ${tests})
+  cmake_parse_arguments(ARG "" "" "FOLDERS;SOURCES" ${ARGN})
+  set(rooms ${ROOM} ${ARG_UNPARSED_ARGUMENTS})
+  list(TRANSFORM ARG_SOURCES PREPEND ${PROJECT_SOURCE_DIR}/tests/support/)
+  if(NOT ARG_FOLDERS)
+    set(ARG_FOLDERS .)
+  endif()
+  foreach(kind test bench)
+    set(${kind}_files)
+    foreach(folder ${ARG_FOLDERS})
+      find_files(files ${CMAKE_CURRENT_SOURCE_DIR}/${folder} *_${kind}.cpp)
+      list(APPEND ${kind}_files ${files})
+    endforeach()
+  endforeach()
+  if(test_files)
+    add_executable(test_${ROOM} ${test_files} ${ARG_SOURCES})
     target_include_directories(test_${ROOM} PRIVATE ${PROJECT_SOURCE_DIR})
-    link_rooms(test_${ROOM} ${ARGV})
+    link_rooms(test_${ROOM} ${rooms})
     target_link_libraries(test_${ROOM} PRIVATE GTest::gtest_main)
     gtest_discover_tests(test_${ROOM} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
                          PROPERTIES TIMEOUT 300)
   endif()
-  file(GLOB benches CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*_bench.cpp)
-  if(benches AND CMAKE_BUILD_TYPE STREQUAL "Release")
-    add_executable(bench_${ROOM} ${benches} ${PROJECT_SOURCE_DIR}/tests/support/bench.cpp)
+  if(bench_files AND CMAKE_BUILD_TYPE STREQUAL "Release")
+    add_executable(bench_${ROOM} ${bench_files} ${ARG_SOURCES} ${PROJECT_SOURCE_DIR}/tests/support/bench.cpp)
     set_target_properties(bench_${ROOM} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
     target_include_directories(bench_${ROOM} PRIVATE ${PROJECT_SOURCE_DIR})
-    link_rooms(bench_${ROOM} ${ARGV})
+    link_rooms(bench_${ROOM} ${rooms})
   endif()
 endfunction()

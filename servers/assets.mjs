@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, readdirSync, statSync } from 'node:fs';
 
-// The asset server: offers the files of a folder, with the catalogue that src/core/remote_content.h describes.
+// The asset server: offers the files of a folder, with the catalogue that src/core/device/remote_content.h describes.
 export class Assets {
   constructor(folder) {
     this.folder = folder;

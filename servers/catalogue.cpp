@@ -6,7 +6,7 @@
 #include "model/game_socket_types.h"
 #include "model/mediator_socket_types.h"
 #include "model/request.h"
-#include "model/requests/catalogue.h"
+#include "model/request_catalogue.h"
 #include "model/value_type.h"
 
 // Writes all that travels to a JSON file: catalogue FILE. The local servers check what they exchange with the

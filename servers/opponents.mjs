@@ -8,7 +8,7 @@ const NAMES = `Lena|kaya07|Big Ben|Mirela|Paulinho|ines_10|Jonas|Aiko|Zoë|tomas
 xXvolleyXx|Señor Gol|mia.k|Rafa|offside_ollie|Yuki|BananaShot|coach dad|Freya|top_corner|Dmitri|Keeper Kim|Luca|samba94|Priya
 No Look Noa|Thierno|wallpass|Elif|Bruno B|tikitaka_tom|Hana|Marek|jojo|Golazo Gus|Anouk|the real Sven|Chidi|Oğuz|Penalty Pete`.split(/[|\n]/);
 
-// The map's own id, players a side, map mode (see src/model/map_types.h), and how often it is played.
+// The map's own id, players a side, map mode (see src/model/match/map_types.h), and how often it is played.
 const MAPS = [
   { mapTypeId: 0, mapSizeId: 1, mapModeId: 0, weight: 4 }, // streetball
   { mapTypeId: 1, mapSizeId: 2, mapModeId: 0, weight: 4 },

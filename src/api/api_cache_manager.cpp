@@ -1,8 +1,8 @@
 #include "api/api_cache_manager.h"
 
-#include "core/date_utils.h"
-#include "core/logger.h"
-#include "core/preference_helper.h"
+#include "core/device/logger.h"
+#include "core/device/preference_helper.h"
+#include "core/tools/date_utils.h"
 #include "model/record_table.h"
 
 RECORD_TABLE(CachedResponse)

@@ -4,9 +4,9 @@
 #include <nlohmann/json.hpp>
 
 #include "api/http_utils.h"
-#include "core/logger.h"
-#include "core/main_thread.h"
-#include "core/project_settings.h"
+#include "core/device/logger.h"
+#include "core/device/main_thread.h"
+#include "core/device/project_settings.h"
 #include "model/value_type.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include <string>
 
 #include "api/api_cache_manager.h"
-#include "core/api_listener.h"
-#include "core/http_transport.h"
+#include "core/controller/api_listener.h"
+#include "core/device/http_transport.h"
 #include "model/security_helper.h"
 
 // The REST client. Controllers don't call it to send: their SendApiRequest goes through the application,

@@ -3,7 +3,7 @@
 #include <cctype>
 #include <charconv>
 
-#include "core/logger.h"
+#include "core/device/logger.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "api/api_manager.h"
-#include "core/exception_manager.h"
-#include "core/logger.h"
-#include "core/system_utils.h"
+#include "core/device/exception_manager.h"
+#include "core/device/logger.h"
+#include "core/device/system_utils.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
 #include "ui/activity_type.h"

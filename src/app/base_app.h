@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base_controller.h"
+#include "core/controller/base_controller.h"
 
 // What the application object does besides creating the managers: it stands between the controllers and the
 // REST client, and hands the back key to whom it is meant for.

@@ -3,17 +3,17 @@
 #include <map>
 
 #include "app/sample_parts.h"
-#include "lobby/versus_dialog.h"
-#include "match/end/match_end_dialog.h"
+#include "features/match/end/match_end_dialog.h"
+#include "features/party/versus_dialog.h"
+#include "model/account/user_records.h"
 #include "model/hooks.h"
-#include "model/league_records.h"
-#include "model/map_types.h"
-#include "model/match_records.h"
-#include "model/match_types.h"
-#include "model/messages/game_messages.h"
-#include "model/messages/room_match_messages.h"
-#include "model/room_records.h"
-#include "model/user_records.h"
+#include "model/leagues/records.h"
+#include "model/match/map_types.h"
+#include "model/match/messages.h"
+#include "model/match/records.h"
+#include "model/match/types.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/records.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "app/sample_parts.h"
 #include "engine/image.h"
 #include "engine/rectangle.h"
-#include "model/item_records.h"
+#include "model/collection/item_records.h"
 #include "ui/widgets/angle_view.h"
 #include "ui/widgets/badge_view.h"
 #include "ui/widgets/carousel_view.h"

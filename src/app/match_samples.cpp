@@ -2,11 +2,11 @@
 #include "app/sample_parts.h"
 #include "engine/label.h"
 #include "engine/tween.h"
-#include "match/hud/red_card_layout.h"
-#include "match/hud/score_board_layout.h"
-#include "match/hud/score_layout.h"
-#include "model/match_records.h"
-#include "model/match_types.h"
+#include "features/match/hud/red_card_layout.h"
+#include "features/match/hud/score_board_layout.h"
+#include "features/match/hud/score_layout.h"
+#include "model/match/records.h"
+#include "model/match/types.h"
 #include "ui/base_activity.h"
 
 // What lies over a running match.

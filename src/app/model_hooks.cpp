@@ -1,9 +1,9 @@
 #include "app/model_hooks.h"
 
-#include "core/localization_manager.h"
-#include "core/logger.h"
-#include "core/project_settings.h"
-#include "core/system_utils.h"
+#include "core/device/localization_manager.h"
+#include "core/device/logger.h"
+#include "core/device/project_settings.h"
+#include "core/device/system_utils.h"
 #include "model/hooks.h"
 
 void ConnectModel() {

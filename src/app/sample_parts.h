@@ -3,7 +3,7 @@
 #include <stdexcept>
 #include <string>
 
-#include "core/listeners.h"
+#include "core/controller/listeners.h"
 #include "engine/node.h"
 
 // What the functions that fill screens with samples share.

@@ -1,8 +1,8 @@
 #include "app/sample_parts.h"
-#include "model/hero_records.h"
-#include "model/item_records.h"
-#include "model/product_types.h"
-#include "model/user_records.h"
+#include "model/account/user_records.h"
+#include "model/collection/hero_records.h"
+#include "model/collection/item_records.h"
+#include "model/shop/product_types.h"
 
 Ref<Player> MakeSamplePlayer(int id) {
   static const struct {

@@ -1,9 +1,9 @@
 #include "app/screen_hooks.h"
 
-#include "account/login_dialog.h"
-#include "account/network_error_dialog.h"
-#include "account/user_manager.h"
 #include "core/network_hooks.h"
+#include "features/account/login_dialog.h"
+#include "features/account/user_manager.h"
+#include "features/start/network_error_dialog.h"
 #include "ui/base_activity.h"
 
 void ConnectScreens() {

@@ -1,6 +1,6 @@
 #include "app/singleton_table.h"
 
-#include "core/singletons.h"
+#include "core/controller/singletons.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "model/chat_socket_types.h"
 
-#include "model/messages/chat_messages.h"
+#include "model/chat/messages.h"
 #include "model/record_table.h"
 #include "model/socket_types.h"
 

@@ -1,7 +1,7 @@
 #include "model/game_socket_types.h"
 
-#include "model/messages/game_messages.h"
-#include "model/messages/tick_records.h"
+#include "model/match/messages.h"
+#include "model/match/tick_records.h"
 #include "model/security_helper.h"
 #include "model/socket_types.h"
 

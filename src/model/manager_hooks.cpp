@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-#include "model/config_records.h"
+#include "model/start/config_records.h"
 
 namespace {
 

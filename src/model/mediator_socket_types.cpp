@@ -1,11 +1,11 @@
 #include "model/mediator_socket_types.h"
 
-#include "model/messages/lobby_messages.h"
-#include "model/messages/party_messages.h"
-#include "model/messages/presence_messages.h"
-#include "model/messages/public_room_messages.h"
-#include "model/messages/room_match_messages.h"
+#include "model/account/messages.h"
+#include "model/party/messages.h"
 #include "model/record_table.h"
+#include "model/rooms/lobby_messages.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/public_room_messages.h"
 #include "model/socket_types.h"
 
 RECORD_TABLE(BaseMediatorSocketData, MediatorSocketErrorData)

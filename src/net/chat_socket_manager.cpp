@@ -1,7 +1,7 @@
 #include "net/chat_socket_manager.h"
 
-#include "core/background_thread.h"
-#include "core/project_settings.h"
+#include "core/device/background_thread.h"
+#include "core/device/project_settings.h"
 #include "model/chat_socket_types.h"
 #include "model/value_type.h"
 

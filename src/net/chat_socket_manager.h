@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base_manager.h"
+#include "core/controller/base_manager.h"
 #include "net/json_socket.h"
 
 struct BaseChatSocketData;

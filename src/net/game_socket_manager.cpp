@@ -1,10 +1,10 @@
 #include "net/game_socket_manager.h"
 
-#include "core/main_thread.h"
-#include "core/project_settings.h"
+#include "core/device/main_thread.h"
+#include "core/device/project_settings.h"
 #include "engine/clock.h"
 #include "model/game_socket_types.h"
-#include "model/messages/game_messages.h"
+#include "model/match/messages.h"
 
 REGISTER_MANAGER(GameSocketManager);
 

@@ -2,7 +2,7 @@
 
 #include <atomic>
 
-#include "core/base_manager.h"
+#include "core/controller/base_manager.h"
 #include "model/security_helper.h"
 #include "net/game_socket_net_statistics_manager.h"
 #include "net/json_socket.h"

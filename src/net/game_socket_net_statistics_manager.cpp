@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/logger.h"
-#include "core/main_thread.h"
-#include "core/project_settings.h"
+#include "core/device/logger.h"
+#include "core/device/main_thread.h"
+#include "core/device/project_settings.h"
 #include "model/game_socket_types.h"
 #include "model/value_type.h"
 

@@ -1,8 +1,8 @@
 #include "net/json_socket.h"
 
 #include "api/http_utils.h"
-#include "core/main_thread.h"
-#include "core/project_settings.h"
+#include "core/device/main_thread.h"
+#include "core/device/project_settings.h"
 #include "engine/log.h"
 
 using State = SocketConnectionState;

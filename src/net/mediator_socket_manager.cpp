@@ -1,7 +1,7 @@
 #include "net/mediator_socket_manager.h"
 
-#include "core/background_thread.h"
-#include "core/project_settings.h"
+#include "core/device/background_thread.h"
+#include "core/device/project_settings.h"
 #include "engine/platform.h"
 #include "model/mediator_socket_types.h"
 

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "core/base_manager.h"
+#include "core/controller/base_manager.h"
 #include "net/transport/echo_request.h"
 
 // Measures how long the way to an address takes: one ping at a time, in the order in which they were asked for,

@@ -1,7 +1,7 @@
 #include "net/udp_transport_manager.h"
 
-#include "core/logger.h"
-#include "core/project_settings.h"
+#include "core/device/logger.h"
+#include "core/device/project_settings.h"
 #include "engine/log.h"
 #include "net/net_utils.h"
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "model/account/messages.h"
 #include "model/mediator_socket_types.h"
-#include "model/messages/presence_messages.h"
-#include "model/room_records.h"
+#include "model/rooms/records.h"
 #include "net/zone_ping_manager.h"
 
 REGISTER_MANAGER(ZoneManager);

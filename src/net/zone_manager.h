@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/base_manager.h"
+#include "core/controller/base_manager.h"
 
 // The places where game servers stand, the best for this player first: by distance, and by ping once that is
 // measured. The mediator tells which there are.

@@ -1,8 +1,8 @@
 #include "net/zone_ping_manager.h"
 
-#include "model/config_records.h"
-#include "model/messages/presence_messages.h"
-#include "model/room_records.h"
+#include "model/account/messages.h"
+#include "model/rooms/records.h"
+#include "model/start/config_records.h"
 #include "net/ping_manager.h"
 #include "net/zone_manager.h"
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/base_manager.h"
+#include "core/controller/base_manager.h"
 
 struct AssetServer;
 

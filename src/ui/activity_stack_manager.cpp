@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/exception_manager.h"
-#include "core/project_settings.h"
+#include "core/device/exception_manager.h"
+#include "core/device/project_settings.h"
 #include "ui/base_activity.h"
 
 REGISTER_MANAGER(ActivityStackManager);

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "core/base_manager.h"
+#include "core/controller/base_manager.h"
 #include "ui/activity_type.h"
 
 // The activities that are open, the newest on top. Only that one is seen and hears touches.

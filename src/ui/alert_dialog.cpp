@@ -1,6 +1,6 @@
 #include "ui/alert_dialog.h"
 
-#include "core/exception_manager.h"
+#include "core/device/exception_manager.h"
 
 REGISTER(AlertDialog, BaseDialog);
 

@@ -1,6 +1,6 @@
 #include "ui/base_activity.h"
 
-#include "core/logger.h"
+#include "core/device/logger.h"
 #include "engine/camera.h"
 #include "engine/canvas.h"
 #include "ui/activity_stack_manager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base_controller.h"
+#include "core/controller/base_controller.h"
 #include "ui/fragment_stack_manager.h"
 
 struct ActivityType;

@@ -1,7 +1,7 @@
 #include "ui/base_dialog.h"
 
-#include "core/addressable_manager.h"
-#include "core/exception_manager.h"
+#include "core/device/addressable_manager.h"
+#include "core/device/exception_manager.h"
 #include "ui/activity_type.h"
 #include "ui/fx.h"
 

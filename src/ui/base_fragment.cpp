@@ -1,6 +1,6 @@
 #include "ui/base_fragment.h"
 
-#include "core/logger.h"
+#include "core/device/logger.h"
 #include "engine/canvas.h"
 #include "engine/rectangle.h"
 #include "ui/base_activity.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base_controller.h"
+#include "core/controller/base_controller.h"
 
 // What lies over an activity's pages: dialogs, popups, side menus. While one of them takes the player's
 // touches, the controls of a match don't.

@@ -1,4 +1,4 @@
-#include "core/base_controller.h"
+#include "core/controller/base_controller.h"
 #include "engine/clock.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/base_activity.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/exception_manager.h"
+#include "core/device/exception_manager.h"
 
 REGISTER_MANAGER(DialogQueueManager);
 

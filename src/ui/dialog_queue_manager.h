@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "core/base_manager.h"
+#include "core/controller/base_manager.h"
 #include "ui/base_dialog.h"
 
 // Dialogs that open by themselves take turns here, and so does what must not happen under them:

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/main_thread.h"
+#include "core/device/main_thread.h"
 #include "ui/base_activity.h"
 #include "ui/base_fragment.h"
 

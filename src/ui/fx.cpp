@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "core/number_extension.h"
+#include "core/tools/number_extension.h"
 #include "engine/label.h"
 #include "engine/node.h"
 #include "engine/rectangle.h"

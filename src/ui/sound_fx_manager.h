@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base_manager.h"
+#include "core/controller/base_manager.h"
 
 // Chooses the background sound of the screen in front, and plays the short sounds of rooms, matches and the
 // shop. It only listens: nobody calls it.

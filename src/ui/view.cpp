@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/exception_manager.h"
-#include "core/layout_extension.h"
+#include "core/device/exception_manager.h"
+#include "core/tools/layout_extension.h"
 #include "engine/clock.h"
 #include "engine/rectangle.h"
 #include "ui/base_layout.h"

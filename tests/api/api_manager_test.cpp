@@ -4,12 +4,12 @@
 
 #include <nlohmann/json.hpp>
 
-#include "core/main_thread.h"
-#include "core/project_settings.h"
+#include "core/device/main_thread.h"
+#include "core/device/project_settings.h"
 #include "engine/loop.h"
 #include "engine/preferences.h"
-#include "model/requests/account_requests.h"
-#include "model/responses/account_responses.h"
+#include "model/account/requests.h"
+#include "model/account/responses.h"
 #include "tests/support/fake_http_transport.h"
 
 namespace {

@@ -9,11 +9,11 @@
 #include <utility>
 
 #include "app/singleton_table.h"
-#include "core/main_thread.h"
-#include "core/object_pool_manager.h"
-#include "core/preference_helper.h"
-#include "core/project_settings.h"
-#include "core/singletons.h"
+#include "core/controller/singletons.h"
+#include "core/device/main_thread.h"
+#include "core/device/object_pool_manager.h"
+#include "core/device/preference_helper.h"
+#include "core/device/project_settings.h"
 #include "engine/assets.h"
 #include "engine/keyboard.h"
 #include "engine/loop.h"

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "app/app.h"
-#include "core/project_settings.h"
+#include "core/device/project_settings.h"
 #include "engine/assets.h"
 #include "engine/canvas.h"
 #include "engine/layout_source.h"

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "api/api_manager.h"
-#include "core/texts.h"
+#include "core/tools/texts.h"
 #include "engine/label.h"
-#include "model/requests/account_requests.h"
-#include "model/responses/account_responses.h"
+#include "model/account/requests.h"
+#include "model/account/responses.h"
 #include "tests/support/fake_http_transport.h"
 #include "tests/support/game_test.h"
 #include "ui/alert_dialog.h"

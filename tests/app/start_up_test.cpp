@@ -1,4 +1,4 @@
-#include "model/user_records.h"
+#include "model/account/user_records.h"
 #include "tests/support/started_game.h"
 
 namespace {

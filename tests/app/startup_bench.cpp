@@ -4,7 +4,7 @@
 #include <fstream>
 
 #include "app/runner.h"
-#include "core/preference_helper.h"
+#include "core/device/preference_helper.h"
 #include "engine/clock.h"
 #include "engine/loop.h"
 #include "engine/preferences.h"

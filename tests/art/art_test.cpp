@@ -7,9 +7,9 @@
 #include <set>
 #include <sstream>
 
-#include "model/item_types.h"
-#include "model/product_types.h"
-#include "model/progression_types.h"
+#include "model/collection/item_types.h"
+#include "model/leagues/types.h"
+#include "model/shop/product_types.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
-#include "core/asset_manager.h"
+#include "core/device/asset_manager.h"
 
 #include <gtest/gtest.h>
 
-#include "core/base_controller.h"
-#include "core/main_thread.h"
+#include "core/controller/base_controller.h"
+#include "core/device/main_thread.h"
 #include "engine/loop.h"
 
 namespace {

@@ -1,10 +1,10 @@
-#include "core/audio_manager.h"
+#include "core/device/audio_manager.h"
 
 #include <gtest/gtest.h>
 
-#include "core/addressable_manager.h"
-#include "core/background_thread.h"
-#include "core/main_thread.h"
+#include "core/device/addressable_manager.h"
+#include "core/device/background_thread.h"
+#include "core/device/main_thread.h"
 #include "engine/loop.h"
 #include "engine/platform.h"
 #include "engine/sound.h"

@@ -1,4 +1,4 @@
-#include "core/base_manager.h"
+#include "core/controller/base_manager.h"
 #include "engine/loop.h"
 #include "engine/node.h"
 #include "tests/support/bench.h"

@@ -3,8 +3,8 @@
 #include <thread>
 #include <utility>
 
-#include "core/base_manager.h"
-#include "core/main_thread.h"
+#include "core/controller/base_manager.h"
+#include "core/device/main_thread.h"
 #include "engine/log.h"
 #include "engine/loop.h"
 #include "engine/node.h"

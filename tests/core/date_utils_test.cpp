@@ -1,4 +1,4 @@
-#include "core/date_utils.h"
+#include "core/tools/date_utils.h"
 
 #include <gtest/gtest.h>
 

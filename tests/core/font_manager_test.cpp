@@ -1,9 +1,9 @@
-#include "core/font_manager.h"
+#include "core/device/font_manager.h"
 
 #include <gtest/gtest.h>
 
-#include "core/addressable_manager.h"
-#include "core/main_thread.h"
+#include "core/device/addressable_manager.h"
+#include "core/device/main_thread.h"
 #include "engine/loop.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "core/http_transport.h"
+#include "core/device/http_transport.h"
 
 #include <gtest/gtest.h>
 

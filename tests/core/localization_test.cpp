@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/localization_manager.h"
-#include "core/texts.h"
+#include "core/device/localization_manager.h"
+#include "core/tools/texts.h"
 #include "engine/assets.h"
 #include "engine/preferences.h"
 #include "model/value_type.h"

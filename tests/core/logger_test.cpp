@@ -1,11 +1,11 @@
-#include "core/logger.h"
+#include "core/device/logger.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 
-#include "core/exception_manager.h"
-#include "core/project_settings.h"
+#include "core/device/exception_manager.h"
+#include "core/device/project_settings.h"
 #include "engine/log.h"
 #include "engine/loop.h"
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/object_pool_manager.h"
-#include "model/messages/tick_records.h"
+#include "core/device/object_pool_manager.h"
+#include "model/match/tick_records.h"
 
 namespace {
 

@@ -1,14 +1,14 @@
-#include "core/preference_helper.h"
+#include "core/device/preference_helper.h"
 
 #include <gtest/gtest.h>
 
-#include "core/date_utils.h"
-#include "core/project_settings.h"
+#include "core/device/project_settings.h"
+#include "core/tools/date_utils.h"
 #include "engine/preferences.h"
+#include "model/account/settings_records.h"
 #include "model/app_types.h"
 #include "model/local_cached_data.h"
-#include "model/settings_records.h"
-#include "model/shop_records.h"
+#include "model/shop/records.h"
 
 namespace {
 

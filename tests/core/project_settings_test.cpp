@@ -1,4 +1,4 @@
-#include "core/project_settings.h"
+#include "core/device/project_settings.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "core/localization_manager.h"
-#include "core/localization_utils.h"
-#include "core/network_utils.h"
-#include "core/number_extension.h"
-#include "core/string_extension.h"
-#include "core/ui_utils.h"
-#include "core/validation_utils.h"
-#include "core/web_links.h"
-#include "core/word_filter.h"
+#include "core/device/localization_manager.h"
+#include "core/device/network_utils.h"
+#include "core/device/web_links.h"
+#include "core/tools/localization_utils.h"
+#include "core/tools/number_extension.h"
+#include "core/tools/string_extension.h"
+#include "core/tools/ui_utils.h"
+#include "core/tools/validation_utils.h"
+#include "core/tools/word_filter.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-#include "core/view_utils.h"
+#include "core/controller/view_utils.h"
 
 #include <gtest/gtest.h>
 
-#include "core/layout_extension.h"
+#include "core/tools/layout_extension.h"
 #include "engine/canvas.h"
 #include "engine/loop.h"
 #include "engine/rectangle.h"

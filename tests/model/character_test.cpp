@@ -1,11 +1,11 @@
-#include "model/character.h"
+#include "model/collection/character.h"
 
 #include <gtest/gtest.h>
 
-#include "model/config_records.h"
-#include "model/hero_records.h"
+#include "model/collection/hero_records.h"
 #include "model/manager_hooks.h"
-#include "model/match_records.h"
+#include "model/match/records.h"
+#include "model/start/config_records.h"
 
 namespace {
 

@@ -6,14 +6,14 @@
 
 #include "model/api_types.h"
 #include "model/app_types.h"
-#include "model/control_types.h"
+#include "model/collection/item_types.h"
+#include "model/friends/types.h"
 #include "model/hooks.h"
-#include "model/item_types.h"
-#include "model/map_types.h"
-#include "model/match_types.h"
-#include "model/product_types.h"
-#include "model/progression_types.h"
-#include "model/social_types.h"
+#include "model/leagues/types.h"
+#include "model/match/control_types.h"
+#include "model/match/map_types.h"
+#include "model/match/types.h"
+#include "model/shop/product_types.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
-#include "model/messages/game_messages.h"
+#include "model/match/messages.h"
 
 #include <gtest/gtest.h>
 
+#include "model/account/user_records.h"
 #include "model/game_socket_types.h"
-#include "model/messages/tick_records.h"
+#include "model/match/tick_records.h"
 #include "model/security_helper.h"
-#include "model/user_records.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
-#include "model/product_types.h"
-#include "model/responses/collection_responses.h"
-#include "model/responses/reward_responses.h"
-#include "model/reward_records.h"
-#include "model/skin_records.h"
+#include "model/collection/responses.h"
+#include "model/collection/skin_records.h"
+#include "model/rewards/records.h"
+#include "model/rewards/responses.h"
+#include "model/shop/product_types.h"
 #include "tests/support/catalogue_test.h"
 
 namespace {

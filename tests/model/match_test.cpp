@@ -1,7 +1,7 @@
-#include "model/match_records.h"
+#include "model/match/records.h"
 
-#include "model/map_types.h"
-#include "model/match_types.h"
+#include "model/match/map_types.h"
+#include "model/match/types.h"
 #include "tests/support/catalogue_test.h"
 
 namespace {

@@ -1,11 +1,11 @@
-#include "model/match_types.h"
+#include "model/match/types.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
 
-#include "model/joystick_state.h"
-#include "model/map_types.h"
+#include "model/match/joystick_state.h"
+#include "model/match/map_types.h"
 
 TEST(GameStateTest, UnknownIdIsIdle) {
   EXPECT_EQ(GameState::GetById(0), GameState::NONE);

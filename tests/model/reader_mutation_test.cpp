@@ -4,7 +4,7 @@
 #include <random>
 
 #include "model/hooks.h"
-#include "model/requests/match_requests.h"
+#include "model/match/requests.h"
 #include "tests/model/record_samples.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "model/game_socket_types.h"
 #include "model/mediator_socket_types.h"
 #include "model/request.h"
-#include "model/requests/catalogue.h"
+#include "model/request_catalogue.h"
 #include "model/value_type.h"
 
 // Every record that travels, found from the requests and the sockets' messages, and samples of them.

@@ -7,7 +7,7 @@
 
 #include "model/api_types.h"
 #include "model/hooks.h"
-#include "model/match_types.h"
+#include "model/match/types.h"
 #include "model/mediator_socket_types.h"
 #include "model/request_table.h"
 #include "model/response.h"

@@ -1,9 +1,9 @@
-#include "model/item_types.h"
-#include "model/product_types.h"
-#include "model/progression_types.h"
-#include "model/reward_records.h"
-#include "model/rewards.h"
-#include "model/shop_types.h"
+#include "model/collection/item_types.h"
+#include "model/leagues/types.h"
+#include "model/rewards/records.h"
+#include "model/rewards/rewards.h"
+#include "model/shop/product_types.h"
+#include "model/shop/types.h"
 #include "tests/support/catalogue_test.h"
 
 namespace {

@@ -1,14 +1,14 @@
 #include <gtest/gtest.h>
 
-#include "model/chat_records.h"
-#include "model/match_types.h"
+#include "model/account/messages.h"
+#include "model/chat/messages.h"
+#include "model/chat/records.h"
+#include "model/friends/types.h"
+#include "model/match/types.h"
 #include "model/mediator_socket_types.h"
-#include "model/messages/chat_messages.h"
-#include "model/messages/lobby_messages.h"
-#include "model/messages/party_messages.h"
-#include "model/messages/presence_messages.h"
-#include "model/messages/room_match_messages.h"
-#include "model/social_types.h"
+#include "model/party/messages.h"
+#include "model/rooms/lobby_messages.h"
+#include "model/rooms/match_messages.h"
 #include "tests/support/catalogue_test.h"
 
 namespace {

@@ -1,11 +1,11 @@
-#include "model/room_records.h"
+#include "model/rooms/records.h"
 
 #include <gtest/gtest.h>
 
+#include "model/account/user_records.h"
+#include "model/collection/item_types.h"
 #include "model/hooks.h"
-#include "model/item_types.h"
-#include "model/match_types.h"
-#include "model/user_records.h"
+#include "model/match/types.h"
 
 namespace {
 

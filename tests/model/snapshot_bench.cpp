@@ -1,5 +1,5 @@
 #include "model/game_socket_types.h"
-#include "model/messages/tick_records.h"
+#include "model/match/tick_records.h"
 #include "tests/support/bench.h"
 
 namespace {

@@ -1,14 +1,14 @@
-#include "model/user_records.h"
+#include "model/account/user_records.h"
 
 #include <cstdlib>
 #include <ctime>
 
-#include "model/location.h"
-#include "model/messages/presence_messages.h"
-#include "model/progression_types.h"
-#include "model/room_records.h"
-#include "model/skin_records.h"
-#include "model/social_types.h"
+#include "model/account/location.h"
+#include "model/account/messages.h"
+#include "model/collection/skin_records.h"
+#include "model/friends/types.h"
+#include "model/leagues/types.h"
+#include "model/rooms/records.h"
 #include "tests/support/catalogue_test.h"
 
 namespace {

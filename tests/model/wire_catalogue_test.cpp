@@ -2,15 +2,15 @@
 
 #include <set>
 
+#include "model/account/requests.h"
 #include "model/app_types.h"
+#include "model/collection/requests.h"
+#include "model/events/requests.h"
 #include "model/hooks.h"
-#include "model/product_types.h"
-#include "model/requests/account_requests.h"
-#include "model/requests/collection_requests.h"
-#include "model/requests/event_requests.h"
-#include "model/requests/match_requests.h"
-#include "model/requests/shop_requests.h"
+#include "model/match/requests.h"
 #include "model/response.h"
+#include "model/shop/product_types.h"
+#include "model/shop/requests.h"
 #include "tests/model/record_samples.h"
 
 namespace {

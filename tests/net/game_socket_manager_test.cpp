@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "core/main_thread.h"
-#include "core/project_settings.h"
+#include "core/device/main_thread.h"
+#include "core/device/project_settings.h"
 #include "engine/loop.h"
 #include "model/game_socket_types.h"
-#include "model/messages/game_messages.h"
-#include "model/messages/tick_records.h"
+#include "model/match/messages.h"
+#include "model/match/tick_records.h"
 #include "net/net_utils.h"
 #include "tests/support/wait.h"
 

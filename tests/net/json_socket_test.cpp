@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "core/main_thread.h"
-#include "core/project_settings.h"
+#include "core/device/main_thread.h"
+#include "core/device/project_settings.h"
 #include "engine/loop.h"
 #include "engine/platform.h"
 #include "model/mediator_socket_types.h"
-#include "model/messages/lobby_messages.h"
+#include "model/rooms/lobby_messages.h"
 #include "net/chat_socket_manager.h"
 #include "net/mediator_socket_manager.h"
 #include "tests/support/loopback_server.h"
@@ -16,7 +16,7 @@
 
 namespace {
 
-struct Witness : BaseController {
+struct SocketWitness : BaseController {
   void OnMediatorSocketConnect() override { Note("connect"); }
   void OnMediatorSocketConnectFail(const std::string& error) override { Note("fail: " + error); }
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override {
@@ -28,7 +28,7 @@ struct Witness : BaseController {
   void Note(const std::string& what) { notes += (notes.empty() ? "" : ", ") + what; }
   std::string notes;
 };
-REGISTER(Witness, BaseController);
+REGISTER(SocketWitness, BaseController);
 
 void Frame() { Loop::Frame(0.001F); }
 
@@ -41,7 +41,7 @@ struct JsonSocketTest : testing::Test {
     MainThread::InitSingleton();
     mediator = &MediatorSocketManager::InitSingleton();
     chat = &ChatSocketManager::InitSingleton();
-    witness = &Node::Create("Witness").AddComponent<Witness>();
+    witness = &Node::Create("SocketWitness").AddComponent<SocketWitness>();
   }
   ~JsonSocketTest() override {
     Loop::Shutdown();
@@ -63,7 +63,7 @@ struct JsonSocketTest : testing::Test {
   std::unique_ptr<Program> server;
   MediatorSocketManager* mediator;
   ChatSocketManager* chat;
-  Witness* witness;
+  SocketWitness* witness;
 };
 
 TEST_F(JsonSocketTest, ListenersHearHowAConnectionGoes) {

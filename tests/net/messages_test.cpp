@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/main_thread.h"
-#include "core/project_settings.h"
+#include "core/device/main_thread.h"
+#include "core/device/project_settings.h"
 #include "engine/loop.h"
 #include "net/chat_socket_manager.h"
 #include "net/mediator_socket_manager.h"

@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "core/main_thread.h"
-#include "core/project_settings.h"
+#include "core/device/main_thread.h"
+#include "core/device/project_settings.h"
 #include "engine/loop.h"
+#include "model/account/messages.h"
 #include "model/mediator_socket_types.h"
-#include "model/messages/presence_messages.h"
-#include "model/room_records.h"
+#include "model/rooms/records.h"
 #include "net/mediator_socket_manager.h"
 #include "net/ping_manager.h"
 #include "net/zone_ping_manager.h"
@@ -23,7 +23,7 @@ struct FakeEcho : EchoRequest {
   int time;
 };
 
-struct Witness : BaseController {
+struct ZoneWitness : BaseController {
   void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
                                    const Ref<BaseMediatorSocketData>& baseData) override {
     if (dataType != MediatorSocketDataType::SET_PLAYER_ZONE_PING_RESULTS) return;
@@ -41,7 +41,7 @@ struct Witness : BaseController {
   std::vector<std::string> reports;
   std::string events;
 };
-REGISTER(Witness, BaseController);
+REGISTER(ZoneWitness, BaseController);
 
 void Frame() { Loop::Frame(0.05F); }
 
@@ -54,7 +54,7 @@ struct ZoneManagerTest : testing::Test {
     PingManager::InitSingleton();
     ZonePingManager::InitSingleton();
     MediatorSocketManager::InitSingleton();
-    witness = &Node::Create("Witness").AddComponent<Witness>();
+    witness = &Node::Create("ZoneWitness").AddComponent<ZoneWitness>();
     PingManager::sSendEcho = [](const std::string& ip) -> std::unique_ptr<EchoRequest> {
       return std::make_unique<FakeEcho>(std::stoi(ip));
     };
@@ -90,7 +90,7 @@ struct ZoneManagerTest : testing::Test {
 
   LocalServers servers{"tests/net/echo_servers.mjs"};
   ZoneManager* zones;
-  Witness* witness;
+  ZoneWitness* witness;
 };
 
 TEST_F(ZoneManagerTest, TheBestZoneComesFirst) {

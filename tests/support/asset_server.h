@@ -6,7 +6,7 @@
 #include <mutex>
 #include <string>
 
-#include "model/config_records.h"
+#include "model/start/config_records.h"
 #include "tests/support/loopback_server.h"
 
 // An asset server on this machine, with the files that a test gives it. Needs loopback_server.cpp.

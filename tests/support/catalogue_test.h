@@ -4,15 +4,15 @@
 
 #include <map>
 
-#include "model/club_records.h"
-#include "model/hero_records.h"
+#include "model/account/user_records.h"
+#include "model/clubs/records.h"
+#include "model/collection/hero_records.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
 #include "model/hooks.h"
-#include "model/item_records.h"
-#include "model/item_types.h"
-#include "model/league_records.h"
+#include "model/leagues/records.h"
 #include "model/manager_hooks.h"
-#include "model/shop_records.h"
-#include "model/user_records.h"
+#include "model/shop/records.h"
 
 // Stands in for the managers: a signed-in user, and catalogues that a test fills.
 class CatalogueTest : public testing::Test {

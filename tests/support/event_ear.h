@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "core/base_controller.h"
+#include "core/controller/base_controller.h"
 
 // Hears the events that a test names, and writes them down in their order.
 class EventEar final : public BaseController {

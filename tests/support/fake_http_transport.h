@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "core/http_transport.h"
+#include "core/device/http_transport.h"
 #include "model/api_types.h"
 
 // Keeps the calls that a client makes, for the test to answer.

@@ -6,10 +6,10 @@
 #include <deque>
 #include <mutex>
 
-#include "core/project_settings.h"
+#include "core/device/project_settings.h"
 #include "engine/loop.h"
+#include "model/account/messages.h"
 #include "model/mediator_socket_types.h"
-#include "model/messages/presence_messages.h"
 #include "model/security_helper.h"
 #include "net/json_socket.h"
 #include "net/transport/socket_io_client.h"

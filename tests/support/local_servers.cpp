@@ -5,7 +5,7 @@
 
 #include <fstream>
 
-#include "core/project_settings.h"
+#include "core/device/project_settings.h"
 #include "tests/support/wait.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/base_controller.h"
+#include "core/controller/base_controller.h"
 #include "engine/node.h"
 #include "engine/rectangle.h"
 

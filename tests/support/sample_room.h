@@ -1,9 +1,9 @@
 #pragma once
 
-#include "model/map_types.h"
-#include "model/match_records.h"
-#include "model/room_records.h"
-#include "model/user_records.h"
+#include "model/account/user_records.h"
+#include "model/match/map_types.h"
+#include "model/match/records.h"
+#include "model/rooms/records.h"
 
 // Players with the ids 1, 2, ...: RED and BLUE in turn, or each a team of their own.
 inline List<Ref<Player>> MakePlayers(int count, const MapMode* mapMode) {

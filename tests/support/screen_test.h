@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/app.h"
-#include "core/project_settings.h"
+#include "core/device/project_settings.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
 #include "engine/scene.h"

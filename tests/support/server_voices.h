@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/listeners.h"
+#include "core/controller/listeners.h"
 #include "model/game_socket_types.h"
 #include "model/mediator_socket_types.h"
 

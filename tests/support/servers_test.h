@@ -1,10 +1,10 @@
 #pragma once
 
 #include "api/api_manager.h"
-#include "model/config_records.h"
+#include "model/account/requests.h"
 #include "model/mediator_socket_types.h"
-#include "model/requests/account_requests.h"
-#include "model/responses/startup_responses.h"
+#include "model/start/config_records.h"
+#include "model/start/responses.h"
 #include "tests/support/local_servers.h"
 #include "tests/support/screen_test.h"
 #include "tests/support/wait.h"

@@ -2,12 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "account/select_country_dialog.h"
 #include "app/runner.h"
 #include "engine/clock.h"
 #include "engine/loop.h"
 #include "engine/preferences.h"
 #include "engine/screen.h"
+#include "features/account/select_country_dialog.h"
 #include "tests/support/finger.h"
 #include "tests/support/local_servers.h"
 #include "tests/support/on_screen.h"

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "core/addressable_manager.h"
+#include "core/device/addressable_manager.h"
 #include "engine/canvas.h"
 #include "engine/template.h"
 #include "tests/support/screen_test.h"

@@ -61,11 +61,22 @@ def copy_of(source):
                                           ignore=shutil.ignore_patterns("source"))
 
 
+def copy_layouts(folder):
+    """The kit's own have their template's name already, a feature's lie beside its classes and are named like these:
+    src/features/party/versus_dialog.xml is the template VersusDialog."""
+    copy_of("assets/layouts")(folder)
+    for source, _, names in os.walk(os.path.join(ROOT, "src/features")):
+        for name in names:
+            if name.endswith(".xml"):
+                template = "".join(word[:1].upper() + word[1:] for word in name.split("_"))
+                shutil.copyfile(os.path.join(source, name), os.path.join(folder, template))
+
+
 # part: how it is made, and of what
 PARTS = {
     "art": (bake, ["assets/art", "tools/bake", "package-lock.json"]),
     "fonts": (copy_fonts, ["tools/bake/assets.py", "package-lock.json"]),
-    "layouts": (copy_of("assets/layouts"), ["assets/layouts"]),
+    "layouts": (copy_layouts, ["assets/layouts", "src/features/**.xml", "tools/bake/assets.py"]),
     "texts": (copy_of("assets/texts"), ["assets/texts"]),
     "words": (copy_words, ["assets/words", "tools/bake/assets.py", "package-lock.json"]),
     "settings": (copy_of("settings"), ["settings"]),
@@ -78,9 +89,10 @@ FOLDERS = {"art": ["atlases", "sprites"]}
 def digest(sources):
     state = hashlib.sha256()
     for source in sources:
-        source = os.path.join(ROOT, source)
+        source, _, ending = os.path.join(ROOT, source).partition("**")
         files = [source] if os.path.isfile(source) else [
-            os.path.join(folder, name) for folder, _, names in os.walk(source) if "__pycache__" not in folder for name in names]
+            os.path.join(folder, name) for folder, _, names in os.walk(source) if "__pycache__" not in folder
+            for name in names if name.endswith(ending)]
         for file in sorted(files):
             state.update(os.path.relpath(file, ROOT).encode() + b"\0")
             with open(file, "rb") as data:

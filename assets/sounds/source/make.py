@@ -7,7 +7,7 @@
     assets/sounds/source/make.py --measure  # none, only looks at the files
 
 Loudness is that of the loudest fifth of a second, weighted as ears do, in dB below a full tone. A recipe says how loud
-its sound is heard in the game; the file makes up for the volume that src/core/audio_type.h gives the sound.
+its sound is heard in the game; the file makes up for the volume that src/core/device/audio_type.h gives the sound.
 """
 import multiprocessing
 import os

@@ -1,6 +1,6 @@
 #include "ui/widgets/addressable_image_view.h"
 
-#include "core/layout_extension.h"
+#include "core/tools/layout_extension.h"
 
 REGISTER(AddressableImageView, AddressableSpriteView).Needs<Image>();
 

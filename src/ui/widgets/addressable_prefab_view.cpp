@@ -1,6 +1,6 @@
 #include "ui/widgets/addressable_prefab_view.h"
 
-#include "core/layout_extension.h"
+#include "core/tools/layout_extension.h"
 
 REGISTER(AddressablePrefabView, View)
     .Needs<Image>()

@@ -1,6 +1,6 @@
 #include "ui/widgets/addressable_sprite_renderer.h"
 
-#include "core/layout_extension.h"
+#include "core/tools/layout_extension.h"
 
 REGISTER(AddressableSpriteRenderer, AddressableSpriteView).Needs<WorldSprite>();
 

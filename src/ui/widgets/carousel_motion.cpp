@@ -1,6 +1,6 @@
 #include "ui/widgets/carousel_motion.h"
 
-#include "core/layout_extension.h"
+#include "core/tools/layout_extension.h"
 #include "engine/rectangle.h"
 
 void CarouselMotion::Remember(Node& slot1, Node& slot2) {

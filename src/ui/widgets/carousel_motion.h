@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "core/base_controller.h"
+#include "core/controller/base_controller.h"
 
 // Shows any number of things one after the other, in a circle, with two slots that slide through a window:
 //   1. The first slot stands in the window, the second where the layout has it: outside, to the right.

@@ -1,7 +1,7 @@
 #include "ui/widgets/carousel_view.h"
 
 #include "engine/rectangle.h"
-#include "model/item_records.h"
+#include "model/collection/item_records.h"
 #include "ui/widgets/item_slot.h"
 
 REGISTER(CarouselView, View);

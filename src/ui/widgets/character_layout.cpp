@@ -1,9 +1,9 @@
 #include "ui/widgets/character_layout.h"
 
-#include "core/addressable_manager.h"
-#include "model/character.h"
-#include "model/hero_records.h"
-#include "model/user_records.h"
+#include "core/device/addressable_manager.h"
+#include "model/account/user_records.h"
+#include "model/collection/character.h"
+#include "model/collection/hero_records.h"
 #include "ui/fx.h"
 
 REGISTER(HeroImageLayout, AddressableImageView);

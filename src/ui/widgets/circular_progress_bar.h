@@ -1,7 +1,7 @@
 #pragma once
 
-#include "core/base_template_controller.h"
-#include "core/child.h"
+#include "core/controller/base_template_controller.h"
+#include "core/controller/child.h"
 
 // Turns its "Icon" while something is waited for.
 class CircularProgressBar final : public BaseTemplateController {

@@ -1,8 +1,8 @@
 #include "ui/widgets/color_picker_view.h"
 
-#include "core/string_extension.h"
-#include "core/ui_utils.h"
-#include "core/validation_utils.h"
+#include "core/tools/string_extension.h"
+#include "core/tools/ui_utils.h"
+#include "core/tools/validation_utils.h"
 
 REGISTER(ColorPickerView, View).Needs<ColorWheel>();
 

@@ -1,6 +1,6 @@
 #include "ui/widgets/decorations.h"
 
-#include "core/layout_extension.h"
+#include "core/tools/layout_extension.h"
 #include "engine/graphic.h"
 #include "engine/rectangle.h"
 #include "ui/fx.h"

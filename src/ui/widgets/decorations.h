@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "core/base_controller.h"
+#include "core/controller/base_controller.h"
 #include "engine/raw_image.h"
 
 // What moves on a screen by itself, from its start to its end. A skeletal animation has its place here too, once a

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/layout_extension.h"
+#include "core/tools/layout_extension.h"
 #include "engine/canvas.h"
 #include "engine/layout_group.h"
 #include "engine/rectangle.h"

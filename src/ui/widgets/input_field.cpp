@@ -1,6 +1,6 @@
 #include "ui/widgets/input_field.h"
 
-#include "core/string_extension.h"
+#include "core/tools/string_extension.h"
 #include "engine/characters.h"
 
 REGISTER(InputField, View)

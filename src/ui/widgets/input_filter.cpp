@@ -2,7 +2,7 @@
 
 #include <unicode/regex.h>
 
-#include "core/font_manager.h"
+#include "core/device/font_manager.h"
 #include "engine/attribute.h"
 #include "engine/characters.h"
 

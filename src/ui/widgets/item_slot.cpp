@@ -1,8 +1,8 @@
 #include "ui/widgets/item_slot.h"
 
-#include "core/view_utils.h"
-#include "model/item_records.h"
-#include "model/item_types.h"
+#include "core/controller/view_utils.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
 #include "ui/widgets/addressable_image_view.h"
 #include "ui/widgets/addressable_prefab_view.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/layout_extension.h"
+#include "core/tools/layout_extension.h"
 #include "engine/image.h"
 #include "engine/rectangle.h"
 #include "ui/base_layer.h"

@@ -1,6 +1,6 @@
 #include "ui/widgets/price_layout.h"
 
-#include "core/layout_extension.h"
+#include "core/tools/layout_extension.h"
 #include "engine/rectangle.h"
 
 REGISTER(PriceLayout, BaseController).Needs<Rectangle>();

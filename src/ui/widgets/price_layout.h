@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/image.h"
-#include "model/product_types.h"
+#include "model/shop/product_types.h"
 #include "ui/widgets/text_view.h"
 
 // What something costs: a number with the sign of its currency. The style "price" brings its parts.

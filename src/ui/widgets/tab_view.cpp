@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/exception_manager.h"
-#include "core/logger.h"
+#include "core/device/exception_manager.h"
+#include "core/device/logger.h"
 #include "engine/label.h"
 
 REGISTER(TabView, View)

@@ -1,6 +1,6 @@
 #include "ui/widgets/text_area.h"
 
-#include "core/string_extension.h"
+#include "core/tools/string_extension.h"
 
 REGISTER(TextArea, View).Needs<Image>().Needs<TextInput>().Set("clearable", &TextArea::clearable);
 

@@ -1,6 +1,6 @@
 #include "ui/widgets/text_view.h"
 
-#include "core/ui_utils.h"
+#include "core/tools/ui_utils.h"
 #include "engine/hsv.h"
 
 REGISTER(TextView, View).Needs<Label>().Set("key", &TextView::SetKey);

@@ -1,0 +1,138 @@
+#include "core/controller/base_utility_controller.h"
+
+#include "core/controller/base_controller.h"
+#include "core/device/background_thread.h"
+#include "core/device/main_thread.h"
+
+ListenerList<BaseController> BaseUtilityController::sAllControllers;
+ListenerList<BaseController> BaseUtilityController::sSingletonControllers;
+
+namespace {
+
+ListenerList<LifecycleListener>
+    sLifecycleListeners;  // those of all controllers that override one of its hooks
+
+}  // namespace
+
+BaseController& BaseUtilityController::Self() { return static_cast<BaseController&>(*this); }
+
+void BaseUtilityController::InvokeDelayedAction(float delayTime, Action action,
+                                                bool isCancelPreviousTrigger) {
+  mDelayedActionHelper.InvokeDelayedAction(delayTime, std::move(action), isCancelPreviousTrigger);
+}
+
+void BaseUtilityController::InvokeActionInNextFrame(Action action, bool isCancelPreviousTrigger) {
+  InvokeDelayedAction(0, std::move(action), isCancelPreviousTrigger);
+}
+
+void BaseUtilityController::CancelDelayedAction(const Action& action) {
+  mDelayedActionHelper.CancelDelayedAction(action);
+}
+
+void BaseUtilityController::InvokeRepeatingAction(float repeatTime, Action action,
+                                                  bool isTriggerImmediately) {
+  mDelayedActionHelper.InvokeRepeatingAction(repeatTime, std::move(action), isTriggerImmediately);
+}
+
+void BaseUtilityController::CancelRepeatingAction(const Action& action) {
+  mDelayedActionHelper.CancelRepeatingAction(action);
+}
+
+void BaseUtilityController::Post(Action action, bool isCallAfterPrepareUI) {
+  bool isReady = isCallAfterPrepareUI ? IsOnStartCalled() : IsOnAwakeCalled();
+  if (isReady && IsActiveAndEnabled()) {
+    action();
+  } else {
+    mDelayedActionHelper.Post(std::move(action));
+  }
+}
+
+void BaseUtilityController::InvokeOnMainThread(Action action) { MainThread::Invoke(std::move(action)); }
+void BaseUtilityController::InvokeOnBackgroundThread(Action action) {
+  BackgroundThread::Invoke(std::move(action));
+}
+
+SpritePtr BaseUtilityController::GetSpriteFromAtlas(const std::string& spriteName, AtlasType atlasType) {
+  if (spriteName.empty()) return nullptr;
+  auto atlas = GetAsset<Atlas>(std::string(GetDescription(atlasType)));
+  return atlas ? atlas->Get(spriteName) : nullptr;
+}
+
+void BaseUtilityController::GetSpriteFromAtlasAsync(const std::string& spriteName, AtlasType atlasType,
+                                                    bool isLocalAsset,
+                                                    std::function<void(SpritePtr)> completeAction,
+                                                    Action errorAction, Action downloadingAction) {
+  if (spriteName.empty()) return errorAction();
+  auto complete = [spriteName,
+                   completeAction = std::move(completeAction)](const std::shared_ptr<Atlas>& atlas) {
+    completeAction(atlas ? atlas->Get(spriteName) : nullptr);
+  };
+  GetAssetAsync<Atlas>(std::string(GetDescription(atlasType)), isLocalAsset, complete, std::move(errorAction),
+                       std::move(downloadingAction));
+}
+
+// A little later, so that the screen that takes over may ask for the same things before they are let go.
+void BaseUtilityController::UnloadAssets() {
+  if (mLoadedAssets.empty()) return;
+  MainThread::InvokeInNextFrame([names = std::exchange(mLoadedAssets, {})] {
+    for (const std::string& name : names) AssetManager::GetInstance().RemoveAssetRef(name);
+  });
+}
+
+void BaseUtilityController::ThrowMissing(std::string_view name, const std::string& type) const {
+  throw LayoutError("there is no " + type + " at \"" + std::string(name) + "\" below " + GetNode().GetPath());
+}
+
+void BaseUtilityController::Announce(void (LifecycleListener::*hook)(BaseController&)) {
+  if (!IsAnnounced()) return;
+  sLifecycleListeners.ForEach([&](LifecycleListener& listener) { (listener.*hook)(Self()); });
+}
+
+void BaseUtilityController::FindOwners() {
+  if (GetKind() == ControllerKind::APP) return;
+  if (GetKind() == ControllerKind::ACTIVITY) {
+    mActivity = dynamic_cast<ControllerOwner*>(this);
+  } else if (Node* activity = GetNode().GetRoot().FindChild("Activity")) {
+    mActivity = activity->GetComponent<ControllerOwner>();
+  }
+  (mActivity ? mActivity->mSubControllers : sSingletonControllers).Add(Self());
+  if (GetKind() == ControllerKind::ACTIVITY || GetKind() == ControllerKind::FRAGMENT) return;
+  for (Node* node = GetNode().GetParent(); node && !mFragment; node = node->GetParent()) {
+    auto* owner = node->GetComponent<ControllerOwner>();
+    if (owner && dynamic_cast<BaseUtilityController&>(*owner).GetKind() == ControllerKind::FRAGMENT) {
+      mFragment = owner;
+    }
+  }
+  if (mFragment) mFragment->mSubControllers.Add(Self());
+}
+
+void BaseUtilityController::OnAwake() {
+  sAllControllers.Add(Self());
+  FindOwners();
+  if (Self().Hears(Hearing::LIFECYCLE)) sLifecycleListeners.Add(*this);
+  Announce(&LifecycleListener::OnAControllerAwake);
+}
+
+void BaseUtilityController::OnStart() { Announce(&LifecycleListener::OnAControllerStart); }
+// What was posted before the start isn't left to the next frame: nobody sees the view without it.
+void BaseUtilityController::OnResume() {
+  Announce(&LifecycleListener::OnAControllerResume);
+  if (IsActiveAndEnabled()) mDelayedActionHelper.ExecutePosts();
+}
+void BaseUtilityController::OnPause() { Announce(&LifecycleListener::OnAControllerPause); }
+void BaseUtilityController::OnEnabled() { mDelayedActionHelper.Execute(); }
+void BaseUtilityController::OnUpdate() { mDelayedActionHelper.Execute(); }
+
+void BaseUtilityController::OnDestroyed() {
+  LeaveRegistry();
+  UnloadAssets();
+  Announce(&LifecycleListener::OnAControllerDestroy);
+}
+
+void BaseUtilityController::LeaveRegistry() {
+  sAllControllers.Remove(Self());
+  sSingletonControllers.Remove(Self());
+  sLifecycleListeners.Remove(*this);
+  if (mActivity) mActivity->mSubControllers.Remove(Self());
+  if (mFragment) mFragment->mSubControllers.Remove(Self());
+}

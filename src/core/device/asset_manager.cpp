@@ -1,0 +1,166 @@
+#include "core/device/asset_manager.h"
+
+#include <algorithm>
+
+#include "core/controller/singletons.h"
+#include "core/device/addressable_manager.h"
+#include "engine/canvas.h"
+#include "engine/log.h"
+
+REGISTER(AssetManager, Component);
+REGISTER_SINGLETON(AssetManager);
+
+namespace {
+
+Handle<AssetManager> sInstance;
+
+// The sorting orders of pages and widgets, and of dialogs. What must lie above any dialog has 9999 or more.
+struct Band {
+  int first, end;
+};
+const Band PAGES{100, 1000}, DIALOGS{1000, 9999};
+
+}  // namespace
+
+AssetManager& AssetManager::InitSingleton() {
+  if (!sInstance) {
+    Node& node = Node::Create("AssetManager");
+    node.SurviveSceneChanges();
+    sInstance = node.AddComponent<AssetManager>();
+  }
+  return *sInstance;
+}
+
+void AssetManager::Created() { EventManager::GetInstance().AddListener(*this); }
+void AssetManager::Destroyed() { EventManager::GetInstance().RemoveListener(*this); }
+
+void AssetManager::OnEventReceive(int e, const EventData& datas) {
+  if (e == AddressableManager::EVENT_ALL_ASSETS_RELEASED) mCachedAssets.clear();
+}
+
+// ---- Assets
+
+AssetManager::CachedAsset* AssetManager::FindCached(const std::string& assetName) {
+  auto cached = mCachedAssets.find(assetName);
+  if (cached == mCachedAssets.end()) return nullptr;
+  if (cached->second.handle.IsValid()) return &cached->second;
+  mCachedAssets.erase(cached);
+  return nullptr;
+}
+
+int AssetManager::GetRefCount(const std::string& assetName) const {
+  auto cached = mCachedAssets.find(assetName);
+  return cached == mCachedAssets.end() ? 0 : cached->second.refCount;
+}
+
+AnyAsset AssetManager::Get(const std::string& assetName, AssetLoader loader) {
+  CachedAsset* cached = FindCached(assetName);
+  if (!cached) {
+    auto& source = AddressableManager::InitSingleton();
+    AssetHandle handle = source.GetSync(assetName, loader);
+    if (!handle.GetAsset().has_value()) {
+      source.Release(handle);
+      return {};
+    }
+    cached = &mCachedAssets[assetName];
+    cached->handle = handle;
+  }
+  cached->refCount++;
+  return cached->handle.GetAsset();
+}
+
+void AssetManager::GetAsync(const std::string& assetName, AssetLoader loader, bool isLocalAsset,
+                            Request request) {
+  if (assetName.empty()) return request.errorAction();
+  if (CachedAsset* cached = FindCached(assetName)) {
+    cached->refCount++;
+    return request.completeAction(cached->handle.GetAsset());
+  }
+  auto& source = AddressableManager::InitSingleton();
+  auto [load, isNew] = mLoads.try_emplace(assetName);
+  load->second.push_back(request);
+  if (!isNew) {
+    if (source.IsDownloading()) request.downloadingAction();
+    return;
+  }
+  source.GetAsync(
+      assetName, loader, isLocalAsset, [=, this](const AssetHandle& handle) { Complete(assetName, handle); },
+      [=, this] { Fail(assetName); }, [=, this] { TellOfDownload(assetName); });
+}
+
+std::vector<AssetManager::Request> AssetManager::TakeRequests(const std::string& assetName) {
+  std::vector<Request> requests = std::move(mLoads[assetName]);
+  mLoads.erase(assetName);
+  return requests;
+}
+
+void AssetManager::Complete(const std::string& assetName, const AssetHandle& handle) {
+  for (const Request& request : TakeRequests(assetName)) {
+    if (!request.IsAlive()) continue;
+    CachedAsset& cached = mCachedAssets[assetName];
+    if (cached.refCount++ == 0) cached.handle = handle;
+    Guarded("who asked for an asset", [&] { request.completeAction(handle.GetAsset()); });
+  }
+  // Nobody waited for it any more, or somebody had it loaded at once meanwhile.
+  CachedAsset* cached = FindCached(assetName);
+  if (!cached || cached->handle != handle) AddressableManager::InitSingleton().Release(handle);
+}
+
+void AssetManager::Fail(const std::string& assetName) {
+  for (const Request& request : TakeRequests(assetName)) {
+    if (request.IsAlive()) Guarded("who asked for an asset", request.errorAction);
+  }
+}
+
+void AssetManager::TellOfDownload(const std::string& assetName) {
+  for (const Request& request : std::vector(mLoads[assetName])) {
+    if (request.IsAlive()) Guarded("who waits for an asset", request.downloadingAction);
+  }
+}
+
+void AssetManager::RemoveAssetRef(const std::string& assetName) {
+  auto cached = mCachedAssets.find(assetName);
+  if (cached == mCachedAssets.end() || --cached->second.refCount > 0) return;
+  AddressableManager::InitSingleton().Release(cached->second.handle);
+  mCachedAssets.erase(cached);
+}
+
+// ---- Templates
+
+Node* AssetManager::CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired) {
+  auto prefab = GetAsset<Prefab>(prefabName);
+  if (!prefab) return nullptr;
+  Node& node = prefab->Instantiate(parent);
+  node.SetName(prefabName);
+  if (isCanvasRequired) AddCanvas(node);
+  return &node;
+}
+
+Node* AssetManager::FindParent(ControllerOwner* owner) { return owner ? owner->GetScreensParent() : nullptr; }
+
+void AssetManager::ThrowMissing(const std::string& prefabName, Node* node) {
+  if (node) node->Destroy();
+  throw LayoutError(node ? "the template " + prefabName + " lacks its component"
+                         : "there is no template " + prefabName);
+}
+
+// Above all others of its band, which close up: the numbers stay small however long the game runs.
+void AssetManager::AddCanvas(Node& node) {
+  const Band& band = node.GetName().ends_with("Dialog") ? DIALOGS : PAGES;
+  std::erase(mCanvases, nullptr);
+  std::vector<Canvas*> others;
+  for (const Handle<Canvas>& canvas : mCanvases) {
+    int order = canvas->GetSortingOrder();
+    if (order >= band.first && order < band.end) others.push_back(canvas.Get());
+  }
+  std::stable_sort(others.begin(), others.end(), [](const Canvas* a, const Canvas* b) {
+    return a->GetSortingOrder() < b->GetSortingOrder();
+  });
+  int order = band.first;
+  for (Canvas* canvas : others) canvas->SetSortingOrder(order++);
+
+  Canvas& canvas = node.EnsureComponent<Canvas>();
+  canvas.SetOverridingSorting(true);
+  canvas.SetSortingOrder(order);
+  mCanvases.push_back(canvas);
+}

@@ -1,0 +1,111 @@
+#include "core/device/background_thread.h"
+
+#include <chrono>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+#include "core/device/logger.h"
+#include "engine/log.h"
+
+REGISTER_MANAGER(BackgroundThread);
+
+namespace {
+
+using Time = std::chrono::system_clock::time_point;
+
+struct DelayedBackgroundAction {
+  Action action;
+  Time executeTime;
+};
+
+std::mutex sLock;
+std::condition_variable sWake;
+std::thread sThread;
+bool sIsRunning = false;  // these three under the lock
+std::deque<Action> sPendingActions;
+std::vector<DelayedBackgroundAction> sDelayedActions;  // in the order they were added
+
+// Waits for something to do and takes it; false when the worker is to end. One at a time: what is cancelled
+// while another action runs doesn't run any more.
+bool Take(Action& next) {
+  std::unique_lock lock(sLock);
+  while (sIsRunning) {
+    if (!sPendingActions.empty()) {
+      next = std::move(sPendingActions.front());
+      sPendingActions.pop_front();
+      return true;
+    }
+    Time now = std::chrono::system_clock::now(), wakeTime = now + std::chrono::hours(1);
+    for (auto entry = sDelayedActions.begin(); entry != sDelayedActions.end(); ++entry) {
+      if (entry->executeTime <= now) {
+        next = std::move(entry->action);
+        sDelayedActions.erase(entry);
+        return true;
+      }
+      wakeTime = std::min(wakeTime, entry->executeTime);
+    }
+    sWake.wait_until(lock, wakeTime);
+  }
+  return false;
+}
+
+void Work() {
+  for (Action action; Take(action); action = nullptr) Guarded("an action in the background", action);
+}
+
+// Adds by `add` under the lock, or runs the action here when there is no worker or this is it.
+template <class F>
+void HandOver(const Action& action, F&& add) {
+  {
+    std::lock_guard lock(sLock);
+    if (sIsRunning && std::this_thread::get_id() != sThread.get_id()) {
+      add();
+      sWake.notify_one();
+      return;
+    }
+  }
+  action();
+}
+
+}  // namespace
+
+void BackgroundThread::Invoke(Action action) {
+  HandOver(action, [&] { sPendingActions.push_back(action); });
+}
+
+void BackgroundThread::InvokeDelayed(float delayTime, Action action) {
+  HandOver(action, [&] {
+    auto delay = std::chrono::milliseconds(int64_t(delayTime * 1000));
+    sDelayedActions.push_back({action, std::chrono::system_clock::now() + delay});
+  });
+}
+
+void BackgroundThread::CancelInvokeDelayed(const Action& action) {
+  std::lock_guard lock(sLock);
+  std::erase_if(sDelayedActions,
+                [&](const DelayedBackgroundAction& entry) { return entry.action == action; });
+}
+
+void BackgroundThread::OnAwake() {
+  BaseManager::OnAwake();
+  L::E("BackgroundThread.Start");
+  std::lock_guard lock(sLock);
+  sIsRunning = true;
+  sThread = std::thread(Work);
+}
+
+void BackgroundThread::OnDestroyed() {
+  BaseManager::OnDestroyed();
+  L::E("BackgroundThread.Stop");
+  {
+    std::lock_guard lock(sLock);
+    sIsRunning = false;
+    sPendingActions.clear();
+    sDelayedActions.clear();
+  }
+  sWake.notify_one();
+  sThread.join();
+}

@@ -1,0 +1,37 @@
+#include "core/device/font_manager.h"
+
+#include <algorithm>
+
+#include "core/device/addressable_manager.h"
+#include "engine/characters.h"
+#include "engine/font.h"
+
+REGISTER_MANAGER(FontManager);
+
+void FontManager::OnEventReceive(int e, const EventData& datas) {
+  if (e == AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY) LoadFonts();
+}
+
+void FontManager::LoadFonts() {
+  mFontAssets.clear();
+  for (const FontType* type : FontType::ALL) {
+    if (type == FontType::EMOJI) continue;  // the engine has those
+    if (const Typeface* font = GetAsset<Typeface>(type->assetName)) mFontAssets.push_back(font);
+  }
+}
+
+bool FontManager::IsMissingCharacter(char32_t character) {
+  if (!GetInstance() || GetInstance()->mFontAssets.empty()) return false;
+  const auto& fonts = GetInstance()->mFontAssets;
+  return std::none_of(fonts.begin(), fonts.end(),
+                      [character](const Typeface* font) { return font->GetGlyph(character) != 0; });
+}
+
+bool FontManager::IsValidEmoji(std::string_view grapheme) {
+  return !grapheme.empty() && Font::HasEmoji(ToUtf32(grapheme)[0]);
+}
+
+bool FontManager::IsSpecialSymbol(char32_t character) {
+  return (character >= 0x2190 && character <= 0x21FF) || (character >= 0x2300 && character <= 0x23FF) ||
+         (character >= 0x2600 && character <= 0x27BF);
+}

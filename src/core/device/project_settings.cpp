@@ -1,0 +1,70 @@
+#include "core/device/project_settings.h"
+
+#include <cstdlib>
+#include <fstream>
+#include <map>
+#include <stdexcept>
+
+#include "engine/platform.h"
+#include "model/security_helper.h"
+
+void ProjectSettings::Load(const std::string& path) {
+  const std::map<std::string, std::string*> settings = {
+      {"API_ENCRYPTION_SECRET_KEY", &API_ENCRYPTION_SECRET_KEY},
+      {"PREFERENCE_ENCRYPTION_SECRET_KEY", &PREFERENCE_ENCRYPTION_SECRET_KEY},
+      {"GAME_SOCKET_SECRET_KEY", &GAME_SOCKET_SECRET_KEY},
+      {"CONFIG_API_ACCESS_TOKEN", &CONFIG_API_ACCESS_TOKEN},
+      {"INIT_API_URL_PROD", &INIT_API_URL_PROD},
+      {"PLAY_STORE_URL", &PLAY_STORE_URL},
+      {"APP_STORE_URL", &APP_STORE_URL},
+      {"PRIVACY_POLICY_URL", &PRIVACY_POLICY_URL},
+      {"TERMS_AND_CONDITIONS_URL", &TERMS_AND_CONDITIONS_URL},
+  };
+  std::ifstream file(path);
+  if (!file) throw std::runtime_error("the settings are missing: " + path);
+  for (std::string line; std::getline(file, line);) {
+    if (line.empty() || line[0] == '#') continue;
+    size_t equals = line.find('=');
+    auto setting = settings.find(line.substr(0, equals));
+    if (equals == std::string::npos || setting == settings.end()) {
+      throw std::runtime_error(path + " has a line that is no setting: " + line.substr(0, equals));
+    }
+    *setting->second = line.substr(equals + 1);
+  }
+  for (const auto& [name, value] : settings) {
+    if (const char* text = std::getenv(("VEXO_" + name).c_str())) *value = text;
+  }
+  for (const char* name : {"API_ENCRYPTION_SECRET_KEY", "PREFERENCE_ENCRYPTION_SECRET_KEY"}) {
+    if (settings.at(name)->size() != 16)
+      throw std::runtime_error(std::string(name) + " must have 16 characters");
+  }
+  if (GetConfigApiAccessToken().empty() || GetGameSocketSecretKey().empty()) {
+    throw std::runtime_error("the secrets in " + path +
+                             " aren't enciphered under its API_ENCRYPTION_SECRET_KEY");
+  }
+}
+
+std::string ProjectSettings::GetStoreUrl() {
+  switch (Platform::GetDevice()) {
+    case Device::IOS:
+      return APP_STORE_URL;
+    case Device::ANDROID:
+      return PLAY_STORE_URL;
+    default:
+      return "";
+  }
+}
+
+int ProjectSettings::GetVersion() {
+  return Platform::GetDevice() == Device::ANDROID ? ANDROID_VERSION : IOS_VERSION;
+}
+
+bool ProjectSettings::IsAnalyticsDisabled() { return !Platform::IsPhone(); }
+
+std::string ProjectSettings::GetConfigApiAccessToken() {
+  return SecurityHelper(API_ENCRYPTION_SECRET_KEY).Decrypt(CONFIG_API_ACCESS_TOKEN);
+}
+
+std::string ProjectSettings::GetGameSocketSecretKey() {
+  return SecurityHelper(API_ENCRYPTION_SECRET_KEY).Decrypt(GAME_SOCKET_SECRET_KEY);
+}

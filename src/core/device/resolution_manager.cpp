@@ -1,0 +1,25 @@
+#include "core/device/resolution_manager.h"
+
+#include "engine/platform.h"
+#include "engine/screen.h"
+#include "model/app_types.h"
+
+REGISTER_MANAGER(ResolutionManager);
+
+void ResolutionManager::AssignObjects() {
+  BaseManager::AssignObjects();
+  currentResolutionType = ResolutionType::HIGH;
+  defaultWidth = Screen::GetWidth();
+  defaultHeight = Screen::GetHeight();
+}
+
+void ResolutionManager::SetResolutionType(const ResolutionType* type) {
+  currentResolutionType = type;
+  RefreshResolution();
+}
+
+void ResolutionManager::RefreshResolution() {
+  if (!Platform::IsPhone()) return;
+  float coef = currentResolutionType->coef;
+  Screen::SetDrawnSize(int(coef * float(defaultWidth)), int(coef * float(defaultHeight)));
+}

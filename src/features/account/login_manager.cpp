@@ -1,0 +1,277 @@
+#include "features/account/login_manager.h"
+
+#include "api/api_manager.h"
+#include "core/analytics_hooks.h"
+#include "core/device/local_cached_data_manager.h"
+#include "core/device/preference_helper.h"
+#include "engine/characters.h"
+#include "engine/platform.h"
+#include "features/account/user_manager.h"
+#include "features/account/user_settings_manager.h"
+#include "features/start/data_manager.h"
+#include "model/account/requests.h"
+#include "model/account/responses.h"
+#include "model/account/user_records.h"
+#include "model/api_types.h"
+#include "model/friends/types.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+#include "ui/progress_dialog.h"
+
+REGISTER_MANAGER(LoginManager);
+
+namespace {
+
+using Key = PreferenceHelper::Key;
+
+const size_t MAX_USERNAME_LENGTH = 20;  // characters
+const int APPLE_PROVIDER_TYPE = 1;
+
+// The servers write the providers' names as they like.
+SocialLoginType GetLoginType(std::string providerName) {
+  for (char& c : providerName) c = char(std::tolower(uint8_t(c)));
+  return GetByDescription<SocialLoginType>(providerName);
+}
+
+AlertDialog& ShowAlert(const std::string& message) {
+  return AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ALERT_TITLE), message);
+}
+
+const char* GetFailureMessage(SocialLoginType type) {
+  switch (type) {
+    case SocialLoginType::GOOGLE:
+      return StringKey::LOGIN_MANAGER_GOOGLE_LOGIN_FAILED_MESSAGE;
+    case SocialLoginType::APPLE:
+      return StringKey::LOGIN_MANAGER_APPLE_LOGIN_FAILED_MESSAGE;
+    case SocialLoginType::GAME_CENTER:
+      return StringKey::LOGIN_MANAGER_GAME_CENTER_LOGIN_FAILED_MESSAGE;
+    default:
+      return StringKey::LOGIN_MANAGER_FACEBOOK_LOGIN_FAILED_MESSAGE;
+  }
+}
+
+}  // namespace
+
+// ---- Starting a login
+
+void LoginManager::StartLogin(SocialLoginType type, bool isSilent) {
+  mLoginType = type;
+  if (!isSilent) ProgressDialog::Show();
+}
+
+void LoginManager::LoginWithGuest(bool isSilent) {
+  StartLogin(SocialLoginType::NONE, isSilent);
+  SendApiRequest(std::make_shared<GuestRegisterRequest>(), false, false);
+}
+
+void LoginManager::LoginWithGoogle(bool isOnlySilent, const Callback& callback) {
+  if (!Platform::IsPhone()) return;
+  StartLogin(SocialLoginType::GOOGLE, isOnlySilent);
+  mGoogleLoginManager.Login(isOnlySilent, HandlePlatformAccount(isOnlySilent, callback));
+}
+
+void LoginManager::LoginWithApple() {
+  if (!Platform::IsPhone()) return;
+  StartLogin(SocialLoginType::APPLE, false);
+  mAppleLoginManager.Login(HandlePlatformAccount(false));
+}
+
+void LoginManager::LoginWithAppleGameCenter(bool isOnlySilent, const Callback& callback) {
+  if (!Platform::IsPhone()) return;
+  StartLogin(SocialLoginType::GAME_CENTER, isOnlySilent);
+  mAppleLoginManager.LoginGameCenter(isOnlySilent, HandlePlatformAccount(isOnlySilent, callback));
+}
+
+void LoginManager::LoginWithFacebook() {
+  if (!Platform::IsPhone()) return;
+  StartLogin(SocialLoginType::FACEBOOK, false);
+  mFacebookLoginManager.Login(HandlePlatformAccount(false));
+}
+
+// The overlay stays until our servers have answered.
+PlatformLoginCallback LoginManager::HandlePlatformAccount(bool isOnlySilent, const Callback& callback) {
+  return [=, this](const std::optional<PlatformAccount>& account) {
+    if (account) {
+      IsLoggedIn() ? SendCheckSocialAccountRequest(*account) : SendSocialLoginRequest(*account);
+    } else {
+      ProgressDialog::Hide();
+      if (!isOnlySilent) ShowAlert(GetString(GetFailureMessage(mLoginType)));
+    }
+    if (callback) callback(account.has_value());
+  };
+}
+
+void LoginManager::SendSocialLoginRequest(const PlatformAccount& account) {
+  auto request = std::make_shared<LoginWithSocialRequest>();
+  request->providerName = GetDescription(mLoginType);
+  request->providerId = account.providerId;
+  request->socialEmail = account.email;
+  if (!account.username.IsNull()) request->username = CutToUtf16(account.username, MAX_USERNAME_LENGTH);
+  SendApiRequest(request, false, false);
+}
+
+void LoginManager::SendCheckSocialAccountRequest(const PlatformAccount& account) {
+  auto request = std::make_shared<CheckSocialAccountRequest>();
+  request->providerName = GetDescription(mLoginType);
+  request->providerId = account.providerId;
+  request->socialEmail = account.email;
+  SendApiRequest(request, false, false);
+}
+
+// ---- A login
+
+void LoginManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
+                                        bool isSuccess) {
+  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
+  switch (methodType) {
+    case ApiMethodType::GUEST_REGISTER:
+      return HandleLogin<GuestRegisterResponse>(apiResponse, isSuccess);
+    case ApiMethodType::LOGIN_WITH_SOCIAL:
+      return HandleLogin<LoginWithSocialResponse>(apiResponse, isSuccess);
+    case ApiMethodType::REFRESH_TOKEN: {
+      const auto& response = static_cast<const RefreshTokenResponse&>(*apiResponse);
+      if (!isSuccess || !response.user) return HandleRefreshTokenErrorResponse(response);
+      return HandleUserAndToken(response.user, response.token, true);
+    }
+    case ApiMethodType::CHECK_SOCIAL_ACCOUNT:
+      if (!isSuccess) return ProgressDialog::Hide();
+      return HandleCheckedAccount(static_cast<const CheckSocialAccountResponse&>(*apiResponse));
+    case ApiMethodType::CONNECT_SOCIAL: {
+      const auto& response = static_cast<const ConnectSocialResponse&>(*apiResponse);
+      if (isSuccess && response.user) HandleConnectedAccount(response.user, response.token);
+      return;
+    }
+    case ApiMethodType::SET_NEW_APPLE_PROVIDER_ID:
+      if (isSuccess && IsLoggedIn()) GetUser()->isAppleProviderIdUpdated = true;
+      return;
+    default:
+      return;
+  }
+}
+
+template <class Response>
+void LoginManager::HandleLogin(const Ref<ApiResponse>& apiResponse, bool isSuccess) {
+  ProgressDialog::Hide();
+  if (!isSuccess) return;
+  const auto& response = static_cast<const Response&>(*apiResponse);
+  if (!response.user) return ShowApiErrorAlert(apiResponse);
+  HandleUserAndToken(response.user, response.token, false);
+  AnalyticsHooks::sLogin(mLoginType);
+}
+
+void LoginManager::SetToken(const Text& token) {
+  DataManager::GetInstance()->authToken = token;
+  GetApiManager().SetAuthorizationToken(token);
+  PreferenceHelper::SetAuthToken(token);
+}
+
+void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text& responseToken,
+                                      bool isRefreshToken) {
+  PreferenceHelper::SetFirstLogin(false);
+  UserManager::GetInstance()->SetMyUser(responseUser);
+  SetToken(responseToken);
+  SendEvent(EVENT_USER_AND_TOKEN_RECEIVED);
+  if (!isRefreshToken) return;
+  CheckAppleProviderIdNeedsToUpdate();
+  SendApiRequest(std::make_shared<VerifyReceivedNewTokenRequest>(), false, false);
+}
+
+// A refused token is of no use any more. A server in trouble is another matter: the token is a guest's only key
+// to the account, so it goes only when the player says so, twice.
+void LoginManager::HandleRefreshTokenErrorResponse(const ApiResponse& response) {
+  auto forgetToken = [] {
+    PreferenceHelper::SetAuthToken({});
+    UserManager::GetInstance()->SetMyUser(nullptr);
+    RestartApp();
+  };
+  if (response.GetApiErrorType() == ApiErrorType::AUTH_FAILURE) return forgetToken();
+  auto retry = [] { SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, false); };
+  AlertDialog& alert =
+      AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE), response.GetErrorMessage(),
+                        !IsCurrentActivity(ActivityType::SPLASH));
+  alert.SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY), retry);
+  if (response.GetApiErrorType() != ApiErrorType::SERVER) return;
+  alert.SetNegativeButton(GetString(StringKey::SETTINGS_FRAGMENT_LOGOUT), [=] {
+    AlertDialog::Show(GetString(StringKey::SETTINGS_FRAGMENT_LOGOUT_ALERT_TITLE),
+                      GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2), false)
+        .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), forgetToken)
+        .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO), retry);
+  });
+}
+
+// ---- Linking an account
+
+void LoginManager::HandleCheckedAccount(const CheckSocialAccountResponse& response) {
+  auto checked = response.GetRequest<CheckSocialAccountRequest>();
+  auto connect = [checked] {
+    auto request = std::make_shared<ConnectSocialRequest>();
+    request->providerName = checked->providerName;
+    request->providerId = checked->providerId;
+    request->socialEmail = checked->socialEmail;
+    SendApiRequest(request, !IsCurrentActivity(ActivityType::SPLASH), false);
+  };
+  if (!response.user) return connect();
+  ProgressDialog::Hide();
+  auto ask = [](const std::string& question, const Action& yes) {
+    ShowAlert(question)
+        .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO))
+        .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), yes);
+  };
+  ask(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_1, response.user->username),
+      [=] { ask(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2), connect); });
+}
+
+void LoginManager::HandleConnectedAccount(const Ref<User>& responseUser, const Text& responseToken) {
+  SetToken(responseToken);
+  Ref<Country> country = responseUser->GetCountry();
+  GetApiManager().SetLanguageISOCode(country ? country->languageCode : Text());
+  if (responseUser->IsMe()) {
+    UserManager::GetInstance()->SetMyUser(responseUser);
+    ShowAlert(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ACCOUNT_CONNECTED_MESSAGE));
+    AnalyticsHooks::sConnectSocialAccount(mLoginType);
+    SendEvent(EVENT_SOCIAL_ACCOUNT_CONNECTED);
+    return;
+  }
+  SendEvent(EVENT_CONNECTED_TO_ANOTHER_ACCOUNT);
+  UserSettingsManager::GetInstance()->Forget();
+  PreferenceHelper::DeleteKey(Key::PUSH_TOKEN);
+  DisconnectMediatorSocket();
+  DisconnectChatSocket();
+  RestartApp();
+}
+
+// Apple's ids of before must be renewed; there is no way round it.
+void LoginManager::CheckAppleProviderIdNeedsToUpdate() {
+  const User* user = GetUser();
+  bool isNeeded = user && Platform::GetDevice() == Device::IOS && user->providerType == APPLE_PROVIDER_TYPE &&
+                  !user->isAppleProviderIdUpdated;
+  if (!isNeeded) return;
+  auto send = [this](const std::optional<PlatformAccount>& account) {
+    if (!account) return CheckAppleProviderIdNeedsToUpdate();
+    auto request = std::make_shared<SetNewAppleProviderIdRequest>();
+    request->providerId = account->providerId;
+    SendApiRequest(request, false, false);
+  };
+  AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_TITLE),
+                    GetString(StringKey::LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_MESSAGE),
+                    false)
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK),
+                         [=, this] { mAppleLoginManager.Login(send); });
+}
+
+// ---- The end of a login
+
+void LoginManager::Logout() {
+  const User* user = GetUser();
+  auto type = user ? GetLoginType(user->providerName) : SocialLoginType::NONE;
+  if (type == SocialLoginType::GOOGLE) mGoogleLoginManager.Logout();
+  if (type == SocialLoginType::FACEBOOK) mFacebookLoginManager.Logout();
+  PreferenceHelper::DeleteKey(Key::PUSH_TOKEN);
+  PreferenceHelper::SetInstallReferrerSent(false);
+  UserSettingsManager::GetInstance()->Forget();
+  SetToken({});
+  GetApiManager().SetLanguageISOCode({});
+  UserManager::GetInstance()->SetMyUser(nullptr);
+  LocalCachedDataManager::GetInstance()->ClearLocalCachedData();
+  SendEvent(EVENT_LOGGED_OUT);
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "core/controller/base_manager.h"
+#include "features/account/platform_login.h"
+
+class ApiResponse;
+struct CheckSocialAccountResponse;
+enum class SocialLoginType : int;
+
+// Signs players in and out. A login is a user and a token: the REST client, the sockets and the device get the
+// token, UserManager the user.
+//
+// How a player is signed in:
+//   - with the token of an earlier run, which the splash screen has renewed
+//   - as a new guest
+//   - with an account of the platform. When somebody is signed in already, that account is linked to theirs; if
+//   it belongs to another user, the player may change over to that one, and the game begins anew.
+class LoginManager final : public BaseManager<LoginManager> {
+ public:
+  static inline const int EVENT_USER_AND_TOKEN_RECEIVED = GetNewEventId();  // at each login
+  static inline const int EVENT_SOCIAL_ACCOUNT_CONNECTED = GetNewEventId();
+  static inline const int EVENT_CONNECTED_TO_ANOTHER_ACCOUNT = GetNewEventId();
+  static inline const int EVENT_LOGGED_OUT = GetNewEventId();
+
+  using Callback = std::function<void(bool isSuccess)>;
+
+  // Silently: without the progress overlay, and for the platforms' accounts without a question or an alert. The
+  // callback hears how the platform has answered, not our servers. On a desk, which has no such accounts, nothing
+  // happens.
+  void LoginWithGuest(bool isSilent);
+  void LoginWithGoogle(bool isOnlySilent, const Callback& callback = {});
+  void LoginWithApple();
+  void LoginWithAppleGameCenter(bool isOnlySilent, const Callback& callback = {});
+  void LoginWithFacebook();
+
+  // Forgets the user on this device. The sockets stay connected and the screens open: that is the caller's.
+  void Logout();
+
+  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
+                            bool isSuccess) override;
+
+ private:
+  void StartLogin(SocialLoginType type, bool isSilent);
+  PlatformLoginCallback HandlePlatformAccount(bool isOnlySilent, const Callback& callback = {});
+  void SendSocialLoginRequest(const PlatformAccount& account);
+  void SendCheckSocialAccountRequest(const PlatformAccount& account);
+
+  template <class Response>
+  void HandleLogin(const Ref<ApiResponse>& apiResponse, bool isSuccess);
+  void SetToken(const Text& token);
+  void HandleUserAndToken(const Ref<User>& responseUser, const Text& responseToken, bool isRefreshToken);
+  void HandleRefreshTokenErrorResponse(const ApiResponse& response);
+  void HandleCheckedAccount(const CheckSocialAccountResponse& response);
+  void HandleConnectedAccount(const Ref<User>& responseUser, const Text& responseToken);
+  void CheckAppleProviderIdNeedsToUpdate();
+
+  GoogleLoginManager mGoogleLoginManager;
+  AppleLoginManager mAppleLoginManager;
+  FacebookLoginManager mFacebookLoginManager;
+  SocialLoginType mLoginType{};  // of the login under way
+};

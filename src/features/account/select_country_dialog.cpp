@@ -1,0 +1,128 @@
+#include "features/account/select_country_dialog.h"
+
+#include <algorithm>
+
+#include "core/tools/string_extension.h"
+#include "features/account/country_manager.h"
+#include "ui/toast.h"
+
+REGISTER(CountryListItemLayout, BaseController).Needs<View>();
+REGISTER(CountryListRowLayout, BaseListItemLayout);
+REGISTER(SelectCountryDialog, BaseDialog);
+
+// ---- The grid
+
+void CountryListItemLayout::SetListeners() {
+  BaseController::SetListeners();
+  vThis->SetOnClickAction([this] {
+    trSelected->SetActive(true);
+    mCountry->isSelected = true;
+    SendEvent(EVENT_COUNTRY_ITEM_SELECTED, EventData::Of(mCountry));
+  });
+}
+
+void CountryListItemLayout::SetData(const Ref<Country>& country) {
+  mCountry = country;
+  Post({this, &CountryListItemLayout::Refresh});
+}
+
+void CountryListItemLayout::Refresh() {
+  trSelected->SetActive(mCountry->isSelected);
+  tvName->SetText(ToUpperLocalized(mCountry->name));
+  imgFlag->SetSprite(GetSpriteFromAtlas(mCountry->flagName, AtlasType::FLAG));
+}
+
+void CountryListRowLayout::BindViews() {
+  BaseListItemLayout::BindViews();
+  GetNode().Walk([this](Node& node) {
+    if (auto* item = node.GetComponent<CountryListItemLayout>()) countryItems.emplace_back(item);
+  });
+}
+
+void CountryListRowLayout::SetItemData(const List<Ref<Country>>& countries) {
+  Post([=, this] {
+    for (size_t i = 0; i < countryItems.size(); i++) {
+      bool isThere = i < countries.size();
+      if (isThere) countryItems[i]->SetData(countries[i]);
+      countryItems[i]->GetNode().SetActive(isThere);
+    }
+  });
+}
+
+int SelectCountryListAdapter::GetCount() const {
+  return (int(mCountries.size()) + ITEM_COUNT_PER_ROW - 1) / ITEM_COUNT_PER_ROW;
+}
+
+void SelectCountryListAdapter::BindView(Cell& cell, int dataIndex) {
+  auto first = mCountries.begin() + dataIndex * ITEM_COUNT_PER_ROW;
+  auto count = std::min<std::ptrdiff_t>(ITEM_COUNT_PER_ROW, mCountries.end() - first);
+  List<Ref<Country>> row;
+  row.assign(first, first + count);
+  static_cast<CountryListRowLayout&>(cell).SetItemData(row);
+}
+
+// ---- The dialog
+
+SelectCountryDialog& SelectCountryDialog::Show(ControllerOwner* activity, int selectedCountryId,
+                                               bool isCancelable) {
+  auto& dialog = CreateDialog<SelectCountryDialog>(activity);
+  dialog.SetCancelable(isCancelable);
+  dialog.SetSelectedCountryId(selectedCountryId);
+  return dialog;
+}
+
+void SelectCountryDialog::AssignObjects() {
+  BaseDialog::AssignObjects();
+  mFilteredCountries = CountryManager::GetInstance()->GetCountries();
+}
+
+void SelectCountryDialog::SetListeners() {
+  BaseDialog::SetListeners();
+  ifSearch->SetValueChangeListener(this);
+  btnOk->SetOnClickAction({this, &SelectCountryDialog::Confirm});
+}
+
+void SelectCountryDialog::PrepareUi() {
+  BaseDialog::PrepareUi();
+  recyclerView->SetAdapter(mSelectCountryListAdapter);
+}
+
+void SelectCountryDialog::SetSelectedCountryId(int selectedCountryId) {
+  for (const Ref<Country>& country : mFilteredCountries) {
+    country->isSelected = country->id == selectedCountryId;
+    if (country->isSelected) mSelectedCountry = country;
+  }
+}
+
+// The mark goes with the country, which a search may hide meanwhile.
+void SelectCountryDialog::OnEventReceive(int e, const EventData& datas) {
+  BaseDialog::OnEventReceive(e, datas);
+  if (e != CountryListItemLayout::EVENT_COUNTRY_ITEM_SELECTED) return;
+  for (const Ref<Country>& country : CountryManager::GetInstance()->GetCountries())
+    country->isSelected = false;
+  mSelectedCountry = datas.Get<Ref<Country>>(0);
+  mSelectedCountry->isSelected = true;
+  recyclerView->NotifyDataSetChanged();
+}
+
+void SelectCountryDialog::OnInputValueChange(InputField& inputField, const std::string& text) {
+  const float SEARCH_DELAY = 0.3f;  // seconds without another letter
+  InvokeDelayedAction(SEARCH_DELAY, {this, &SelectCountryDialog::RefreshSearchList}, true);
+}
+
+void SelectCountryDialog::RefreshSearchList() {
+  std::string wanted = ToLower(ifSearch->GetText());
+  mFilteredCountries.clear();
+  for (const Ref<Country>& country : CountryManager::GetInstance()->GetCountries()) {
+    if (ToLower(country->name).find(wanted) != std::string::npos) mFilteredCountries.push_back(country);
+  }
+  recyclerView->Reload();
+}
+
+void SelectCountryDialog::Confirm() {
+  if (!mSelectedCountry && !IsCancelable()) {
+    return Toast::Show(GetString(StringKey::SELECT_COUNTRY_DIALOG_YOU_MUST_SELECT_COUNTRY_MESSAGE));
+  }
+  if (mSelectedCountry && mOnCountrySelectedAction) mOnCountrySelectedAction(mSelectedCountry);
+  Hide();
+}

@@ -1,0 +1,134 @@
+#include "features/account/user_settings_manager.h"
+
+#include "core/device/audio_manager.h"
+#include "core/device/preference_helper.h"
+#include "core/device/resolution_manager.h"
+#include "engine/clock.h"
+#include "model/account/requests.h"
+#include "model/account/settings_records.h"
+#include "model/api_types.h"
+#include "model/app_types.h"
+#include "model/shop/requests.h"
+#include "model/start/responses.h"
+
+REGISTER_MANAGER(UserSettingsManager);
+
+namespace {
+
+template <class... T>
+void MakeMissing(Ref<T>&... parts) {
+  ((parts = parts ? parts : std::make_shared<T>()), ...);
+}
+
+// Everybody counts on the parts, whatever a text says of them.
+Ref<UserSettings> WithAllParts(Ref<UserSettings> settings) {
+  if (settings) {
+    MakeMissing(settings->inputButtonSettings3, settings->inputButtonSettingsForEqualMode,
+                settings->appSettings, settings->emojiSlotSettings2, settings->goalEmojiSlotSettings2);
+  }
+  return settings;
+}
+Ref<UserPrefs> WithAllParts(Ref<UserPrefs> prefs) {
+  if (prefs) MakeMissing(prefs->bundlePrefs);
+  return prefs;
+}
+
+// A text that can't be read is as good as none.
+template <class T>
+Ref<T> ReadOrMake(const Text& json) {
+  Ref<T> record = WithAllParts(FromJson<T>(json));
+  return record ? record : std::make_shared<T>();
+}
+
+}  // namespace
+
+// ---- Loading
+
+void UserSettingsManager::AssignObjects() {
+  BaseManager::AssignObjects();
+  userSettings = WithAllParts(PreferenceHelper::GetUserSettings());
+  userPrefs = WithAllParts(PreferenceHelper::GetUserPrefs());
+}
+
+void UserSettingsManager::OnStart() {
+  BaseManager::OnStart();
+  Ref<AppSettings> settings = userSettings ? userSettings->appSettings : nullptr;
+  AudioManager::SetMusicVolume(settings ? settings->musicVolume : 100);
+  AudioManager::SetFXVolume(settings ? settings->soundEffectsVolume : 100);
+  ResolutionManager::GetInstance()->SetResolutionType(settings ? settings->GetResolution()
+                                                               : ResolutionType::HIGH);
+  Clock::SetTargetFrameRate(settings ? settings->fps : 60);
+}
+
+void UserSettingsManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
+                                               bool isSuccess) {
+  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
+  if (!isSuccess) return;
+  if (methodType == ApiMethodType::GET_INIT_DATA) {
+    const auto& data = static_cast<const GetInitDataResponse&>(*apiResponse);
+    if (!data.userSettings.IsNull()) {
+      userSettings = ReadOrMake<UserSettings>(data.userSettings);
+      PreferenceHelper::SetUserSettings(userSettings);
+      AudioManager::SetMusicVolume(GetAppSettings()->musicVolume);
+      AudioManager::SetFXVolume(GetAppSettings()->soundEffectsVolume);
+    }
+    if (!data.userPrefs.IsNull()) {
+      userPrefs = ReadOrMake<UserPrefs>(data.userPrefs);
+      PreferenceHelper::SetUserPrefs(userPrefs);
+    }
+  } else if (methodType == ApiMethodType::GET_SOCIAL_MEDIA_REWARD) {
+    auto request = apiResponse->GetRequest<GetSocialMediaViewRewardRequest>();
+    GetUserPrefs()->collectedSocialMediaRewards.push_back(request->socialMediaType);
+    SendSetUserPrefsRequest();
+  }
+}
+
+// ---- Asking
+
+Ref<UserSettings> UserSettingsManager::GetUserSettings() {
+  if (!userSettings) userSettings = std::make_shared<UserSettings>();
+  return userSettings;
+}
+
+Ref<AppSettings> UserSettingsManager::GetAppSettings() { return GetUserSettings()->appSettings; }
+
+Ref<UserPrefs> UserSettingsManager::GetUserPrefs() {
+  if (!userPrefs) userPrefs = std::make_shared<UserPrefs>();
+  return userPrefs;
+}
+
+// ---- Saving
+
+void UserSettingsManager::SaveUserSettings(const Ref<UserSettings>& value) {
+  userSettings = value;
+  SendSetUserSettingsRequest();
+}
+
+void UserSettingsManager::SendSetUserSettingsRequest() {
+  PreferenceHelper::SetUserSettings(GetUserSettings());
+  auto request = std::make_shared<SetUserSettingsRequest>();
+  request->SetUserSettings(*userSettings);
+  SendApiRequest(request, false, false);
+}
+
+void UserSettingsManager::SendSetUserPrefsRequest() {
+  CancelDelayedAction({this, &UserSettingsManager::SendSetUserPrefsRequest});
+  PreferenceHelper::SetUserPrefs(GetUserPrefs());
+  auto request = std::make_shared<SetUserPreferencesRequest>();
+  request->SetUserPrefs(*userPrefs);
+  SendApiRequest(request, false, false);
+}
+
+void UserSettingsManager::SetBundlePrefs(const Ref<BundlePrefs>& bundlePrefs) {
+  GetUserPrefs()->bundlePrefs = bundlePrefs;
+  PreferenceHelper::SetUserPrefs(userPrefs);
+  InvokeDelayedAction(UPLOAD_DELAY, {this, &UserSettingsManager::SendSetUserPrefsRequest}, true);
+}
+
+void UserSettingsManager::Forget() {
+  CancelDelayedAction({this, &UserSettingsManager::SendSetUserPrefsRequest});
+  userSettings = nullptr;
+  userPrefs = nullptr;
+  PreferenceHelper::SetUserSettings(nullptr);
+  PreferenceHelper::SetUserPrefs(nullptr);
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "core/controller/base_manager.h"
+#include "model/collection/character.h"
+#include "model/collection/hero_records.h"
+#include "model/collection/item_records.h"
+
+struct GetCharactersResponse;
+
+// Heroes and the accessories they wear: which there are, what each level of a hero is worth and costs, and how
+// far the player has come with them. Cards make a hero or an accessory one's own, and then raise the hero's
+// level; some are given by the season pass instead.
+class CharacterManager final : public BaseManager<CharacterManager> {
+ public:
+  static constexpr float FETCH_DELAY = 5;  // seconds, the longest
+
+  // ---- The catalogue. Null, and 0, for what it doesn't hold.
+  Ref<Hero> GetHero(int heroId) const;
+  Ref<Accessory> GetAccessory(int accessoryId) const;
+  Ref<Hero> GetDefaultHero() const;
+  std::vector<Ref<HeroLevel>> GetHeroLevels(int heroId) const;  // the first level first
+  Ref<HeroLevel> GetHeroLevel(int heroId, int level) const;
+  int GetHeroStrength(int heroId, int level) const;
+  int GetHeroAgility(int heroId, int level) const;
+  int GetHeroFlair(int heroId, int level) const;
+  int GetHeroAvgPower(int heroId, int level) const;  // rounded down
+  Ref<StoreItem> GetHeroStoreItem(int heroId) const;
+  Ref<StoreItem> GetAccessoryStoreItem(int accessoryId) const;
+
+  // ---- The player's own. Null for a hero that isn't theirs.
+  Ref<HeroLevel> GetMyHeroCurrentLevel(int heroId) const;
+  // The first level until the hero is owned; null at the last.
+  Ref<HeroLevel> GetMyHeroNextLevel(int heroId, const Ref<InventoryItem>& myHeroInventoryItem) const;
+  bool IsHeroClaimed(int heroId) const { return GetMyHeroCurrentLevel(heroId) != nullptr; }
+  bool IsHeroClaimable(int heroId) const;
+
+  // ---- What the screens list, in their order. Each call makes new ones of the inventory of that moment.
+  std::vector<Ref<HeroListItem>> GetHeroListItems() const;
+  std::vector<Ref<HeroListItem>> PrepareHeroListItems(const Inventory::Entries& inventoryItems) const;
+  Ref<HeroListItem> GetHeroListItem(int heroId) const;
+  Ref<HeroListItem> GetTutorialHeroListItem() const;
+  std::vector<Ref<AccessoryListItem>> GetAccessoryListItems(AccessoryType type) const;
+  std::vector<Ref<AccessoryListItem>> GetCollarListItems() const;
+  std::vector<Ref<AccessoryListItem>> GetGlassesListItems() const;
+  int GetClaimedOrClaimableHeroCount() const;
+  int GetClaimedOrClaimableGlassesCount() const;
+  int GetClaimedOrClaimableCollarCount() const;
+
+  // ---- What equipped things make up. Never null: who has no hero is shown the default one.
+  Ref<Character> GetCharacterByInventoryItems(const Inventory::Entries& inventoryItems) const;
+  Ref<Character> GetCharacterByItems(const std::vector<Ref<Item>>& items) const;
+
+  // ---- Whether the player can pay, the server decides. InventoryManager handles the answers.
+  void SendClaimHeroRequest(const Ref<HeroListItem>& heroListItem, bool isShowProgress);
+  void SendClaimAccessoryRequest(const Ref<AccessoryListItem>& accessoryListItem);
+  void SendUpgradeHeroRequest(const Ref<HeroListItem>& heroListItem);
+  void SendGetCharactersRequest();
+
+  Ref<GetCharactersResponse> charactersResponse;  // null until there is one
+
+  void AssignObjects() override;
+  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
+                            bool isSuccess) override;
+  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                   const Ref<BaseMediatorSocketData>& baseData) override;
+
+ private:
+  void Sort();
+  Ref<Character> MakeCharacter(const Ref<Item>& heroItem, std::optional<int> level,
+                               const std::vector<Ref<Item>>& items) const;
+
+  // Those that the characters' data name, in the order of the screens.
+  std::vector<Ref<Item>> mHeroItems, mAccessoryItems;
+};

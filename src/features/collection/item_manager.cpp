@@ -1,0 +1,68 @@
+#include "features/collection/item_manager.h"
+
+#include <algorithm>
+
+#include "features/collection/default_cosmetics.h"
+#include "model/api_types.h"
+
+REGISTER_MANAGER(ItemManager);
+
+namespace {
+
+template <class Key>
+const ItemManager::Items& GetGroup(const std::map<Key, ItemManager::Items>& groups, Key key) {
+  static const ItemManager::Items NONE;
+  auto group = groups.find(key);
+  return group == groups.end() ? NONE : group->second;
+}
+
+}  // namespace
+
+void ItemManager::AssignObjects() {
+  BaseManager::AssignObjects();
+  for (const DefaultCosmetic& cosmetic : DEFAULT_COSMETICS) {
+    auto& item = mDefaultItems[cosmetic.id] = std::make_shared<Item>();
+    item->id = cosmetic.id;
+    item->type = cosmetic.type;
+    item->key = cosmetic.key;
+    item->rarity = cosmetic.rarity;
+  }
+  Sort();
+}
+
+void ItemManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
+                                       bool isSuccess) {
+  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
+  if (methodType != ApiMethodType::GET_INIT_DATA || !isSuccess) return;
+  if (mItems.Take(static_cast<const GetInitDataResponse&>(*apiResponse))) Sort();
+}
+
+void ItemManager::Sort() {
+  mItemsByType.clear();
+  mEmojisByType.clear();
+  for (const Ref<Item>& item : mItems.GetAll()) {
+    mItemsByType[item->type].push_back(item);
+    const EmojiType* family = item->type == ItemType::EMOJI ? item->GetEmojiType() : nullptr;
+    if (family) mEmojisByType[family].push_back(item);
+  }
+}
+
+Ref<Item> ItemManager::GetItemById(int id) const {
+  auto standard = mDefaultItems.find(id);
+  return standard == mDefaultItems.end() ? mItems.GetById(id) : standard->second;
+}
+
+const ItemManager::Items& ItemManager::GetItemsByType(ItemType type) const {
+  return GetGroup(mItemsByType, type);
+}
+
+const ItemManager::Items& ItemManager::GetEmojisByType(const EmojiType* emojiType) const {
+  return GetGroup(mEmojisByType, emojiType);
+}
+
+ItemManager::Items ItemManager::GetItemsByIds(const std::vector<int>& ids) const {
+  Items found;
+  std::ranges::copy_if(mItems.GetAll(), std::back_inserter(found),
+                       [&](const Ref<Item>& item) { return std::ranges::find(ids, item->id) != ids.end(); });
+  return found;
+}

@@ -1,0 +1,28 @@
+#include "features/main_screen/main_fragment.h"
+
+#include "features/party/party_manager.h"
+#include "features/party/party_match_starting_layout.h"
+#include "model/account/user_records.h"
+
+REGISTER(MainFragment, BaseFragment);
+
+void MainFragment::SetListeners() {
+  BaseFragment::SetListeners();
+  btnMenu->SetOnClickAction([this] { rightMenuLayout->Show(); });
+}
+
+void MainFragment::PrepareUi() {
+  BaseFragment::PrepareUi();
+  bvMenu->SetCount(GetUser() ? GetUser()->unreadFriendRequestCount : 0);
+}
+
+void MainFragment::OnResume() {
+  BaseFragment::OnResume();
+  SendEvent(EVENT_ON_RESUME);
+}
+
+bool MainFragment::OnBackPress() {
+  if (!PartyMatchStartingLayout::IsVisible()) return BaseFragment::OnBackPress();
+  PartyManager::GetInstance()->SendUnready();
+  return true;
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "features/main_screen/main_fragment_right_menu_layout.h"
+#include "ui/base_fragment.h"
+#include "ui/widgets/badge_view.h"
+
+// The main screen's page. Its tiles are controllers of their features, which bind themselves; here are only the
+// buttons that open a page. In the template those whose page isn't made yet are hidden: whoever brings the page
+// shows its button and gives it its click here.
+class MainFragment final : public BaseFragment {
+ public:
+  static inline const int EVENT_ON_RESUME = GetNewEventId();
+
+  bool IsRootFragment() const override { return true; }
+
+  void SetListeners() override;
+  void PrepareUi() override;
+  void OnResume() override;
+  bool OnBackPress() override;
+
+ private:
+  Child<View> btnInventory{this, "Inventory"};
+  Child<View> btnShop{this, "Shop"};
+  Child<View> btnFriends{this, "Friends"};
+  Child<View> btnMenu{this, "Menu"};
+  Child<View> btnBundles{this, "Bundles"};
+  Child<MainFragmentRightMenuLayout> rightMenuLayout{this, "RightMenu"};
+  Child<BadgeView> bvMenu{this, "Menu/BadgeView"};
+};

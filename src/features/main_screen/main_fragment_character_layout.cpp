@@ -1,0 +1,97 @@
+#include "features/main_screen/main_fragment_character_layout.h"
+
+#include "features/account/user_manager.h"
+#include "features/collection/inventory_manager.h"
+#include "model/account/messages.h"
+#include "model/account/user_records.h"
+#include "model/collection/character.h"
+#include "model/collection/item_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/rooms/records.h"
+#include "model/shop/product_types.h"
+#include "ui/fx.h"
+
+REGISTER(MainFragmentCharacterLayout, BaseLayout).Set("me", &MainFragmentCharacterLayout::isMe);
+
+void MainFragmentCharacterLayout::PrepareUi() {
+  BaseLayout::PrepareUi();
+  StartIdleAnimation();
+  if (!isMe || !IsLoggedIn()) return;
+  SetCharacter(GetInventory() ? GetInventory()->GetCharacter() : nullptr);
+  RefreshMyInfo();
+}
+
+void MainFragmentCharacterLayout::SetPlayer(const Ref<Player>& player) {
+  mPlayer = player;
+  SetCharacter(player->GetCharacter());
+  ShowNameAndLevel(player->username, player->level);
+  SetReady(player->isReady);
+}
+
+void MainFragmentCharacterLayout::SetReady(bool isReady) { trReady->SetActive(isReady); }
+
+// The gloves follow the head a little later.
+void MainFragmentCharacterLayout::StartIdleAnimation() {
+  characterLayout->SetIdleAnimationEnable(true);
+  for (const char* name : {"GloveLeft", "GloveRight"}) {
+    if (Node* glove = FindOptional<Node>(name))
+      Fx::Bob(*glove, -16, 2.5f).Ease(Ease::IN_OUT_QUAD).Delay(0.2f);
+  }
+}
+
+void MainFragmentCharacterLayout::SetCharacter(const Ref<Character>& character) {
+  if (character) {
+    characterLayout->SetCharacter(*character, false);
+  } else {
+    characterLayout->SetHero(nullptr, 1, false, true);
+  }
+  // The podium and the boots wear the colour of the hero's rarity.
+  for (const char* colour : {"Blue", "Purp", "Red", "Yellow"}) {
+    if (Node* effects = FindOptional<Node>(std::string("Fx/") + colour)) effects->SetActive(false);
+  }
+  RarityType rarity = character ? character->rarityType : RarityType::COMMON;
+  const char* colour = rarity == RarityType::RARE        ? "Purp"
+                       : rarity == RarityType::EXCLUSIVE ? "Red"
+                       : rarity == RarityType::LEGENDARY ? "Yellow"
+                                                         : "Blue";
+  if (Node* effects = FindOptional<Node>(std::string("Fx/") + colour)) effects->SetActive(true);
+}
+
+void MainFragmentCharacterLayout::ShowNameAndLevel(const std::string& username, int level) {
+  tvUsername->SetText(username);
+  tvLevel->SetText(std::to_string(level));
+}
+
+void MainFragmentCharacterLayout::RefreshMyInfo() {
+  const User& user = *GetUser();
+  ShowNameAndLevel(user.username, user.level);
+  if (user.nextLevelExperience > 0) {
+    pbExp->SetValues(float(user.currentLevelExperience), float(user.nextLevelExperience));
+  } else {
+    pbExp->SetPercentage(100);
+    pbExp->SetText(GetString(StringKey::GLOBAL_MAX));
+  }
+}
+
+void MainFragmentCharacterLayout::OnEventReceive(int e, const EventData& datas) {
+  BaseLayout::OnEventReceive(e, datas);
+  if (!isMe || !IsLoggedIn()) return;
+  using Things = InventoryManager;
+  if (e == UserManager::EVENT_USER_DATA_CHANGED) {
+    Post({this, &MainFragmentCharacterLayout::RefreshMyInfo});
+  } else if (e == Things::EVENT_HERO_EQUIPPED || e == Things::EVENT_HERO_UPGRADED ||
+             e == Things::EVENT_ACCESSORY_EQUIPPED || e == Things::EVENT_ACCESSORY_UNEQUIPPED) {
+    SetCharacter(GetInventory()->GetCharacter());
+  }
+}
+
+// A friend has changed clothes.
+void MainFragmentCharacterLayout::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                                              const Ref<BaseMediatorSocketData>& baseData) {
+  BaseLayout::OnMediatorSocketDataReceive(dataType, baseData);
+  if (dataType != MediatorSocketDataType::PLAYER_SOCKET_DATA_UPDATED || !mPlayer) return;
+  const auto& update = static_cast<const PlayerSocketDataUpdated&>(*baseData);
+  if (update.playerId != mPlayer->id) return;
+  mPlayer->MergeItems(update);
+  SetPlayer(mPlayer);
+}

@@ -1,0 +1,100 @@
+#include "features/main_screen/main_fragment_layouts.h"
+
+#include "core/device/system_utils.h"
+#include "core/tools/date_utils.h"
+#include "core/tools/number_extension.h"
+#include "core/tools/string_extension.h"
+#include "engine/image.h"
+#include "engine/platform.h"
+#include "features/account/user_manager.h"
+#include "features/collection/inventory_manager.h"
+#include "features/start/data_manager.h"
+#include "model/collection/item_records.h"
+#include "model/match/records.h"
+
+REGISTER(MainFragmentBgLayout, BaseController);
+REGISTER(MainFragmentLiveStreamLayout, BaseLayout).Needs<GroupFader>();
+REGISTER(MainFragmentOnlineCountLayout, BaseController);
+REGISTER(ResourcesLayout, BaseController);
+
+// ---- The background
+
+const char* MainFragmentBgLayout::GetBackgroundName(int hour) {
+  if (hour < 5 || hour >= 21) return "Night";
+  return hour < 9 ? "Morning" : hour < 16 ? "Day" : "Afternoon";
+}
+
+// Only the one that is seen is loaded: they are the largest pictures of the game.
+void MainFragmentBgLayout::PrepareUi() {
+  BaseController::PrepareUi();
+  int hour = int(Platform::GetLocalTime(DateUtils::GetEpochTimeSec()) / 3600 % 24);
+  std::string wanted = GetBackgroundName(hour);
+  for (const char* name : {"Morning", "Day", "Afternoon", "Night"}) {
+    auto& background = Find<Image>(name);
+    background.GetNode().SetActive(name == wanted);
+    if (name == wanted) background.SetSpriteName("background_" + ToLower(wanted));
+  }
+}
+
+// ---- The stream
+
+void MainFragmentLiveStreamLayout::SetListeners() {
+  BaseLayout::SetListeners();
+  SetOnClickAction([] {
+    if (const auto& stream = DataManager::GetInstance()->liveStream) SystemUtils::OpenURL(stream->url);
+  });
+}
+
+void MainFragmentLiveStreamLayout::PrepareUi() {
+  BaseLayout::PrepareUi();
+  Refresh();
+}
+
+void MainFragmentLiveStreamLayout::OnEventReceive(int e, const EventData& datas) {
+  BaseLayout::OnEventReceive(e, datas);
+  if (e == DataManager::EVENT_LIVE_STREAM_UPDATED) Post({this, &MainFragmentLiveStreamLayout::Refresh});
+}
+
+void MainFragmentLiveStreamLayout::Refresh() {
+  const Ref<LiveStream>& stream = DataManager::GetInstance()->liveStream;
+  bool isOnAir = stream && !stream->url.empty();
+  cgThis->alpha = isOnAir ? 1 : 0;
+  cgThis->blocksTouches = cgThis->isInteractable = isOnAir;
+  if (isOnAir) textView->SetText(stream->name);
+}
+
+// ---- The players
+
+void MainFragmentOnlineCountLayout::PrepareUi() {
+  BaseController::PrepareUi();
+  Refresh();
+}
+
+void MainFragmentOnlineCountLayout::OnEventReceive(int e, const EventData& datas) {
+  BaseController::OnEventReceive(e, datas);
+  if (e == DataManager::EVENT_ONLINE_COUNT_UPDATED) Refresh();
+}
+
+void MainFragmentOnlineCountLayout::Refresh() {
+  textView->SetText(ToStringFormatted(DataManager::GetInstance()->onlinePlayerCount));
+}
+
+// ---- The purse
+
+void ResourcesLayout::PrepareUi() {
+  BaseController::PrepareUi();
+  Refresh();
+}
+
+void ResourcesLayout::OnEventReceive(int e, const EventData& datas) {
+  BaseController::OnEventReceive(e, datas);
+  if (e == UserManager::EVENT_USER_DATA_CHANGED || e == InventoryManager::EVENT_RESOURCES_UPDATED) Refresh();
+}
+
+void ResourcesLayout::Refresh() {
+  Ref<Inventory> inventory = IsLoggedIn() ? GetInventory() : nullptr;
+  if (!inventory) return;
+  if (tvCoinCount) tvCoinCount->SetText(ToShortenedString(inventory->coin));
+  if (tvGemCount) tvGemCount->SetText(ToShortenedString(inventory->gem));
+  if (tvCashCount) tvCashCount->SetText(ToShortenedString(inventory->cash));
+}

@@ -1,0 +1,116 @@
+#include "features/main_screen/main_fragment_party_layout.h"
+
+#include "features/party/party_manager.h"
+#include "features/party/party_match_starting_layout.h"
+#include "features/party/versus_dialog.h"
+#include "model/account/user_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/rooms/records.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
+#include "ui/fx.h"
+
+REGISTER(MainFragmentPartyLayout, BaseLayout);
+
+void MainFragmentPartyLayout::SetListeners() {
+  BaseLayout::SetListeners();
+  btnPlay->SetOnClickAction([] { PartyManager::GetInstance()->Play(); });
+  btnReady->SetOnClickAction([] { PartyManager::GetInstance()->SendReady(); });
+  for (auto* button : {&btnUnready, &btnCancel}) {
+    (*button)->SetOnClickAction([] { PartyManager::GetInstance()->SendUnready(); });
+  }
+  btnLeaveTeam->SetOnClickAction({this, &MainFragmentPartyLayout::ShowLeaveAlert});
+}
+
+void MainFragmentPartyLayout::PrepareUi() {
+  BaseLayout::PrepareUi();
+  Tween::Scale(*trPlay, 1.04f, 0.8f).Ease(Ease::IN_OUT_SINE).Loops(Tween::ENDLESS, Tween::YOYO);
+}
+
+void MainFragmentPartyLayout::OnResume() {
+  BaseLayout::OnResume();
+  Refresh();
+}
+
+bool MainFragmentPartyLayout::IsWithOthers() {
+  const Ref<Party> party = GetParty();
+  return party && party->GetOtherPlayer(0);
+}
+
+void MainFragmentPartyLayout::Refresh() {
+  const Ref<Party> party = GetParty();
+  MainFragmentCharacterLayout* const places[] = {&*characterLayout4, &*characterLayout2, &*characterLayout1};
+  for (int i = 0; i < 3; i++) {
+    MainFragmentCharacterLayout& place = *places[i];
+    const Ref<Player> player = party ? party->GetOtherPlayer(i) : nullptr;
+    const bool isNew = player && !place.GetNode().IsActive();
+    place.SetVisible(player != nullptr);
+    if (player) place.SetPlayer(player);
+    if (isNew) Fx::Open(place.GetNode(), 0.5f, place.GetScale());
+  }
+
+  // Who leaves a party in the middle of its search, or is kicked, hears no more of it.
+  if (!party) mIsSearching = false;
+  const Ref<Player> me = party ? party->GetMyPlayer() : nullptr;
+  const bool isReady = me && me->isReady;
+  characterLayoutMe->SetReady(isReady);
+  const bool isWithOthers = IsWithOthers();
+  btnPlay->SetVisible(!mIsSearching && !isWithOthers);
+  btnReady->SetVisible(!mIsSearching && isWithOthers && !isReady);
+  btnUnready->SetVisible(!mIsSearching && isWithOthers && isReady);
+  btnLeaveTeam->SetVisible(!mIsSearching && isWithOthers);
+  btnCancel->SetVisible(mIsSearching);
+}
+
+void MainFragmentPartyLayout::SetSearching(bool isSearching) {
+  mIsSearching = isSearching;
+  Refresh();
+}
+
+void MainFragmentPartyLayout::ShowLeaveAlert() {
+  AlertDialog::Show(GetActivity(), GetString(StringKey::MAIN_FRAGMENT_LEAVE_PARTY_ALERT_TITLE),
+                    GetString(StringKey::MAIN_FRAGMENT_LEAVE_PARTY_ALERT_MESSAGE))
+      .SetPositiveButton(GetString(StringKey::MAIN_FRAGMENT_LEAVE_PARTY_ALERT_LEAVE_BUTTON),
+                         [] { PartyManager::GetInstance()->LeaveFromParty(nullptr); })
+      .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
+}
+
+// During the search the key calls that off, see MainFragment.
+bool MainFragmentPartyLayout::OnBackPress() {
+  if (PartyMatchStartingLayout::IsVisible() || !IsWithOthers()) return false;
+  ShowLeaveAlert();
+  return true;
+}
+
+// ---- What becomes of the party
+
+// Nothing else tells of a party that is no more.
+void MainFragmentPartyLayout::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                                          const Ref<BaseMediatorSocketData>& baseData) {
+  BaseLayout::OnMediatorSocketDataReceive(dataType, baseData);
+  if (dataType == MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_RESPONSE) Refresh();
+}
+
+void MainFragmentPartyLayout::OnPartyCreated(const Ref<Party>&) { Refresh(); }
+void MainFragmentPartyLayout::OnPartyMeJoined(const Ref<Party>&) { Refresh(); }
+void MainFragmentPartyLayout::OnPartyMeLeft() { Refresh(); }
+void MainFragmentPartyLayout::OnPartyPlayerJoined(const Ref<Player>&) { Refresh(); }
+void MainFragmentPartyLayout::OnPartyPlayerLeft(const Ref<Party>&, const Ref<Player>&) { Refresh(); }
+void MainFragmentPartyLayout::OnPartyPlayerKicked(const Ref<Player>&) { Refresh(); }
+void MainFragmentPartyLayout::OnPartyPlayerReady(const Ref<Player>&) { Refresh(); }
+
+// ---- The search for a match. It needs everybody to be ready
+
+void MainFragmentPartyLayout::OnPartyPlayerUnready(const Ref<Player>&) { SetSearching(false); }
+void MainFragmentPartyLayout::OnPartyMatchMakingStarted() { SetSearching(true); }
+void MainFragmentPartyLayout::OnPartyMatchMakingCanceled() { SetSearching(false); }
+void MainFragmentPartyLayout::OnRankedLobbySomePlayersCouldNotConnectToGameServer() { SetSearching(false); }
+void MainFragmentPartyLayout::OnRankedLobbyMatchFailed() { SetSearching(false); }
+
+// No button comes back in the moment before the match.
+void MainFragmentPartyLayout::OnAControllerStart(BaseController& baseController) {
+  BaseLayout::OnAControllerStart(baseController);
+  if (!dynamic_cast<VersusDialog*>(&baseController)) return;
+  mIsSearching = false;
+  btnCancel->SetVisible(false);
+}

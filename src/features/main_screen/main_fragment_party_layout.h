@@ -1,0 +1,49 @@
+#pragma once
+
+#include "features/main_screen/main_fragment_character_layout.h"
+#include "ui/widgets/default_button.h"
+
+// The players' own part of the main screen: who plays along, and the buttons that start a match and call it off.
+// There are three places beside mine, numbered from left to right; the third is mine.
+class MainFragmentPartyLayout final : public BaseLayout {
+ public:
+  void Refresh();
+
+  void SetListeners() override;
+  void PrepareUi() override;
+  void OnResume() override;
+  bool OnBackPress() override;
+  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                   const Ref<BaseMediatorSocketData>& baseData) override;
+  void OnPartyCreated(const Ref<Party>& party) override;
+  void OnPartyMeJoined(const Ref<Party>& party) override;
+  void OnPartyMeLeft() override;
+  void OnPartyPlayerJoined(const Ref<Player>& player) override;
+  void OnPartyPlayerLeft(const Ref<Party>& party, const Ref<Player>& player) override;
+  void OnPartyPlayerKicked(const Ref<Player>& player) override;
+  void OnPartyPlayerReady(const Ref<Player>& player) override;
+  void OnPartyPlayerUnready(const Ref<Player>& player) override;
+  void OnPartyMatchMakingStarted() override;
+  void OnPartyMatchMakingCanceled() override;
+  void OnRankedLobbySomePlayersCouldNotConnectToGameServer() override;
+  void OnRankedLobbyMatchFailed() override;
+  void OnAControllerStart(BaseController& baseController) override;
+
+ private:
+  void SetSearching(bool isSearching);
+  void ShowLeaveAlert();
+  static bool IsWithOthers();
+
+  Child<MainFragmentCharacterLayout> characterLayout1{this, "Character1"};
+  Child<MainFragmentCharacterLayout> characterLayout2{this, "Character2"};
+  Child<MainFragmentCharacterLayout> characterLayoutMe{this, "Me"};
+  Child<MainFragmentCharacterLayout> characterLayout4{this, "Character4"};
+  Child<Node> trPlay{this, "Play"};
+  Child<DefaultButton> btnPlay{this, "PlayButton"};
+  Child<DefaultButton> btnReady{this, "ReadyButton"};
+  Child<DefaultButton> btnUnready{this, "UnreadyButton"};
+  Child<DefaultButton> btnCancel{this, "CancelButton"};
+  Child<DefaultButton> btnLeaveTeam{this, "LeaveTeamButton"};
+
+  bool mIsSearching = false;
+};

@@ -1,0 +1,90 @@
+#include "features/main_screen/main_fragment_right_menu_layout.h"
+
+#include <algorithm>
+
+#include "core/device/project_settings.h"
+#include "core/device/system_utils.h"
+#include "core/tools/layout_extension.h"
+#include "core/tools/string_extension.h"
+#include "model/account/user_records.h"
+#include "model/start/config_records.h"
+#include "ui/activity_type.h"
+
+REGISTER(MainFragmentRightMenuLayout, BaseLayer);
+
+Handle<MainFragmentRightMenuLayout> MainFragmentRightMenuLayout::instance;
+
+namespace {
+
+const float HIDDEN_X = 1300, SHOWN_X = 400;
+
+bool IsAnyOf(const std::string& countryCode, std::initializer_list<const char*> codes) {
+  return std::find(codes.begin(), codes.end(), ToLower(countryCode)) != codes.end();
+}
+
+}  // namespace
+
+void MainFragmentRightMenuLayout::AssignObjects() {
+  BaseLayer::AssignObjects();
+  instance = this;
+}
+
+void MainFragmentRightMenuLayout::SetListeners() {
+  BaseLayer::SetListeners();
+  for (const auto* button : {&btnProfile, &btnFriends, &btnSettings, &btnJoystickSettings, &btnNotifications,
+                             &btnCommunities, &btnDiscord, &btnSocial, &btnGamePlayTest}) {
+    (*button)->SetOnClickListener(this);
+  }
+  for (const auto* view : {&btnTurkeyLeague, &btnRussiaLeague, &vDimBg}) (*view)->SetOnClickListener(this);
+}
+
+void MainFragmentRightMenuLayout::PrepareUi() {
+  BaseLayer::PrepareUi();
+  SetAnchoredPositionX(this, HIDDEN_X);
+  imgDimBg->SetAlpha(0);
+  vDimBg->SetVisible(false);
+  btnGamePlayTest->SetVisible(ProjectSettings::GAMEPLAY_TEST_ENABLED);
+
+  const Config& config = GetConfig();
+  const User* user = GetUser();
+  Ref<Country> country = user ? user->GetCountry() : nullptr;
+  std::string code = country ? country->countryCode : "";
+  bvFriends->SetCount(user ? user->unreadFriendRequestCount : 0);
+  btnDiscord->SetVisible(!config.discordUrl.empty());
+  btnTurkeyLeague->SetVisible(!config.turkeyLeagueUrl.empty() && IsAnyOf(code, {"tr"}));
+  btnRussiaLeague->SetVisible(!config.russiaLeagueUrl.empty() && IsAnyOf(code, {"ru", "by", "kz"}));
+}
+
+void MainFragmentRightMenuLayout::Show() {
+  mIsVisible = true;
+  Tween::Kill(GetNode());
+  Tween::Kill(*imgDimBg);
+  Tween::AnchoredX(GetNode(), SHOWN_X, 0.4f).Ease(Ease::OUT_QUINT);
+  Tween::Alpha(*imgDimBg, 0.5f, 0.4f);
+  vDimBg->SetVisible(true);
+  SendEvent(EVENT_SHOW, EventData::Of(this));
+}
+
+void MainFragmentRightMenuLayout::Hide() {
+  mIsVisible = false;
+  Tween::Kill(GetNode());
+  Tween::Kill(*imgDimBg);
+  Tween::AnchoredX(GetNode(), HIDDEN_X, 0.3f).Ease(Ease::OUT_SINE);
+  SendEvent(EVENT_HIDE);
+  Tween::Alpha(*imgDimBg, 0, 0.4f).OnComplete([this] { vDimBg->SetVisible(false); });
+}
+
+bool MainFragmentRightMenuLayout::OnBackPress() {
+  if (!mIsVisible) return false;
+  Hide();
+  return true;
+}
+
+void MainFragmentRightMenuLayout::OnClick(View& view) {
+  const Config& config = GetConfig();
+  if (&*btnDiscord == &view) SystemUtils::OpenURL(config.discordUrl);
+  if (btnTurkeyLeague == &view) SystemUtils::OpenURL(config.turkeyLeagueUrl);
+  if (btnRussiaLeague == &view) SystemUtils::OpenURL(config.russiaLeagueUrl);
+  if (&*btnGamePlayTest == &view) StartActivity(ActivityType::GAMEPLAY_TEST);
+  Hide();
+}

@@ -1,0 +1,70 @@
+#include "features/match/bots/bot_controller.h"
+
+#include "core/device/logger.h"
+#include "core/device/project_settings.h"
+#include "engine/rectangle.h"
+#include "features/match/pitch/map_controller.h"
+#include "features/test_pitch/game_play_test_panel.h"
+#include "model/account/user_records.h"
+#include "model/match/tick_records.h"
+#include "model/start/config_records.h"
+
+REGISTER(BotController, BaseController);
+
+void BotController::BindViews() {
+  BaseController::BindViews();
+  if (!ProjectSettings::BOT_INDICATORS_ENABLED) return;
+  tvUsername = Find<Label>("Username/Text");
+  Rectangle& place = *tvUsername->GetNode().GetRectangle();
+  place.SetSize({5000, place.GetSize().y});
+}
+
+void BotController::AssignObjects() {
+  BaseController::AssignObjects();
+  mBotEmojiController = GetNode().AddComponent<BotEmojiController>();
+  if (ProjectSettings::BOT_INDICATORS_ENABLED)
+    mBotIndicatorsController = GetNode().AddComponent<BotIndicatorsController>();
+}
+
+void BotController::CreateBrain(const SimPlayer& player) {
+  const int level = mPlayerController->GetPlayer()->botLevel;
+  mBrain.emplace(*MapController::instance->GetWorld(), player.id, level, Random::ForSpreading());
+  L::E("Bot started, level: ", level, ", inverse: ", GetConfig().maxBotLevel - level + 1);
+  const auto& panel = GamePlayTestPanel::instance;
+  mBrain->SetManuelMovementTypeEnabled(panel && panel->IsManuelMovementEnabled());
+  if (mBotIndicatorsController) mBotIndicatorsController->SetBrain(*mBrain);
+}
+
+void BotController::OnSimulateTick() {
+  const SimPlayer* player = mPlayerController->GetSimPlayer();
+  if (!player) return;
+  if (!mBrain) CreateBrain(*player);
+  mBrain->OnSimulateTick();
+  auto input = std::make_shared<PlayerInput>();
+  input->id = player->input->id;
+  input->SetJoystickState(player->input->joystick);
+  input->SetKickState(player->input->kick);
+  input->SetSprintState(player->input->sprint);
+  mPlayerController->SetCurrentInput(input);
+  mBotEmojiController->OnSimulateTick(mBrain->GetBotState());
+  if (tvUsername) tvUsername->SetText(mBrain->GetMovementType()->name);
+}
+
+void BotController::SetBotLevel(int botLevel) {
+  if (mBrain) mBrain->SetBotLevel(botLevel);
+}
+
+void BotController::OnUpdate() {
+  BaseController::OnUpdate();
+  const Vec2 place = mPlayerController->GetPosition();
+  if (auto target = mPointer.Drag(GetCamera(), place, mPlayerController->GetRadius()))
+    mPlayerController->SetPosition(*target);
+}
+
+void BotController::OnEventReceive(int e, const EventData& datas) {
+  if (!mBrain || !mPlayerController->GetSimPlayer()) return;  // not in the match yet, or no longer
+  if (e == GamePlayTestPanel::EVENT_MANUEL_MOVEMENT_ENABLE_CHANGE)
+    mBrain->SetManuelMovementTypeEnabled(datas.Get<bool>(0));
+  if (e == GamePlayTestPanel::EVENT_MOVEMENT_TYPE_SELECTED)
+    mBrain->SetMovementType(datas.Get<const BotMovementType*>(0));
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/image.h"
+#include "engine/particles.h"
+#include "engine/rectangle.h"
+#include "features/match/player_card_list.h"
+#include "ui/base_dialog.h"
+#include "ui/widgets/character_layout.h"
+#include "ui/widgets/default_button.h"
+
+enum class RoomType : int;
+
+// How the match has ended, over the pitch and then over the main screen. The player leaves it with the continue
+// button, which is there when the main screen has started behind it and the opening is over; a new match closes it
+// too.
+class MatchEndDialog final : public BaseDialog {
+ public:
+  static inline const int EVENT_CLOSING = GetNewEventId();  // Ref<RankedMatchEndData>, which may be null
+  static inline const int EVENT_CLOSED = GetNewEventId();   // the same
+  static Handle<MatchEndDialog> instance;
+
+  static void Show(const Ref<ScoresData>& scoresData, const Ref<RankedMatchEndData>& rankedMatchEndData);
+  static void Show(const Ref<ScoresData>& scoresData, const Ref<LobbyMatchEndData>& lobbyMatchEndData);
+  void Close();
+
+  // What the headline says. Empty for who only watches while everybody plays for themselves.
+  struct Result {
+    std::string text;
+    const char* color;
+  };
+  static Result GetResult(const ScoresData& scoresData, const Player* me);
+
+  void OnAwake() override;
+  void SetListeners() override;
+  void PrepareUi() override;
+  bool OnBackPress() override { return true; }
+  void OnAControllerStart(BaseController& baseController) override;
+
+ private:
+  template <class EndData>
+  static MatchEndDialog& Show(const Ref<ScoresData>& scoresData, const EndData& endData, RoomType roomType);
+  void RefreshResult();
+  void RefreshMe();
+  void RefreshPlayers();
+  void RefreshZone();
+  float GetScreenHeight() const;  // in canvas units
+  void StartOpenAnimation();
+  void FinishOpening();
+  void ShowContinueButtonIfNeeded();
+
+  Child<Image> imgBg{this, "Bg"};
+  Child<Node> trRedTeam{this, "RedTeam"}, trBlueTeam{this, "BlueTeam"}, trFFATeam{this, "FFATeam"};
+  Child<Rectangle> rtRedPanel{this, "RedTeam/Panel"}, rtBluePanel{this, "BlueTeam/Panel"};
+  Child<PlayerCardList> redPlayers{this, "RedTeam/Panel/ScrollRect/Content"};
+  Child<PlayerCardList> bluePlayers{this, "BlueTeam/Panel/ScrollRect/Content"};
+  Child<PlayerCardList> ffaPlayers{this, "FFATeam/Grid"};
+  Child<Node> trScoreBoard{this, "ScoreBoard"}, trScores{this, "ScoreBoard/Scores"};
+  Child<TextView> tvRedScore{this, "ScoreBoard/Scores/Red/Text"};
+  Child<TextView> tvBlueScore{this, "ScoreBoard/Scores/Blue/Text"};
+  Child<TextView> tvResult{this, "ScoreBoard/Result"};
+  Child<Node> trMe{this, "Me"}, trTrophy{this, "Me/Trophy"};
+  Child<CharacterLayout> characterLayout{this, "Me/Figure/CharacterLayout"};
+  Child<Particles> psConfettiFxRed{this, "ConfettiFx/Red"}, psConfettiFxBlue{this, "ConfettiFx/Blue"};
+  Child<TextView> tvServer{this, "Server"};
+  Child<DefaultButton> btnContinue{this, "ContinueButton"};
+
+  RoomType mRoomType{};
+  Ref<ScoresData> mScoresData;
+  Ref<RankedMatchEndData> mRankedMatchEndData;
+  Ref<Player> mMyPlayer;  // null for who only watched
+  std::vector<Ref<Player>> mRedPlayers, mBluePlayers, mFFAPlayers;
+  bool mIsFFA = false, mIsClosing = false;
+  bool mIsMainScreenStarted = false, mIsOpenAnimationFinished = false;
+};

@@ -1,0 +1,45 @@
+#include "features/match/game_activity.h"
+
+#include "core/device/project_settings.h"
+#include "features/match/game_manager.h"
+#include "features/match/match_controller.h"
+#include "features/match/pad/game_pad_layout.h"
+#include "net/game_socket_manager.h"
+#include "ui/activity_stack_manager.h"
+
+REGISTER(GameActivity, BaseActivity);
+
+void GameActivity::OnStart() {
+  BaseActivity::OnStart();
+  GameManager& game = *GameManager::GetInstance();
+  const bool isOnServer = game.IsPlayingInGameServer();
+  if (!game.IsMatchAvailable() || (isOnServer && !GameSocketManager::GetInstance()->IsConnected()))
+    return StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
+  SetPhysicFrameRate(ProjectSettings::FRAME_RATE);
+  if (GetRankedLobby()) SendEvent(EVENT_RANKED_MATCH_STARTED);
+  isOnServer ? game.JoinToGameServer() : game.CreateLocalMatch();
+}
+
+void GameActivity::OnGameMeJoined(const Ref<Match>&) {
+  CreateController<MatchController>(false, GetSceneRoot());
+  GamePadLayout::Create();
+}
+
+void GameActivity::OnDestroyed() {
+  BaseActivity::OnDestroyed();
+  DisconnectGameSocket();
+}
+
+// A ranked match can't be left.
+bool GameActivity::OnBackPress() { return true; }
+
+void GameActivity::OnAControllerAwake(BaseController& baseController) { CountFragments(baseController, 1); }
+void GameActivity::OnAControllerDestroy(BaseController& baseController) {
+  CountFragments(baseController, -1);
+}
+
+void GameActivity::CountFragments(const BaseController& controller, int change) {
+  if (controller.GetKind() != ControllerKind::FRAGMENT) return;
+  mFragmentCount += change;
+  trActivityBg->SetActive(mFragmentCount > 0);
+}

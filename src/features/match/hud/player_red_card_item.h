@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/controller/base_controller.h"
+#include "engine/label.h"
+
+// A player who is sent off, and for how long. It stays until they may play again.
+class PlayerRedCardItem final : public BaseController {
+ public:
+  static constexpr int SENDING_OFF_TIME = 30;  // seconds of the match
+
+  static PlayerRedCardItem& Create(Node& parent, const Ref<MatchPlayer>& matchPlayer);
+
+  void OnStart() override;
+  void OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) override;
+
+ private:
+  void RefreshTime();
+
+  Child<Label> tvUsername{this, "UsernameText"};
+  Child<Label> tvRemainingTime{this, "RemainingTimeText"};
+  Ref<MatchPlayer> mMatchPlayer;
+};

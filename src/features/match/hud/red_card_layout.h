@@ -1,0 +1,13 @@
+#pragma once
+
+#include "core/controller/base_controller.h"
+
+// Who is sent off for a while, a column for each team.
+class RedCardLayout final : public BaseController {
+ public:
+  void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) override;
+
+ private:
+  Child<Node> rtRedPlayerCardContent{this, "RedTeamRedCards"};
+  Child<Node> rtBluePlayerCardContent{this, "BlueTeamRedCards"};
+};

@@ -1,0 +1,123 @@
+#include "features/match/hud/score_layout.h"
+
+#include "core/tools/layout_extension.h"
+#include "features/collection/item_manager.h"
+#include "features/match/match_events.h"
+#include "features/match/shown_username.h"
+#include "model/account/user_records.h"
+#include "model/collection/item_records.h"
+#include "model/match/messages.h"
+#include "model/match/records.h"
+#include "model/match/types.h"
+
+REGISTER(ScoreLayout, BaseController);
+
+Handle<ScoreLayout> ScoreLayout::instance;
+
+namespace {
+
+const float FAR = 2000;  // off the screen
+
+}  // namespace
+
+void ScoreLayout::AssignObjects() {
+  BaseController::AssignObjects();
+  instance = *this;
+  Hide();
+}
+
+void ScoreLayout::OnGameGoal(const Ref<Score>& score) {
+  BaseController::OnGameGoal(score);
+  Show(score, GetPlayerById(score->scorePlayerId));
+}
+
+void ScoreLayout::Show(const Ref<Score>& score, const Ref<Player>& scorePlayer) {
+  mScore = score;
+  mScorePlayer = scorePlayer;
+  Post({this, &ScoreLayout::Refresh});
+}
+
+void ScoreLayout::Refresh() {
+  characterLayout->GetNode().SetActive(mScorePlayer != nullptr);
+  if (mScorePlayer) characterLayout->SetPlayer(*mScorePlayer);
+  RefreshBanner();
+  RefreshTexts();
+  // An own goal where everybody is a team counts for nobody.
+  const Team team = mScore->scoreTeam == Team::NONE ? mScore->scorePlayerTeam : mScore->scoreTeam;
+  const char* const letters[] = {"g", "o", "a", "l", "!"};
+  for (size_t i = 0; i < mLetters.size(); i++) {
+    const std::string name = "goal_text_" + std::string(letters[i]) + "_" + std::to_string(int(team));
+    mLetters[i]->SetSprite(GetSpriteFromAtlas(name, AtlasType::GAME));
+  }
+  Animate();
+}
+
+void ScoreLayout::RefreshBanner() {
+  const Ref<Item> banner = mScorePlayer ? mScorePlayer->GetEquippedScoreBannerItem() : nullptr;
+  const std::string key = banner ? std::string(banner->key) : "sb_default";
+  if (key.starts_with("sb_default")) {
+    imgBanner->SetLocalImage(key + "_" + std::to_string(int(mScore->scorePlayerTeam)));
+  } else {
+    imgBanner->SetImage(key, AtlasType::NONE, {}, {}, "sb_default");
+  }
+}
+
+void ScoreLayout::RefreshTexts() {
+  const std::string scorer = GetShownUsername(mScore->scorePlayerId, mScore->scorePlayerUsername);
+  tvScorePlayer->SetText(mScore->isOwnGoal ? GetString(StringKey::MATCH_END_DIALOG_OWN_GOAL, scorer)
+                                           : scorer);
+  const bool hasAssist = mScore->assistPlayerId != -1;
+  tvAssistPlayer->GetNode().SetActive(hasAssist);
+  if (hasAssist)
+    tvAssistPlayer->SetText(GetShownUsername(mScore->assistPlayerId, mScore->assistPlayerUsername));
+  SetAnchoredPositionY(tvScorePlayer, hasAssist ? 35 : 10);
+}
+
+void ScoreLayout::Animate() {
+  mAnimation.Kill();  // that of a goal just before
+  mIsScoreAnimationActive = true;
+  trScore->SetActive(true);
+  trGoalLetters->SetActive(true);
+  SetAnchoredPositionX(trScore, -FAR);
+  cgScore->alpha = 0;
+
+  const float STAY = 2;  // seconds, from the beginning
+  mAnimation = CreateSequence();
+  mAnimation.Insert(0, Tween::AnchoredX(*trScore, 0, 0.3f).Ease(Ease::OUT_BACK))
+      .Insert(0, Tween::Alpha(*cgScore, 1, 0.3f).Ease(Ease::OUT_QUAD))
+      .Insert(STAY, Tween::AnchoredX(*trScore, FAR, 0.3f).Ease(Ease::OUT_QUAD))
+      .Insert(STAY, Tween::Alpha(*cgScore, 0, 0.3f).Ease(Ease::OUT_QUAD));
+  for (size_t i = 0; i < mLetters.size(); i++) {
+    Node& letter = mLetters[i]->GetNode();
+    letter.SetScale(0);
+    const float delay = 0.04f * float(i);
+    mAnimation.Insert(delay, Tween::Scale(letter, 1, 0.25f).Ease(Ease::OUT_BACK))
+        .Insert(STAY + delay, Tween::Scale(letter, 0, 0.25f).Ease(Ease::OUT_QUAD));
+  }
+  mAnimation.Insert(STAY, Tween::After(*this, 1, {this, &ScoreLayout::Hide}));
+}
+
+void ScoreLayout::Hide() {
+  mIsScoreAnimationActive = false;
+  trScore->SetActive(false);
+  trGoalLetters->SetActive(false);
+}
+
+// ---- What the scorer has to say
+
+void ScoreLayout::OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& baseData) {
+  BaseController::OnGameSocketDataReceive(dataType, baseData);
+  if (auto emoji = std::dynamic_pointer_cast<GoalEmojiData>(baseData)) ShowGoalEmoji(emoji->itemId);
+}
+
+void ScoreLayout::OnEventReceive(int e, const EventData& datas) {
+  BaseController::OnEventReceive(e, datas);
+  if (e == BotEmojiEvents::EVENT_SEND_GOAL_EMOJI) ShowGoalEmoji(datas.Get<int>(1));
+}
+
+void ScoreLayout::ShowGoalEmoji(int itemId) {
+  const Ref<Item> item = ItemManager::GetInstance()->GetItemById(itemId);
+  if (!item) return;
+  apvGoalEmoji->SetVisible(true);
+  apvGoalEmoji->SetPrefab(item->key + "_prefab");
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "core/controller/base_controller.h"
+
+// The playing objects of one match, all below its node: the field, the ball, who is on the pitch, and last
+// what drives the ticks. The match ends for the eye when this is destroyed.
+class MatchController final : public BaseController {
+ public:
+  static Handle<MatchController> instance;
+
+  void AssignObjects() override;
+  void OnStart() override;
+  void OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) override;
+  void OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) override;
+  void OnGamePlayerSettedAsSubstitute(const Ref<MatchPlayer>& matchPlayer) override;
+  void OnGamePlayerSettedAsFielded(const Ref<MatchPlayer>& matchPlayer) override;
+  void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) override;
+  void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) override;
+  void OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) override;
+
+ private:
+  void CreateInitialControllers();
+  void AddPlayer(const Ref<MatchPlayer>& matchPlayer);
+  void RemovePlayer(const MatchPlayer& matchPlayer);
+  void Refresh(const Ref<MatchPlayer>& matchPlayer);
+  static void ShowNews(const char* key, const MatchPlayer& matchPlayer);
+
+  bool mIsMapCreated = false;  // until then everything is left to the first creation
+};

@@ -1,0 +1,27 @@
+#include "features/match/pad/vibration_utils.h"
+
+#include "core/controller/base_controller.h"
+#include "engine/platform.h"
+#include "model/account/settings_records.h"
+
+namespace {
+
+void Play(Haptic haptic) {
+  if (BaseController::GetAppSettings()->vibration) Platform::Play(haptic);
+}
+
+}  // namespace
+
+void VibrationUtils::Kick() { Play(Haptic::LIGHT); }
+void VibrationUtils::PowerKick() { Play(Haptic::HEAVY); }
+void VibrationUtils::HitGoalPostSlow() { Play(Haptic::LIGHT); }
+void VibrationUtils::HitGoalPostMedium() { Play(Haptic::MEDIUM); }
+void VibrationUtils::HitGoalPostFast() { Play(Haptic::HEAVY); }
+void VibrationUtils::Goal() { Play(Haptic::SUCCESS); }
+void VibrationUtils::MatchFinished() { Play(Haptic::FAILURE); }
+
+void VibrationUtils::Preload() {
+  for (Haptic haptic : {Haptic::LIGHT, Haptic::MEDIUM, Haptic::HEAVY, Haptic::SUCCESS, Haptic::FAILURE}) {
+    Platform::Play(haptic);
+  }
+}

@@ -1,0 +1,26 @@
+#include "features/match/pitch/midfield_controller.h"
+
+#include "features/match/pitch/map_controller.h"
+
+REGISTER(MidfieldController, BaseController);
+
+void MidfieldController::AssignObjects() {
+  BaseController::AssignObjects();
+  Refresh();
+}
+
+void MidfieldController::OnGameStateChanged(const GameState*, const GameState*, Team) { Refresh(); }
+
+void MidfieldController::Refresh() {
+  Show(GetGameState() == GameState::SANTRA ? GetGameStateTeam() : Team::NONE);
+}
+
+void MidfieldController::Activate(Team team) { Show(team); }
+void MidfieldController::Deactivate() { Show(Team::NONE); }
+
+void MidfieldController::Show(Team team) {
+  if (MapController::instance) MapController::instance->GetWorld()->SetMidfield(team);
+  goLinesBody->SetActive(team != Team::NONE);
+  goRedArcBody->SetActive(team == Team::RED);
+  goBlueArcBody->SetActive(team != Team::NONE && team != Team::RED);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "core/controller/base_controller.h"
+
+// The marks that keep the teams apart at a kick-off, seen while they do.
+class MidfieldController final : public BaseController {
+ public:
+  void Refresh();  // as the match has it
+  void Activate(Team team);
+  void Deactivate();
+
+  void AssignObjects() override;
+  void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
+                          Team relatedTeam) override;
+
+ private:
+  void Show(Team team);
+
+  Child<Node> goLinesBody{this, "Lines"};
+  Child<Node> goRedArcBody{this, "RedArc"};
+  Child<Node> goBlueArcBody{this, "BlueArc"};
+};

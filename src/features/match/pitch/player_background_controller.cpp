@@ -1,0 +1,228 @@
+#include "features/match/pitch/player_background_controller.h"
+
+#include <algorithm>
+
+#include "core/device/audio_manager.h"
+#include "engine/clock.h"
+#include "features/match/game_manager.h"
+#include "features/match/match_events.h"
+#include "features/match/pitch/ball_fx_controller.h"
+#include "features/match/pitch/map_controller.h"
+#include "features/match/pitch/player_controller.h"
+#include "features/match/shown_username.h"
+#include "features/match/team_colors.h"
+#include "model/account/settings_records.h"
+#include "model/account/user_records.h"
+#include "model/chat/messages.h"
+#include "model/chat_socket_types.h"
+#include "model/collection/character.h"
+#include "model/collection/hero_records.h"
+#include "model/friends/types.h"
+#include "model/match/records.h"
+#include "model/start/config_records.h"
+
+REGISTER(PlayerBackgroundController, BaseController);
+
+namespace {
+
+constexpr TeamColors DISC_COLORS({0xFF5548, 0x4890FF, 0xFFD848, 0x5AFF48, 0xF248FF, 0x48E9FF, 0xFF9D48,
+                                  0xFFFFFF});
+const Color MY_NAME = Color::Rgb(0xFFE14A), SELECTED_NAME = Color::Rgb(0xFFED00);
+const Color POWER_LIGHT = Color::Rgb(0xFFC629);
+
+// Heroes look towards the middle of the field.
+bool IsFacingLeft(const MapType& map, Team team) {
+  const int number = int(team), size = map.mapSize->id;
+  if (!map.mapMode->isFFA || size == 2) return team == Team::BLUE;
+  if (size == 3) return team != Team::RED;
+  const int last = size <= 5 ? 3 : size <= 7 ? 4 : 5;
+  return size >= 4 && number >= 2 && number <= last;
+}
+
+// A hero's looks are named after the levels at which they come.
+int GetPictureNumber(int level) { return level <= 2 ? 1 : level <= 5 ? 3 : level; }
+
+}  // namespace
+
+// ---- Who it is
+
+void PlayerBackgroundController::BindViews() {
+  BaseController::BindViews();
+  for (Node* node : {trUsername.Get(), trTyping.Get(), trRedCard.Get(), trYellowCard.Get(),
+                     GetNode().FindChild("InitIndicator")}) {
+    if (node) mSigns.push_back({node, node->GetScale()});
+  }
+  for (Node* node : {trTyping.Get(), trRedCard.Get(), trYellowCard.Get(), trSprintTrail.Get()}) {
+    node->SetActive(false);
+  }
+}
+
+void PlayerBackgroundController::OnStart() {
+  BaseController::OnStart();
+  trRedCard->SetActive(mPlayerController && mPlayerController->GetMatchPlayer()->isPenalized);
+}
+
+void PlayerBackgroundController::SetPlayerController(PlayerController& playerController) {
+  mPlayerController = playerController;
+  Post({this, &PlayerBackgroundController::Refresh}, false);
+}
+
+void PlayerBackgroundController::SetPlayerPower(const PlayerPower& playerPower) {
+  for (const Sign& sign : mSigns) sign.node->SetScale(sign.scale / playerPower.playerSize);
+}
+
+void PlayerBackgroundController::Refresh() {
+  const Ref<Player> player = mPlayerController->GetPlayer();
+  const bool isMe = mPlayerController->IsMe();
+  if (player) tvUsername->SetText(GetShownUsername(player->id, player->username));
+  tvUsername->SetColor(isMe ? MY_NAME : Color());
+  RefreshCharacter();
+  RefreshArrow(GetAppSettings()->directionIndicator);
+  RefreshSide();
+}
+
+void PlayerBackgroundController::RefreshCharacter() {
+  const Ref<Player> player = mPlayerController->GetPlayer();
+  const Ref<Character> character = player ? player->GetCharacter() : nullptr;
+  const std::string key = character && character->hero ? std::string(character->hero->key) : "hero_default";
+  const int level = character ? character->GetLevel() : 1;
+  SpritePtr hero = GetAsset<Sprite>(key + "_" + std::to_string(GetPictureNumber(level)));
+  if (!hero) hero = GetAsset<Sprite>(level > 6 ? key + "_6" : key + "_1");
+  srHero->SetSprite(hero ? hero : GetAsset<Sprite>("hero_default_1"));
+  srGlasses->SetSpriteName(character && character->glasses ? std::string(character->glasses->key) : "");
+  srCollarLeft->SetSpriteName(character ? std::string(character->GetCollarLeft()) : "");
+  srCollarRight->SetSpriteName(character ? std::string(character->GetCollarRight()) : "");
+}
+
+SpritePtr PlayerBackgroundController::GetHeroSprite() const { return srHero->GetSprite(); }
+
+void PlayerBackgroundController::RefreshArrow(bool isDirectionIndicatorOn) {
+  trArrow->SetActive(isDirectionIndicatorOn && mPlayerController->IsMe());
+}
+
+void PlayerBackgroundController::RefreshSide() {
+  const Team team = mPlayerController->GetTeam();
+  const bool isLeft = IsFacingLeft(*MapController::instance->GetPitch().map, team);
+  trCharacter->SetScale({isLeft ? -1.f : 1.f, 1});
+  for (WorldSprite* sprite : {srBaseCenter.Get(), srBaseBorder.Get(), srArrow.Get()}) {
+    sprite->SetColor(DISC_COLORS.Of(team).WithAlpha(sprite->GetColor().a));
+  }
+}
+
+bool PlayerBackgroundController::IsThisPlayer(const Ref<MatchPlayer>& matchPlayer) const {
+  return mPlayerController && mPlayerController->GetMatchPlayer() == matchPlayer;
+}
+
+// ---- Every frame
+
+void PlayerBackgroundController::OnLateUpdate() {
+  BaseController::OnLateUpdate();
+  if (!mPlayerController) return;
+  Follow();
+  ShowKickLight();
+  trArrow->SetRotation(mJoystickAngle);
+  trSprintTrail->SetRotation(mJoystickAngle);
+}
+
+void PlayerBackgroundController::Follow() {
+  const Vec2 target = mPlayerController->GetNode().GetPosition().XY();
+  const int speed = GetConfig().cspPlayerPosIntpCoef;
+  const bool isSmooth = mIsPlaced && speed > 0 && !mPlayerController->IsMe() &&
+                        GetAppSettings()->inputDelay && IsPlayingInGameServer();
+  mPlace = isSmooth ? Lerp(mPlace, target, std::min(Clock::GetDelta() * float(speed), 1.f)) : target;
+  mIsPlaced = true;
+  GetNode().SetPosition(mPlace);
+  // Who stands lower is in front.
+  trCharacter->SetLocalPosition({trCharacter->GetLocalPosition().XY(), mPlace.y * 0.001f});
+}
+
+void PlayerBackgroundController::ShowKickLight() {
+  struct Light {
+    float center, ring;
+  } light{0.2f, 0};
+  if (mIsKickLightVisible || mIsForceToShowKickLightOneFrame) {
+    if (mLightStrength == 50) light = {0.5f, 0.6f};
+    if (mLightStrength == 100) light = {0.8f, 1};
+  }
+  srBaseCenter->SetAlpha(light.center);
+  srBaseKickLight->SetColor((mLightStrength == 100 ? POWER_LIGHT : Color()).WithAlpha(light.ring));
+  mIsForceToShowKickLightOneFrame = false;
+}
+
+// ---- What happens to the player
+
+void PlayerBackgroundController::SetKickLightVisible(bool isVisible, int lightStrength, int inputId) {
+  mIsKickLightVisible = isVisible;
+  if (!isVisible || inputId <= mLastVisibleKickLightInputId) return;
+  mLightStrength = lightStrength;
+  mLastVisibleKickLightInputId = inputId;
+  mIsForceToShowKickLightOneFrame = true;
+}
+
+void PlayerBackgroundController::PlayKickScaleAnimation() {
+  mKickScaleAnim.Kill();
+  GetNode().SetScale(1);
+  mKickScaleAnim = Tween::Scale(GetNode(), 1.15f, 0.1f).Ease(Ease::LINEAR).Loops(2, Tween::YOYO);
+}
+
+void PlayerBackgroundController::PlaySprintParticle() {
+  const int frame = GetFrame();
+  if (mLastSprintEffectsPlayedFrame >= 0 && frame - mLastSprintEffectsPlayedFrame < LEAST_SPRINT_FRAMES)
+    return;
+  mLastSprintEffectsPlayedFrame = frame;
+  AudioManager::Play(AudioType::PLAYER_SPRINT);
+  Tween::Kill(*trSprintTrail);
+  trSprintTrail->SetScale(1);
+  trSprintTrail->SetActive(true);
+  InvokeDelayedAction(0.5f, {this, &PlayerBackgroundController::HideSprintTrail}, true);
+}
+
+void PlayerBackgroundController::HideSprintTrail() {
+  Tween::Scale(*trSprintTrail, 0, 0.5f).OnComplete([this] { trSprintTrail->SetActive(false); });
+}
+
+void PlayerBackgroundController::ShowYellowCard() {
+  Node& card = *trYellowCard;
+  Tween::Kill(card);
+  card.SetLocalPosition({});
+  card.SetActive(true);
+  CreateSequence()
+      .Append(Tween::LocalPosition(card, {0, REFEREE_CARD_VISIBLE_POSITION}, 1))
+      .Wait(3)
+      .Append(Tween::LocalPosition(card, {}, 1))
+      .OnComplete([&card] { card.SetActive(false); });
+}
+
+void PlayerBackgroundController::OnEventReceive(int e, const EventData& datas) {
+  if (!mPlayerController) return;
+  if (e == BallFxController::EVENT_KICK_SOUND_PLAYED) {
+    const bool isMine = datas.Get<int>(0) == mPlayerController->GetMatchPlayer()->id;
+    if (isMine && GetAppSettings()->gameEffect) PlayKickScaleAnimation();
+  } else if (e == EditControlsEvents::EVENT_DIRECTION_INDICATOR_CHANGED) {
+    RefreshArrow(datas.Get<bool>(0));
+  } else if (e == TestPanelEvents::EVENT_SELECTED_PLAYER_CHANGED) {
+    const bool isSelected = datas.Get<PlayerController*>(0) == mPlayerController.Get();
+    tvUsername->SetColor(isSelected ? SELECTED_NAME : Color());
+  }
+}
+
+void PlayerBackgroundController::OnChatSocketDataReceive(const ChatSocketDataType* dataType,
+                                                         const Ref<BaseChatSocketData>& baseData) {
+  if (dataType != ChatSocketDataType::TYPING_STATUS_CHANGED || !mPlayerController) return;
+  auto* typing = dynamic_cast<const TypingStatusChangedData*>(baseData.get());
+  if (!typing || typing->playerId != mPlayerController->GetMatchPlayer()->id) return;
+  trTyping->SetActive(typing->status == PlayerChatStatus::TYPING);
+}
+
+void PlayerBackgroundController::OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) {
+  if (IsThisPlayer(matchPlayer)) trRedCard->SetActive(true);
+}
+void PlayerBackgroundController::OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) {
+  if (IsThisPlayer(matchPlayer)) trRedCard->SetActive(false);
+}
+void PlayerBackgroundController::OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) {
+  if (IsThisPlayer(matchPlayer) && !isRedCard) ShowYellowCard();
+}
+void PlayerBackgroundController::OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) {
+  if (IsThisPlayer(matchPlayer)) RefreshSide();
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <vector>
+
+#include "core/controller/base_controller.h"
+#include "engine/label.h"
+#include "engine/world_sprite.h"
+
+class PlayerController;
+struct PlayerPower;
+
+// What is seen of a player: the disc in the team's colour with its light, the hero, the name, and what happens
+// to them. It follows the player's node; others' players are smoothed in server matches, whose corrections
+// would make them jump.
+class PlayerBackgroundController final : public BaseController {
+ public:
+  static constexpr float REFEREE_CARD_VISIBLE_POSITION = 3.25f;
+  static constexpr int LEAST_SPRINT_FRAMES = 11;  // real steps between two sprint effects
+
+  void SetPlayerController(PlayerController& playerController);
+  void SetPlayerPower(const PlayerPower& playerPower);
+  SpritePtr GetHeroSprite() const;
+
+  // The light takes its strength (50, or 100 for a power kick) from new inputs only, and shows it for one frame
+  // at least: a kick may come in the tick in which its button went down.
+  void SetKickLightVisible(bool isVisible, int lightStrength, int inputId);
+  void SetJoystickAngle(float angle) { mJoystickAngle = angle; }
+  void PlaySprintParticle();
+  void PlayKickScaleAnimation();
+
+  void BindViews() override;
+  void OnStart() override;
+  void OnLateUpdate() override;
+  void OnEventReceive(int e, const EventData& datas) override;
+  void OnChatSocketDataReceive(const ChatSocketDataType* dataType,
+                               const Ref<BaseChatSocketData>& baseData) override;
+  void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) override;
+  void OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) override;
+  void OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) override;
+  void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) override;
+
+ private:
+  void Refresh();
+  void RefreshCharacter();
+  void RefreshArrow(bool isDirectionIndicatorOn);
+  void RefreshSide();
+  void Follow();
+  void ShowKickLight();
+  void ShowYellowCard();
+  void HideSprintTrail();
+  bool IsThisPlayer(const Ref<MatchPlayer>& matchPlayer) const;
+
+  Child<Label> tvUsername{this, "Username/Text"};
+  Child<Node> trUsername{this, "Username"};
+  Child<Node> trTyping{this, "Typing"};
+  Child<Node> trRedCard{this, "RedCard"};
+  Child<Node> trYellowCard{this, "YellowCard"};
+  Child<Node> trSprintTrail{this, "SprintTrail"};
+  Child<Node> trCharacter{this, "Character"};
+  Child<WorldSprite> srHero{this, "Character/Hero"};
+  Child<WorldSprite> srGlasses{this, "Character/Glasses"};
+  Child<WorldSprite> srCollarLeft{this, "Character/CollarLeft"};
+  Child<WorldSprite> srCollarRight{this, "Character/CollarRight"};
+  Child<WorldSprite> srBaseCenter{this, "Base/Center"};
+  Child<WorldSprite> srBaseBorder{this, "Base/Border"};
+  Child<WorldSprite> srBaseKickLight{this, "Base/KickLight"};
+  Child<Node> trArrow{this, "Arrow"};
+  Child<WorldSprite> srArrow{this, "Arrow/Icon"};
+
+  struct Sign {
+    Handle<Node> node;
+    Vec2 scale;  // for a player of size 1
+  };
+  std::vector<Sign> mSigns;  // keep their size whatever the player's is
+  Handle<PlayerController> mPlayerController;
+  Vec2 mPlace;  // where it is drawn
+  float mJoystickAngle = 0;
+  bool mIsPlaced = false;
+  bool mIsKickLightVisible = false, mIsForceToShowKickLightOneFrame = false;
+  int mLastVisibleKickLightInputId = -1;
+  int mLightStrength = 0;
+  int mLastSprintEffectsPlayedFrame = -1;
+  Tween mKickScaleAnim;
+};

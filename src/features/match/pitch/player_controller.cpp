@@ -1,0 +1,291 @@
+#include "features/match/pitch/player_controller.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/device/object_pool_manager.h"
+#include "features/match/game_manager.h"
+#include "features/match/match_events.h"
+#include "features/match/pad/game_pad_layout.h"
+#include "features/match/pitch/ball_controller.h"
+#include "features/match/pitch/map_controller.h"
+#include "model/account/settings_records.h"
+#include "model/account/user_records.h"
+#include "model/game_socket_types.h"
+#include "model/match/messages.h"
+#include "model/match/record_snapshot.h"
+#include "model/match/records.h"
+#include "model/match/tick_records.h"
+
+REGISTER(PlayerController, BaseController);
+
+PlayerController::List PlayerController::ALL;
+std::map<Team, PlayerController::List> PlayerController::TEAMS;
+
+namespace {
+
+SimPower ToSimPower(const PlayerPower& power) {
+  return {.kickStrength = power.kickStrength,
+          .powerKickStrength = power.powerKickStrength,
+          .mass = power.mass,
+          .playerSpeed = power.playerSpeed,
+          .sprintSpeed = power.sprintSpeed,
+          .sprintDuration = power.sprintDuration,
+          .playerSize = power.playerSize};
+}
+
+}  // namespace
+
+// ---- Who is there
+
+PlayerController* PlayerController::GetById(int id) {
+  auto found = std::ranges::find_if(ALL, [=](PlayerController* p) { return p->mMatchPlayer->id == id; });
+  return found == ALL.end() ? nullptr : *found;
+}
+
+PlayerController* PlayerController::GetMe() { return GetUser() ? GetById(GetMyPlayerId()) : nullptr; }
+
+PlayerController& PlayerController::Create(Node* parent) {
+  return CreatePrefab<PlayerController>("PlayerPrefab", parent);
+}
+
+void PlayerController::SetMatchPlayer(const Ref<MatchPlayer>& matchPlayer) {
+  mMatchPlayer = matchPlayer;
+  Post({this, &PlayerController::SetUp}, false);
+}
+
+void PlayerController::SetUp() {
+  mMap = MapController::instance;
+  mPlayerBackgroundController->SetPlayerController(*this);
+  if (!GetSim()) GetWorld()->AddPlayer(mMatchPlayer->id, GetTeam(), {});
+  SetPlayerPower(mMatchPlayer->playerPower);
+  if (mPlayerInitIndicatorController) mPlayerInitIndicatorController->SetPlayer(GetPlayer());
+  auto& team = TEAMS[GetTeam()];
+  if (std::ranges::find(team, this) == team.end()) team.push_back(this);
+  if (!mIsPositionSet) Santra();
+  ALL.push_back(this);
+  SendEvent(EVENT_CREATED, EventData::Of(this));
+}
+
+void PlayerController::Destroy() {
+  if (IsDestroyed()) return;
+  SendEvent(EVENT_REMOVED, EventData::Of(this));
+  LeaveLists();
+  BaseController::Destroy();
+}
+
+void PlayerController::OnDestroyed() {
+  BaseController::OnDestroyed();
+  LeaveLists();
+}
+
+// From then on another player may have the id.
+void PlayerController::LeaveLists() {
+  if (std::erase(ALL, this) == 0) return;
+  for (auto& [team, players] : TEAMS) std::erase(players, this);
+  if (MatchWorld* world = GetWorld()) world->RemovePlayer(mMatchPlayer->id);
+}
+
+Ref<Player> PlayerController::GetPlayer() const { return mMatchPlayer ? mMatchPlayer->player : nullptr; }
+Team PlayerController::GetTeam() const { return mMatchPlayer ? mMatchPlayer->team : Team::NONE; }
+bool PlayerController::IsMe() const { return mMatchPlayer && mMatchPlayer->IsMe(); }
+
+// ---- What it can do
+
+Ref<PlayerPower> PlayerController::GetPlayerPower() const {
+  return mMatchPlayer ? mMatchPlayer->playerPower : nullptr;
+}
+
+void PlayerController::SetPlayerPower(const Ref<PlayerPower>& playerPower) {
+  SimPlayer* player = GetSim();
+  if (!playerPower || !player) return;
+  mMatchPlayer->playerPower = playerPower;
+  player->power = ToSimPower(*playerPower);
+  GetNode().SetScale(playerPower->playerSize);
+  mPlayerBackgroundController->SetPlayerPower(*playerPower);
+}
+
+void PlayerController::OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& data) {
+  if (dataType == GameSocketDataType::PLAYER_POWER_UPDATED) OnPlayerPowerUpdated(data);
+}
+
+void PlayerController::OnEventReceive(int e, const EventData& datas) {
+  if (e == TestPanelEvents::EVENT_PLAYER_POWER_UPDATED) OnPlayerPowerUpdated(datas.Get<Ref<Record>>(0));
+}
+
+void PlayerController::OnPlayerPowerUpdated(const Ref<Record>& data) {
+  auto* update = dynamic_cast<const PlayerPowerUpdatedData*>(data.get());
+  if (!update || !mMatchPlayer || update->playerId != mMatchPlayer->id) return;
+  if (update->playerPower) {
+    SetPlayerPower(update->playerPower);
+  } else if (update->botLevel != 0) {
+    SetBotLevel(update->botLevel);
+  }
+}
+
+// Bots are a room of their own, which knows this one.
+void PlayerController::EnableBotController() {
+  const ClassInfo* type = ClassInfo::ByName("BotController");
+  if (type) mBotController = dynamic_cast<PlayerBot*>(&GetNode().AddComponent(*type));
+}
+
+void PlayerController::SetBotLevel(int botLevel) {
+  if (GetPlayer()) GetPlayer()->botLevel = botLevel;
+  if (mBotController) mBotController->SetBotLevel(botLevel);
+}
+
+// ---- Where it is
+
+MatchWorld* PlayerController::GetWorld() const { return mMap ? mMap->GetWorld() : nullptr; }
+
+SimPlayer* PlayerController::GetSim() const {
+  MatchWorld* world = mMatchPlayer ? GetWorld() : nullptr;
+  return world ? world->FindPlayer(mMatchPlayer->id) : nullptr;
+}
+const SimPlayer* PlayerController::GetSimPlayer() const { return GetSim(); }
+
+Vec2 PlayerController::GetPosition() const { return GetSim() ? GetSim()->position : Vec2{}; }
+Vec2 PlayerController::GetVelocity() const { return GetSim() ? GetSim()->velocity : Vec2{}; }
+float PlayerController::GetRadius() const { return GetSim() ? GetSim()->GetRadius() : 0; }
+float PlayerController::GetKickRadius() const { return GetSim() ? GetSim()->GetKickRadius() : 0; }
+bool PlayerController::IsKickEnable() const { return GetSim() && GetSim()->isKickEnable; }
+bool PlayerController::IsPowerKickActive() const {
+  return GetSim() && GetSim()->powerKickCooldownAccumulator == 0;
+}
+
+void PlayerController::SetPosition(Vec2 position) {
+  if (SimPlayer* player = GetSim()) player->position = position;
+}
+void PlayerController::SetVelocity(Vec2 velocity) {
+  if (SimPlayer* player = GetSim()) player->velocity = velocity;
+}
+
+bool PlayerController::IsBallInKickArea() const {
+  return BallController::instance && GetSim() && GetWorld()->IsBallInKickArea(*GetSim());
+}
+bool PlayerController::IsBallAlmostInKickArea() const {
+  return BallController::instance && GetDistanceToBall() < 2;
+}
+float PlayerController::GetDistanceToBall() const {
+  if (!BallController::instance) return 0;
+  const BallController& ball = *BallController::instance;
+  return (ball.GetPosition() - GetPosition()).Length() - GetRadius() - ball.GetRadius();
+}
+float PlayerController::GetDistanceToOtherPlayer(const PlayerController& other) const {
+  return (other.GetPosition() - GetPosition()).Length() - GetRadius() - other.GetRadius();
+}
+
+float PlayerController::GetForwardX() const {
+  return GetTeam() == Team::RED ? GetPosition().x : -GetPosition().x;
+}
+bool PlayerController::IsPlayerAtForwardThanMe(const PlayerController& other) const {
+  const float way = other.GetPosition().x - GetPosition().x;
+  return GetTeam() == Team::RED ? way > 0 : way < 0;
+}
+
+// ---- A tick
+
+void PlayerController::OnSimulateTick() {
+  if (!IsOnStartCalled() || !BallController::instance) return;
+  if (mBotController) mBotController->OnSimulateTick();
+  SimPlayer* player = GetSim();
+  if (!player) return;
+  player->isPenalized = mMatchPlayer->isPenalized;
+  player->input.reset();
+  if (mCurrentInput) {
+    player->input = SimInput{.id = mCurrentInput->id,
+                             .joystick = mCurrentInput->GetJoystickState(),
+                             .kick = mCurrentInput->GetKickState(),
+                             .sprint = mCurrentInput->GetSprintState()};
+  }
+  GetWorld()->TickPlayer(*player);
+
+  ShowCooldowns();
+  if (!player->input || player->isPenalized) return;
+  const JoystickState* joystick = player->input->joystick;
+  if (joystick != JoystickState::UP) mPlayerBackgroundController->SetJoystickAngle(joystick->angle);
+  const bool isLit = player->kickLightStrength > 0 && player->isKickEnable;
+  if (!isLit) mPlayerBackgroundController->SetKickLightVisible(false, 0, player->input->id);
+}
+
+void PlayerController::OnMatchEvent(const MatchEvent& event) {
+  if (event.type == MatchEvent::Type::LIT) {
+    const int strength = event.input.kick == KickState::POWER_KICK ? 100 : 50;
+    mPlayerBackgroundController->SetKickLightVisible(true, strength, event.input.id);
+  } else if (event.type == MatchEvent::Type::SPRINTED && GetAppSettings()->gameEffect) {
+    mPlayerBackgroundController->PlaySprintParticle();
+  }
+}
+
+void PlayerController::ShowCooldowns() const {
+  if (!GamePadLayout::instance || !IsMe()) return;
+  GamePadLayout::instance->SetSprintCooldownAccumulator(GetSim()->sprintCooldownAccumulator);
+  GamePadLayout::instance->SetPowerKickCooldownAccumulator(GetSim()->powerKickCooldownAccumulator);
+}
+
+void PlayerController::Santra() {
+  SimPlayer* player = GetSim();
+  if (!player) return;
+  mIsPositionSet = true;
+  player->position = MapController::instance->GetPlayerSantraPosition(*mMatchPlayer);
+  player->velocity = {};
+  ResetSkillsForSantra();
+}
+
+void PlayerController::ResetSkillsForSantra() {
+  SimPlayer* player = GetSim();
+  if (!player) return;
+  player->sprintCooldownAccumulator = player->powerKickCooldownAccumulator = 0;
+  ShowCooldowns();
+}
+
+// The node is where the body will be by now, so that it moves smoothly whatever the screen's frame rate.
+void PlayerController::OnUpdate() {
+  BaseController::OnUpdate();
+  GetNode().SetPosition(GetPosition() + GetVelocity() * GameManager::GetInstance()->GetTimeSinceTick());
+}
+
+// ---- Its state in records
+
+Ref<PlayerState> PlayerController::GetPlayerState() const {
+  auto state = ObjectPoolManager::Get<PlayerState>();
+  const SimPlayer* player = GetSim();
+  if (!player) return state;
+  state->playerId = player->id;
+  state->x = player->position.x, state->y = player->position.y;
+  state->vx = player->velocity.x, state->vy = player->velocity.y;
+  state->isKickEnable = player->isKickEnable;
+  state->sprintCooldownAccumulator = int16_t(player->sprintCooldownAccumulator);
+  state->powerKickCooldownAccumulator = int16_t(player->powerKickCooldownAccumulator);
+  if (mCurrentInput) {
+    state->input = ObjectPoolManager::Get<PlayerInput>();
+    *state->input = *mCurrentInput;
+  }
+  return state;
+}
+
+void PlayerController::SetState(const PlayerState& state) {
+  SimPlayer* player = GetSim();
+  if (!player) return;
+  player->position = {state.x, state.y};
+  player->velocity = {state.vx, state.vy};
+  player->isKickEnable = state.isKickEnable;
+  player->sprintCooldownAccumulator = state.sprintCooldownAccumulator;
+  player->powerKickCooldownAccumulator = state.powerKickCooldownAccumulator;
+  ShowCooldowns();
+}
+
+Ref<MatchRecordPlayerState> PlayerController::GetMatchRecordPlayerState() const {
+  auto state = std::make_shared<MatchRecordPlayerState>();
+  const SimPlayer* player = GetSim();
+  if (!player) return state;
+  auto shorten = [](float value) { return std::round(value * 1000) / 1000; };
+  state->playerId = player->id;
+  state->x = shorten(player->position.x), state->y = shorten(player->position.y);
+  state->isKickedToBall = player->isKickedToBall;
+  state->isPowerKickedToBall = player->isPowerKickedToBall;
+  state->isSprinted = player->isSprinted;
+  state->kickLightStrength = player->kickLightStrength;
+  state->team = GetTeam();
+  return state;
+}

@@ -1,0 +1,118 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "core/controller/base_controller.h"
+#include "features/match/pitch/player_background_controller.h"
+#include "features/match/pitch/player_init_indicator_controller.h"
+#include "match_sim/match_world.h"
+
+class MapController;
+struct MatchRecordPlayerState;
+struct PlayerInput;
+struct PlayerPower;
+struct PlayerState;
+
+// Who plays in the place of fingers. The component "BotController" is one.
+class PlayerBot {
+ public:
+  virtual ~PlayerBot() = default;
+  virtual void OnSimulateTick() = 0;  // leaves the tick's input with the player
+  virtual void SetBotLevel(int botLevel) = 0;
+};
+
+// A player on the pitch. Body and rules are those of the match's world (SimPlayer); this brings the input in
+// and shows what comes of it.
+class PlayerController final : public BaseController {
+ public:
+  static constexpr float RADIUS = SimPlayer::RADIUS;
+  static constexpr float KICK_AREA_RADIUS = SimPlayer::KICK_AREA_RADIUS;
+  static inline const int EVENT_CREATED = GetNewEventId();  // with the PlayerController*, as all of these
+  static inline const int EVENT_REMOVED = GetNewEventId();
+  static inline const int EVENT_SELECTED = GetNewEventId();
+
+  // In the order of their ticks.
+  using List = std::vector<PlayerController*>;
+  static List ALL;
+  static std::map<Team, List> TEAMS;
+  static PlayerController* GetById(int id);
+  static PlayerController* GetMe();
+  static const List& GetByTeam(Team team) { return TEAMS[team]; }
+
+  static PlayerController& Create(Node* parent);
+  // Puts the player into the match.
+  void SetMatchPlayer(const Ref<MatchPlayer>& matchPlayer);
+  void Destroy() override;
+
+  // ---- Who it is
+  const Ref<MatchPlayer>& GetMatchPlayer() const { return mMatchPlayer; }
+  Ref<Player> GetPlayer() const;  // of the room; may be null
+  Team GetTeam() const;
+  bool IsMe() const;
+  bool IsTeammate(const PlayerController& other) const {
+    return &other != this && other.GetTeam() == GetTeam();
+  }
+  bool IsOpponent(const PlayerController& other) const {
+    return &other != this && other.GetTeam() != GetTeam();
+  }
+  Ref<PlayerPower> GetPlayerPower() const;
+  void SetPlayerPower(const Ref<PlayerPower>& playerPower);
+  PlayerBackgroundController& GetPlayerBackgroundController() const { return *mPlayerBackgroundController; }
+
+  void EnableBotController();
+  PlayerBot* GetBotController() const { return mBotController.Get(); }
+  void SetBotLevel(int botLevel);
+
+  // ---- Where it is. The origin until it is in the match.
+  const SimPlayer* GetSimPlayer() const;
+  Vec2 GetPosition() const;
+  Vec2 GetVelocity() const;
+  float GetSpeed() const { return GetVelocity().Length(); }
+  float GetRadius() const;
+  float GetKickRadius() const;
+  bool IsBallInKickArea() const;
+  bool IsBallAlmostInKickArea() const;
+  float GetDistanceToBall() const;  // between the edges
+  float GetDistanceToOtherPlayer(const PlayerController& other) const;
+  bool IsPlayerAtForwardThanMe(const PlayerController& other) const;
+  bool IsInOpponentArea() const { return GetForwardX() > 0; }
+  bool IsKickEnable() const;
+  bool IsPowerKickActive() const;
+  void SetPosition(Vec2 position);
+  void SetVelocity(Vec2 velocity);
+
+  // ---- A tick, and going back
+  const Ref<PlayerInput>& GetCurrentInput() const { return mCurrentInput; }
+  void SetCurrentInput(const Ref<PlayerInput>& input) { mCurrentInput = input; }
+  void OnSimulateTick();
+  void OnMatchEvent(const MatchEvent& event);
+  Ref<PlayerState> GetPlayerState() const;
+  void SetState(const PlayerState& state);
+  Ref<MatchRecordPlayerState> GetMatchRecordPlayerState() const;
+
+  void Santra();  // to the place for a kick-off, at rest and with all skills ready
+  void ResetSkillsForSantra();
+
+  void OnUpdate() override;
+  void OnDestroyed() override;
+  void OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& baseData) override;
+  void OnEventReceive(int e, const EventData& datas) override;
+
+ private:
+  MatchWorld* GetWorld() const;
+  SimPlayer* GetSim() const;
+  float GetForwardX() const;  // towards the other side's goal
+  void SetUp();
+  void LeaveLists();
+  void ShowCooldowns() const;
+  void OnPlayerPowerUpdated(const Ref<Record>& data);
+
+  Child<PlayerBackgroundController> mPlayerBackgroundController{this, "Background"};
+  OptionalChild<PlayerInitIndicatorController> mPlayerInitIndicatorController{this, "InitIndicator"};
+  Handle<PlayerBot> mBotController;
+  Handle<MapController> mMap;
+  Ref<MatchPlayer> mMatchPlayer;
+  Ref<PlayerInput> mCurrentInput;
+  bool mIsPositionSet = false;
+};

@@ -1,0 +1,41 @@
+#include "features/match/player_card_layout.h"
+
+#include "features/match/shown_username.h"
+#include "model/account/user_records.h"
+#include "model/collection/character.h"
+#include "model/collection/skin_records.h"
+#include "model/leagues/records.h"
+#include "model/leagues/types.h"
+#include "model/match/map_types.h"
+#include "model/shop/product_types.h"
+
+REGISTER(PlayerCardLayout, View);
+
+void PlayerCardLayout::SetPlayer(const Ref<Player>& player, const GameMode* gameMode) {
+  mPlayer = player;
+  Post([=, this] { Refresh(gameMode); });
+}
+
+void PlayerCardLayout::Refresh(const GameMode* gameMode) {
+  ivFlag->SetLocalImage(mPlayer->GetFlagName(), AtlasType::FLAG);
+
+  const Ref<League> league = mPlayer->GetLeague();
+  const bool hasLeague = league && league->GetLeagueType() != LeagueType::NO_LEAGUE;
+  imgLeague->GetNode().SetActive(hasLeague);
+  if (hasLeague) imgLeague->SetSprite(GetSpriteFromAtlas(league->GetIconName(false), AtlasType::UI));
+
+  // Only ready-made skins can be drawn so far.
+  const Ref<Skin> skin = gameMode == GameMode::EQUAL ? mPlayer->GetSkin() : nullptr;
+  const bool hasSkin = skin && !skin->preDesignedKey.empty();
+  const Ref<Character> character = mPlayer->GetCharacter();
+  const char* colour =
+      hasSkin ? "black" : GetRarityColorName(character ? character->rarityType : RarityType::COMMON);
+  imgBg->SetSprite(GetSpriteFromAtlas(std::string("character_list_item_bg_") + colour, AtlasType::UI));
+  ivSkin->SetVisible(hasSkin);
+  if (hasSkin) ivSkin->SetImage(skin->preDesignedKey);
+  characterLayout->GetNode().SetActive(!hasSkin);
+  if (!hasSkin) characterLayout->SetPlayer(*mPlayer);
+
+  tvUsername->SetText(GetShownUsername(mPlayer->id, mPlayer->username));
+  if (mPlayer->IsMe()) tvUsername->SetColor("#FFE14A");
+}

@@ -1,0 +1,10 @@
+#include "features/match/shown_username.h"
+
+#include "core/controller/base_controller.h"
+#include "model/account/user_records.h"
+
+std::string GetShownUsername(int playerId, const Text& username) {
+  const User* user = BaseController::GetUser();
+  const bool isNameless = user && user->id == playerId && !user->IsUsernameChanged();
+  return isNameless ? GetString(StringKey::GAME_ACTIVITY_PLAYER_USERNAME_YOU) : std::string(username);
+}

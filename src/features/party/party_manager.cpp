@@ -1,0 +1,240 @@
+#include "features/party/party_manager.h"
+
+#include "features/match/game_manager.h"
+#include "features/party/versus_dialog.h"
+#include "model/account/messages.h"
+#include "model/account/user_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/party/messages.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/records.h"
+#include "ui/activity_stack_manager.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
+#include "ui/base_fragment.h"
+#include "ui/progress_dialog.h"
+
+REGISTER_MANAGER(PartyManager);
+
+Ref<Player> PartyManager::GetMyPlayer() const {
+  if (mRankedLobby) return mRankedLobby->GetMyPlayer();
+  return mParty ? mParty->GetMyPlayer() : nullptr;
+}
+
+bool PartyManager::IsMeAdmin() const {
+  const Ref<Player> me = GetMyPlayer();
+  return me && me->isAdmin;
+}
+
+// ---- What the player asks for
+
+void PartyManager::Play() { mParty ? SendReady() : CreateQuickParty(); }
+
+void PartyManager::CreateParty(const std::string& name, const std::string& password, int minTrophy) {
+  mPlayerIdToInviteAfterPartyCreated = NOBODY;
+  mIsQuickParty = false;
+  Create(name, password, minTrophy, false);
+}
+
+void PartyManager::CreateQuickParty() {
+  mPlayerIdToInviteAfterPartyCreated = NOBODY;
+  mIsQuickParty = true;
+  Create({}, "", 0, true);
+}
+
+void PartyManager::CreatePartyAndInvitePlayer(int playerId) {
+  mPlayerIdToInviteAfterPartyCreated = playerId;
+  mIsQuickParty = false;
+  Create({}, "", 0, true);
+}
+
+void PartyManager::Create(const Text& name, const std::string& password, int minTrophy, bool isQuickPlay) {
+  ProgressDialog::Show();
+  CreatePartyRequestData request;
+  request.name = name;
+  request.password = password;
+  request.minTrophy = minTrophy;
+  request.isQuickPlay = isQuickPlay;
+  SendMediatorSocketData(request);
+}
+
+void PartyManager::JoinToParty(const PartyListItem& partyListItem, const Text& password) {
+  ProgressDialog::Show();
+  JoinPartyRequestData request;
+  request.partyId = partyListItem.id;
+  request.password = password;
+  SendMediatorSocketData(request);
+}
+
+void PartyManager::LeaveFromParty(LeaveListener listener) {
+  mLeaveFromPartyResponseListener = std::move(listener);
+  SendMediatorSocketData(MediatorSocketDataType::LEAVE_FROM_PARTY_REQUEST);
+}
+
+void PartyManager::SendReady() {
+  if (mParty && GetMyPlayer()) SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_READY_FOR_PARTY);
+}
+
+void PartyManager::SendUnready() {
+  if (mParty) SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_UNREADY_FOR_PARTY);
+}
+
+// ---- What the mediator says
+
+void PartyManager::OnMediatorSocketConnect() {
+  BaseManager::OnMediatorSocketConnect();
+  ForgetRooms();
+}
+
+void PartyManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) {
+  BaseManager::OnMediatorSocketDisconnect(isManuelDisconnect);
+  ForgetRooms();
+}
+
+void PartyManager::ForgetRooms() {
+  mParty = nullptr;
+  mRankedLobby = nullptr;
+  CancelDelayedAction({this, &PartyManager::StartGameActivity});
+}
+
+void PartyManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                               const Ref<BaseMediatorSocketData>& baseData) {
+  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
+  auto on = [&]<class... Data>(const MediatorSocketDataType* type, void (PartyManager::*handle)(Data...)) {
+    if (dataType == type) (this->*handle)(static_cast<Data>(*baseData)...);
+  };
+  using Type = MediatorSocketDataType;
+  on(Type::GET_MY_ACTIVE_LOBBY_RESPONSE, &PartyManager::HandleActiveLobby);
+  on(Type::CREATE_PARTY_RESPONSE, &PartyManager::HandleCreated);
+  on(Type::JOIN_PARTY_RESPONSE, &PartyManager::HandleJoined);
+  on(Type::LEAVE_FROM_PARTY_RESPONSE, &PartyManager::HandleLeft);
+  on(Type::PLAYER_JOINED_TO_PARTY, &PartyManager::HandlePlayerJoined);
+  on(Type::PLAYER_LEFT_FROM_PARTY, &PartyManager::HandlePlayerLeft);
+  on(Type::PLAYER_KICKED_FROM_PARTY, &PartyManager::HandlePlayerKicked);
+  on(Type::PLAYER_SETTED_READY_FOR_PARTY, &PartyManager::HandlePlayerReady);
+  on(Type::PLAYER_SETTED_UNREADY_FOR_PARTY, &PartyManager::HandlePlayerUnready);
+  on(Type::ALL_PLAYERS_SETTED_UNREADY_FOR_PARTY, &PartyManager::HandleAllUnready);
+
+  on(Type::PARTY_MATCH_MAKING_STARTED, &PartyManager::HandleMatchmakingStarted);
+  on(Type::PARTY_MATCH_MAKING_CANCELED, &PartyManager::HandleMatchmakingCanceled);
+  on(Type::PARTY_MATCH_FOUND, &PartyManager::HandleMatchFound);
+  on(Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY, &PartyManager::HandleGameServerDedicated);
+  on(Type::GAME_SERVER_IS_RELEASED_FROM_RANKED_LOBBY, &PartyManager::HandleGameServerReleased);
+  on(Type::RANKED_LOBBY_MATCH_MAKING_BROKEN, &PartyManager::HandleMatchmakingBroken);
+  on(Type::RANKED_LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER, &PartyManager::HandleAllConnected);
+  on(Type::RANKED_LOBBY_SOME_PLAYERS_COULD_NOT_CONNECT_TO_GAME_SERVER, &PartyManager::HandleSomeNotConnected);
+  on(Type::RANKED_LOBBY_MATCH_FAILED, &PartyManager::HandleMatchFailed);
+}
+
+// The answer to the main screen, each time it starts: a party outlives its matches.
+void PartyManager::HandleActiveLobby(const GetMyActiveLobbyResponseData& data) {
+  mParty = data.party;
+  mRankedLobby = mParty ? data.rankedLobby : nullptr;
+  if (!mParty) return;
+  if (mRankedLobby) mRankedLobby->gameServerZone = data.machineZoneName;
+  Tell(&PartyListener::OnPartyMeJoined, mParty);
+  if (mRankedLobby && mRankedLobby->gameServer) ResumeMatch(*mRankedLobby->gameServer);
+}
+
+void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
+  ProgressDialog::Hide();
+  const bool isQuickParty = std::exchange(mIsQuickParty, false);
+  const int playerIdToInvite = std::exchange(mPlayerIdToInviteAfterPartyCreated, NOBODY);
+  if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
+  mParty = data.party;
+  Tell(&PartyListener::OnPartyCreated, mParty);
+  if (isQuickParty) SendReady();
+  if (playerIdToInvite == NOBODY) return;
+  SendPartyInvitationData invitation;
+  invitation.receiverPlayerId = playerIdToInvite;
+  SendMediatorSocketData(invitation);
+}
+
+void PartyManager::HandleJoined(const JoinPartyResponseData& data) {
+  ProgressDialog::Hide();
+  if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
+  mParty = data.party;
+  Tell(&PartyListener::OnPartyMeJoined, mParty);
+  OpenMainFragment();
+}
+
+void PartyManager::ShowRefusal(const std::string& message) {
+  AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING), message);
+}
+
+void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
+  ProgressDialog::Hide();
+  if (data.isSuccess) {
+    mParty = nullptr;
+    Tell(&PartyListener::OnPartyMeLeft);
+  }
+  // A copy: it may leave the next party.
+  if (LeaveListener listener = mLeaveFromPartyResponseListener) listener(data);
+}
+
+void PartyManager::HandlePlayerJoined(const PlayerJoinedToPartyData& data) {
+  if (!mParty || !data.player) return;
+  mParty->AddPlayer(data.player);
+  Tell(&PartyListener::OnPartyPlayerJoined, data.player);
+  GameManager::GetInstance()->JoinPlayerIfWaiting(data.player);
+}
+
+void PartyManager::HandlePlayerLeft(const PlayerLeftFromPartyData& data) {
+  const Ref<Player> player = FindMember(data.userId);
+  if (!player) return;
+  mParty->RemovePlayer(*player);
+  if (const Ref<Player> newAdmin = FindMember(data.newAdminUserId)) newAdmin->isAdmin = true;
+  Tell(&PartyListener::OnPartyPlayerLeft, mParty, player);
+}
+
+void PartyManager::HandlePlayerKicked(const PlayerKickedFromPartyData& data) {
+  const Ref<Player> player = FindMember(data.userId);
+  if (!player) return;
+  if (player->IsMe()) {
+    ForgetRooms();
+    if (VersusDialog::instance) VersusDialog::instance->Close();
+    OpenMainFragment();
+    AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
+                      GetString(StringKey::PARTY_MANAGER_YOU_HAVE_BEEN_KICKED_ALERT_MESSAGE), false);
+  } else {
+    mParty->RemovePlayer(*player);
+  }
+  Tell(&PartyListener::OnPartyPlayerKicked, player);
+}
+
+void PartyManager::HandlePlayerReady(const PlayerSettedReadyForPartyData& data) {
+  const Ref<Player> player = FindMember(data.playerId);
+  if (!player) return;
+  player->isReady = true;
+  Tell(&PartyListener::OnPartyPlayerReady, player);
+}
+
+void PartyManager::HandlePlayerUnready(const PlayerSettedUnreadyForPartyData& data) {
+  if (const Ref<Player> player = FindMember(data.playerId)) SetUnready(player);
+}
+
+void PartyManager::HandleAllUnready() {
+  if (!mParty) return;
+  mRankedLobby = nullptr;
+  for (const Ref<Player>& player : Room::Players(mParty->players)) SetUnready(player);
+}
+
+void PartyManager::SetUnready(const Ref<Player>& player) {
+  player->isReady = false;
+  Tell(&PartyListener::OnPartyPlayerUnready, player);
+}
+
+Ref<Player> PartyManager::FindMember(int playerId) const {
+  return mParty ? mParty->GetPlayerById(playerId) : nullptr;
+}
+
+// Whatever else is open is closed.
+void PartyManager::OpenMainFragment() {
+  if (!IsCurrentActivity(ActivityType::MAIN))
+    return StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
+  const ClassInfo& mainFragment = *ClassInfo::ByName("MainFragment");
+  const BaseFragment* current = GetCurrentFragment();
+  if (current && &current->GetClass() == &mainFragment) return;
+  GetCurrentActivity()->GetFragmentStackManager().StartFragment(mainFragment,
+                                                                FragmentStackManager::FLAG_CLEAR_STACK);
+}

@@ -1,0 +1,140 @@
+#include "core/device/system_utils.h"
+#include "features/party/party_manager.h"
+#include "features/party/versus_dialog.h"
+#include "model/account/user_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/party/messages.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/records.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+#include "ui/progress_dialog.h"
+#include "ui/toast.h"
+
+// The second half of PartyManager: from a ready party to its match, and back into a running one.
+
+void PartyManager::HandleMatchmakingStarted() { Tell(&PartyListener::OnPartyMatchMakingStarted); }
+
+void PartyManager::HandleMatchmakingCanceled() {
+  mRankedLobby = nullptr;
+  Tell(&PartyListener::OnPartyMatchMakingCanceled);
+}
+
+void PartyManager::HandleMatchFound(const PartyMatchFoundData& data) {
+  if (!mParty || !data.rankedLobby) return;
+  mRankedLobby = data.rankedLobby;
+  Tell(&PartyListener::OnPartyMatchFound, mRankedLobby);
+  if (mRankedLobby->isPlayingInGameServer) return;
+  ForgetReadiness();
+  ShowVersusThenMatch();
+}
+
+// ---- The game server
+
+void PartyManager::HandleGameServerDedicated(const GameServerIsDedicatedForRankedLobbyData& data) {
+  if (!mRankedLobby || !data.gameServer) return;
+  GameServer& gameServer = *data.gameServer;
+  gameServer.machineLat = data.machineLat;
+  gameServer.machineLon = data.machineLon;
+  gameServer.machineZoneName = data.machineZoneName;
+  mRankedLobby->gameServer = data.gameServer;
+  mRankedLobby->gameServerZone = data.machineZoneName;
+  Tell(&PartyListener::OnRankedLobbyGameServerIsDedicated, data.gameServer);
+  ConnectGameSocket(gameServer);
+}
+
+void PartyManager::OnGameSocketConnect() {
+  BaseManager::OnGameSocketConnect();
+  sGameSocketConnectionFailCount = 0;
+  const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
+  if (!mParty || !mRankedLobby) return;
+  if (isResuming) return ShowVersusThenMatch();
+  SendMediatorSocketData(MediatorSocketDataType::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
+}
+
+void PartyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) {
+  BaseManager::OnGameSocketConnectFail(disconnectInfo);
+  const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
+  if (!mParty || !mRankedLobby) return;
+  if (isResuming) return ProgressDialog::Hide();
+  NoteConnectFail();
+}
+
+// The mediator tries another server once. Then the fault is likely to be the player's network.
+void PartyManager::NoteConnectFail() {
+  const int LIMIT = 2;
+  if (++sGameSocketConnectionFailCount < LIMIT)
+    return SendMediatorSocketData(
+        MediatorSocketDataType::RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
+  sGameSocketConnectionFailCount = 0;
+  DisconnectMediatorSocket();
+  ProgressDialog::Hide();
+  AlertDialog::Show(
+      GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
+      GetString(StringKey::LOBBY_MANAGER_COULD_NOT_CONNECT_TO_GAME_SERVER_MULTIPLE_TIMES_MESSAGE), false)
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_QUIT_APP), SystemUtils::KillApp);
+}
+
+void PartyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) {
+  BaseManager::OnGameSocketDisconnect(disconnectInfo);
+  mIsConnectingToGameServerToResumeMatch = false;
+}
+
+void PartyManager::HandleAllConnected(const RankedLobbyAllPlayersConnectedToGameServerData& data) {
+  if (!mParty || !mRankedLobby) return;
+  ForgetReadiness();
+  Tell(&PartyListener::OnRankedLobbyAllPlayersConnectedToGameServer, data.matchId);
+  ShowVersusThenMatch();
+}
+
+void PartyManager::HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotConnectToGameServerData& data) {
+  mRankedLobby = nullptr;
+  DisconnectGameSocket();
+  Tell(&PartyListener::OnRankedLobbySomePlayersCouldNotConnectToGameServer);
+  AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
+                    GetString(StringKey::PARTY_MANAGER_OTHER_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER,
+                              data.GetFailedPlayersUsernames()));
+}
+
+// ---- Steps back
+
+void PartyManager::HandleGameServerReleased() {
+  if (!mRankedLobby) return;
+  mRankedLobby->gameServer = nullptr;
+  Tell(&PartyListener::OnRankedLobbyGameServerIsReleased);
+  DisconnectGameSocket();
+  Toast::Show(GetString(StringKey::PARTY_MANAGER_GAME_SERVER_RELEASED_MESSAGE));
+}
+
+void PartyManager::HandleMatchmakingBroken() {
+  mRankedLobby = nullptr;
+  DisconnectGameSocket();
+  Tell(&PartyListener::OnRankedLobbyMatchMakingIsBroken);
+  Toast::Show(GetString(StringKey::PARTY_MANAGER_MATCH_MAKING_BROKEN_MESSAGE));
+}
+
+void PartyManager::HandleMatchFailed() {
+  mRankedLobby = nullptr;
+  CancelDelayedAction({this, &PartyManager::StartGameActivity});
+  Tell(&PartyListener::OnRankedLobbyMatchFailed);
+}
+
+// ---- Into the match
+
+void PartyManager::ResumeMatch(const GameServer& gameServer) {
+  mIsConnectingToGameServerToResumeMatch = true;
+  ConnectGameSocket(gameServer);
+}
+
+// Without a word to the listeners: the versus screen covers theirs.
+void PartyManager::ForgetReadiness() {
+  for (const Ref<Player>& player : mParty->players) player->isReady = false;
+}
+
+void PartyManager::ShowVersusThenMatch() {
+  VersusDialog::Show(mRankedLobby);
+  InvokeDelayedAction(START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN,
+                      {this, &PartyManager::StartGameActivity}, true);
+}
+
+void PartyManager::StartGameActivity() { StartActivity(ActivityType::GAME); }

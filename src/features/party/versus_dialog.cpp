@@ -1,0 +1,174 @@
+#include "features/party/versus_dialog.h"
+
+#include <algorithm>
+
+#include "core/tools/layout_extension.h"
+#include "engine/clock.h"
+#include "engine/rectangle.h"
+#include "features/start/network_error_dialog.h"
+#include "model/account/user_records.h"
+#include "model/match/map_types.h"
+#include "model/match/records.h"
+#include "model/match/types.h"
+#include "model/rooms/records.h"
+#include "ui/activity_type.h"
+
+REGISTER(VersusDialog, BaseDialog);
+REGISTER(VersusDialogTeamListItemLayout, PlayerCardLayout);
+
+Handle<VersusDialog> VersusDialog::instance;
+
+namespace {
+
+const float OUTSIDE = 2500;  // where the parts go, and where those from the sides wait
+const float BG_X = 860;      // of the halves, from the middle
+
+const PlayerCardList::Shape TEAM_SHAPES[] = {
+    {1, 1, {720, 600}, 2},
+    {2, 1, {630, 525}, 1.75f},
+    {SIZE_MAX, 2, {430, 360}, 0},
+};
+const PlayerCardList::Shape FFA_SHAPES[] = {
+    {2, 2, {800, 600}, 2},    {3, 3, {700, 600}, 1.7f}, {4, 2, {550, 450}, 1.4f},
+    {6, 3, {550, 450}, 1.4f}, {8, 4, {500, 450}, 1.3f},
+};
+
+}  // namespace
+
+VersusDialog& VersusDialog::Show(const Ref<RankedLobby>& rankedLobby) {
+  auto& dialog = CreateDialog<VersusDialog>();
+  dialog.mRankedLobby = rankedLobby;
+  dialog.mIsFFA = rankedLobby->matchOptions->GetMapMode()->isFFA;
+  return dialog;
+}
+
+void VersusDialog::OnAwake() {
+  BaseDialog::OnAwake();
+  instance = this;
+  mDialogOpenTime = Clock::GetTime();
+}
+
+// ---- What it shows
+
+void VersusDialog::PrepareUi() {
+  BaseDialog::PrepareUi();
+  for (Node* node : {trBgRed.Get(), trBgBlue.Get(), trRedTeam.Get(), trBlueTeam.Get(), &imgVs->GetNode()})
+    node->SetActive(!mIsFFA);
+  for (Node* node : {trBgFFA.Get(), trFFATeam.Get()}) node->SetActive(mIsFFA);
+  trFxFFA->SetActive(false);
+
+  const Text& zone = mRankedLobby->gameServerZone;
+  tvServer->SetText(zone.IsNull() ? "" : GetString(StringKey::VERSUS_DIALOG_SERVER, zone));
+  RefreshPlayers();
+  InvokeRepeatingAction(0.5f, {this, &VersusDialog::RefreshMatchBegins}, true);
+  StartOpenAnimation();
+  InvokeDelayedAction(JOIN_PATIENCE, {this, &VersusDialog::GiveUp});
+}
+
+void VersusDialog::RefreshPlayers() {
+  auto createCard = [this](Node& parent, const Ref<Player>& player) -> PlayerCardLayout& {
+    auto& card = VersusDialogTeamListItemLayout::Create(parent, mIsFFA ? Team::RED : player->team);
+    card.SetPlayer(player, mRankedLobby->matchOptions->GetGameMode());
+    return card;
+  };
+  if (mIsFFA) return ffaPlayers->SetPlayers(mRankedLobby->players, FFA_SHAPES, createCard);
+  redPlayers->SetPlayers(mRankedLobby->GetTeamPlayers(Team::RED), TEAM_SHAPES, createCard);
+  bluePlayers->SetPlayers(mRankedLobby->GetTeamPlayers(Team::BLUE), TEAM_SHAPES, createCard);
+  // Those who don't fit in are seen, too.
+  InvokeDelayedAction(1, [this] {
+    redPlayers->ScrollToEnd(1);
+    bluePlayers->ScrollToEnd(1);
+  });
+}
+
+void VersusDialog::RefreshMatchBegins() {
+  tvMatchBegins->SetText(GetString(StringKey::VERSUS_DIALOG_MATCH_BEGINS) +
+                         std::string(size_t(mMatchBeginsDotCount++ % 4), '.'));
+}
+
+// ---- Coming and going
+
+void VersusDialog::StartOpenAnimation() {
+  SetAnchoredPositionY(*trBall, 2000);
+  SetAnchoredPositionY(*trMatchBegins, -500);
+  if (mIsFFA) {
+    const float screenHeight = GetNode().GetRectangle()->GetSize().y;
+    SetAnchoredPositionY(*trBgFFA, screenHeight);
+    SetAnchoredPositionY(*trFFATeam, screenHeight);
+    Tween::AnchoredY(*trBgFFA, 0, 0.2f).Ease(Ease::OUT_QUAD);
+    Tween::AnchoredY(*trFFATeam, 0, 0.3f).Ease(Ease::OUT_BACK);
+    trBgFFA->GetComponent<Shine>()->PlayOnce();
+  } else {
+    for (auto [background, team, side] :
+         {std::tuple(trBgRed.Get(), trRedTeam.Get(), -1), {trBgBlue.Get(), trBlueTeam.Get(), 1}}) {
+      SetAnchoredPositionX(*background, side * OUTSIDE);
+      SetAnchoredPositionX(*team, side * OUTSIDE);
+      Tween::AnchoredX(*background, side * BG_X, 0.2f).Ease(Ease::OUT_QUAD);
+      Tween::AnchoredX(*team, 0, 0.3f).Ease(Ease::OUT_BACK);
+      background->GetComponent<Shine>()->PlayOnce();
+    }
+    imgVs->GetNode().SetScale(5);
+    imgVs->SetAlpha(0);
+  }
+  InvokeDelayedAction(0.2f, {this, &VersusDialog::ShowMatchBegins});
+}
+
+void VersusDialog::ShowMatchBegins() {
+  if (mIsFFA) {
+    trFxFFA->SetActive(true);
+  } else {
+    Tween::Scale(imgVs->GetNode(), 1, 0.2f).Ease(Ease::OUT_BACK);
+    Tween::Alpha(*imgVs, 1, 0.2f).Ease(Ease::OUT_SINE);
+  }
+  Tween::AnchoredY(*trBall, 60, 0.2f);
+  Tween::AnchoredY(*trMatchBegins, -55, 0.2f);
+}
+
+void VersusDialog::Close() {
+  if (mIsClosing) return;
+  mIsClosing = true;
+  CancelDelayedAction({this, &VersusDialog::GiveUp});
+  Tween::Scale(*trContent, 0, 0.2f).Ease(Ease::IN_BACK);
+  Tween last;
+  if (mIsFFA) {
+    trFxFFA->SetActive(false);
+    last = Tween::AnchoredY(*trBgFFA, OUTSIDE, 0.4f);
+  } else {
+    Tween::AnchoredX(*trBgRed, -OUTSIDE, 0.4f).Delay(0.2f).Ease(Ease::OUT_QUAD);
+    last = Tween::AnchoredX(*trBgBlue, OUTSIDE, 0.4f);
+  }
+  last.Delay(0.2f).Ease(Ease::OUT_QUAD).OnComplete([this] {
+    Hide();
+    SendEvent(EVENT_HIDE);
+  });
+}
+
+void VersusDialog::OnGameMeJoined(const Ref<Match>&) {
+  CancelDelayedAction({this, &VersusDialog::GiveUp});
+  const float shown = float(Clock::GetTime() - mDialogOpenTime);
+  InvokeDelayedAction(std::max(0.f, MIN_DISPLAY_DURATION - shown), {this, &VersusDialog::Close});
+}
+
+// The game begins anew from there, and finds its way back into a match that runs.
+void VersusDialog::GiveUp() {
+  NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH);
+}
+
+void VersusDialog::OnAControllerDestroy(BaseController& baseController) {
+  BaseDialog::OnAControllerDestroy(baseController);
+  if (ActivityType::GetByClassType(baseController.GetClass()) == ActivityType::GAME) Close();
+}
+
+void VersusDialog::OnDestroyed() {
+  BaseDialog::OnDestroyed();
+  instance = nullptr;
+  SendEvent(EVENT_DESTROYED);
+}
+
+// ---- A player
+
+VersusDialogTeamListItemLayout& VersusDialogTeamListItemLayout::Create(Node& parent, Team team) {
+  return CreatePrefab<VersusDialogTeamListItemLayout>(
+      team == Team::RED ? "VersusDialogRedTeamListItemLayout" : "VersusDialogBlueTeamListItemLayout",
+      &parent);
+}

@@ -1,0 +1,147 @@
+#include "features/start/data_manager.h"
+
+#include <algorithm>
+
+#include "core/analytics_hooks.h"
+#include "core/device/system_utils.h"
+#include "core/network_hooks.h"
+#include "core/tools/date_utils.h"
+#include "engine/clock.h"
+#include "engine/platform.h"
+#include "features/start/remote_config_manager.h"
+#include "model/account/messages.h"
+#include "model/account/settings_records.h"
+#include "model/account/user_records.h"
+#include "model/api_types.h"
+#include "model/collection/item_records.h"
+#include "model/match/records.h"
+#include "model/mediator_socket_types.h"
+#include "model/shop/responses.h"
+#include "model/start/config_records.h"
+#include "model/start/responses.h"
+#include "ui/activity_type.h"
+
+REGISTER_MANAGER(DataManager);
+
+namespace {
+
+const float MAIN_FRAGMENT_REQUEST_INTERVAL = 60;  // seconds
+// For so long after its return the app still learns what it has lost meanwhile.
+const float RETURN_DURATION = 1;
+
+bool IsMainFragment(const BaseController& controller) {
+  return controller.GetClass().GetName() == "MainFragment";
+}
+
+// From Sunday, 0.
+int GetLocalDayOfWeek(int64_t now) {
+  const int THURSDAY = 4;  // the first day of 1970
+  return int((Platform::GetLocalTime(now) / 86'400 + THURSDAY) % 7);
+}
+
+}  // namespace
+
+// ---- The servers' clock
+
+void DataManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
+                                       bool isSuccess) {
+  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
+  if (methodType != ApiMethodType::GET_INIT_DATA || !isSuccess) return;
+  serverTime = static_cast<const GetInitDataResponse&>(*apiResponse).serverTime;
+  mLastServerTimeReceivedTime = DateUtils::GetEpochTimeSec();
+}
+
+int64_t DataManager::GetCurrentServerTime() const {
+  return DateUtils::GetEpochTimeSec() + serverTime - mLastServerTimeReceivedTime;
+}
+
+// ---- What the main screen shows
+
+void DataManager::OnAControllerResume(BaseController& baseController) {
+  BaseManager::OnAControllerResume(baseController);
+  if (!IsMainFragment(baseController)) return;
+  InvokeRepeatingAction(MAIN_FRAGMENT_REQUEST_INTERVAL, {this, &DataManager::SendMainFragmentRequests}, true);
+}
+
+void DataManager::OnAControllerPause(BaseController& baseController) {
+  BaseManager::OnAControllerPause(baseController);
+  if (IsMainFragment(baseController)) CancelRepeatingAction({this, &DataManager::SendMainFragmentRequests});
+}
+
+void DataManager::SendMainFragmentRequests() {
+  SendMediatorSocketData(MediatorSocketDataType::GET_ONLINE_COUNT_REQUEST);
+  if (GetConfig().isDailyLeaderboardEnabled) {
+    SendMediatorSocketData(MediatorSocketDataType::GET_DAILY_LEADERBOARDS_REQUEST);
+  }
+}
+
+void DataManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                              const Ref<BaseMediatorSocketData>& baseData) {
+  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
+  if (dataType == MediatorSocketDataType::GET_ONLINE_COUNT_RESPONSE) {
+    onlinePlayerCount = static_cast<const GetOnlineCountResponseData&>(*baseData).playerCount;
+    SendEvent(EVENT_ONLINE_COUNT_UPDATED);
+  } else if (dataType == MediatorSocketDataType::GET_DAILY_LEADERBOARDS_RESPONSE) {
+    dailyLeaderboardResponse = std::static_pointer_cast<GetDailyLeaderboardsResponse>(baseData);
+    SendEvent(EVENT_DAILY_LEADERBOARDS_UPDATED);
+  } else if (dataType == MediatorSocketDataType::LIVE_STREAM_UPDATED) {
+    liveStream = static_cast<const LiveStreamUpdatedData&>(*baseData).liveStream;
+    SendEvent(EVENT_LIVE_STREAM_UPDATED);
+  }
+}
+
+// ---- A lost mediator
+
+void DataManager::OnApplicationForeground() {
+  BaseManager::OnApplicationForeground();
+  mReturnTime = Clock::GetTime();
+}
+
+// The splash screen has its own answer. Who comes back to the game finds it beginning anew; who was playing is
+// told what has happened.
+void DataManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) {
+  BaseManager::OnMediatorSocketDisconnect(isManuelDisconnect);
+  if (isManuelDisconnect) return;
+  DisconnectChatSocket();
+  if (IsCurrentActivity(ActivityType::SPLASH)) return;
+  if (IsApplicationInBackground() || Clock::GetTime() < mReturnTime + RETURN_DURATION) return RestartApp();
+  AnalyticsHooks::sMediatorDisconnect();
+  NetworkHooks::sShowMediatorDisconnect();
+}
+
+// ---- Conditions
+
+ConditionData DataManager::GetConditionData() const {
+  ConditionData data;
+  const User* user = GetUser();
+  Ref<Inventory> inventory = user ? user->inventory : nullptr;
+  Ref<GetUserBundleStatisticsResponse> statistics = ManagerHooks::sUserBundleStatistics();
+  Ref<UserPrefs> prefs = GetUserPrefs();
+  if (!inventory || !statistics || !prefs || !prefs->bundlePrefs) return data;
+
+  data.nowDate = DateUtils::GetEpochTimeSec();
+  data.dayIndex = GetLocalDayOfWeek(data.nowDate);
+  data.deviceType = SystemUtils::GetDeviceTypeName();
+  data.level = user->level;
+  data.exp = user->totalExperience;
+  data.trophy = user->rankedTrophy;
+  data.leagueId = user->leagueId;
+  if (Ref<Country> country = user->GetCountry()) {
+    data.country = country->countryCode;
+    std::ranges::transform(data.country, data.country.begin(), ::tolower);
+  }
+  data.matchCount = statistics->totalMatch;
+  data.dailyMatchCount = statistics->dailyTotalMatch;
+  data.totalIAPAmount = statistics->totalIapAmount;
+  data.singleIAPAmount = statistics->maxSingleIapAmount;
+  data.lastIAPAmount = statistics->lastIapAmount;
+  data.IAPCount = statistics->totalIapCount;
+  data.returnedDateDiff = statistics->returnedDateDiff;
+  data.purchasedBundleIds = statistics->purchasedBundleIds;
+  data.unPurchasedBundleIds = prefs->bundlePrefs->unPurchasedBundles;
+  if (auto tests = RemoteConfigManager::GetInstance()->GetABTestConfig()) data.abTests = tests->ToList();
+  data.coin = inventory->coin;
+  data.gem = inventory->gem;
+  data.SetInventoryItems(inventory->inventoryItems);
+  return data;
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/controller/base_manager.h"
+
+// Asks the player once for the consents that the rules on privacy demand. Whatever comes of it, who asked goes
+// on. What the player has answered is remembered on the device, and a failure to ask is not: then the next
+// start asks again.
+class GdprManager final : public BaseManager<GdprManager> {
+ public:
+  static inline const int EVENT_CHECKED =
+      GetNewEventId();  // at each end of a check, also of one that had nothing to do
+
+  void Check(Action callback = {});
+  bool IsChecked() const { return mIsChecked; }
+  bool IsGdprAccepted() const { return mIsGdprAccepted; }
+
+  void AssignObjects() override;
+  void OnEventReceive(int e, const EventData& datas) override;
+
+ private:
+  void RequestAtt();
+  void OnAttResultReceived();
+  void CheckGdpr();
+  void OnCheckGdprCompleted();
+  void SetGdprAccepted(bool isAccepted);
+
+  Action mCheckedCallback;
+  bool mIsChecked = false;
+  bool mIsAttAccepted = false;  // tracking is allowed
+  bool mIsGdprAccepted = false;
+};

@@ -1,0 +1,154 @@
+#include "features/start/init_config_manager.h"
+
+#include "core/device/project_settings.h"
+#include "core/device/system_utils.h"
+#include "core/tools/date_utils.h"
+#include "core/tools/string_extension.h"
+#include "model/account/messages.h"
+#include "model/account/requests.h"
+#include "model/api_types.h"
+#include "model/mediator_socket_types.h"
+#include "model/start/config_records.h"
+#include "model/start/responses.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+
+REGISTER_MANAGER(InitConfigManager);
+
+namespace {
+
+const float REFRESH_DELAY = 5;  // seconds
+const char* const TIME_COLOR = "FFDC2F";
+
+std::string WithSlash(const std::string& url) { return url.ends_with("/") ? url : url + "/"; }
+
+void SetAddresses(const InitConfig& config) {
+  ProjectSettings::API_URL = WithSlash(config.apiUrl) + "api/v1";
+  ProjectSettings::ANALYTICS_API_URL = WithSlash(config.analyticsApiUrl) + "api/v1";
+  ProjectSettings::MATCH_RECORD_API_URL = WithSlash(config.matchRecordApiUrl);
+  ProjectSettings::MEDIATOR_SOCKET_URL = config.mediatorUrl;
+  ProjectSettings::CHAT_SOCKET_URL = config.chatUrl;
+  ProjectSettings::IS_TEST_ENV_FORCED = config.IsForceToTestEnv();
+}
+
+std::string GetMaintenanceMessage(int seconds) {
+  auto number = [](int value) -> Text { return Colorize(std::to_string(value), TIME_COLOR); };
+  int hours = seconds / 3600, minutes = seconds / 60 % 60;
+  if (hours >= 1) {
+    return GetString(StringKey::MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_MESSAGE_HOURS_AND_MINUTES,
+                     number(hours), number(minutes));
+  }
+  if (minutes >= 1) {
+    return GetString(StringKey::MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_MESSAGE_MINUTES, number(minutes));
+  }
+  return GetString(StringKey::MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_MESSAGE_WITHOUT_TIME);
+}
+
+}  // namespace
+
+void InitConfigManager::SendGetInitConfigRequest(bool isSendingFromSplash) {
+  auto request = std::make_shared<GetInitConfigRequest>();
+  request->accessToken = ProjectSettings::GetConfigApiAccessToken();
+  request->isSendingFromSplash = isSendingFromSplash;
+  SendApiRequest(request, false, true);
+}
+
+// ---- What the configuration demands
+
+bool InitConfigManager::IsNeedToMaintenance() const {
+  return initConfig->IsForceUpdateNeeded() || initConfig->IsInMaintenance();
+}
+
+void InitConfigManager::HandleInitConfig(const Ref<InitConfig>& newInitConfig) {
+  if (!newInitConfig) return;
+  initConfig = newInitConfig;
+  SetAddresses(*initConfig);
+  bool isPostponed =
+      IsCurrentActivity(ActivityType::GAME) && initConfig->maintenanceStatus != MaintenanceStatus::HARD;
+  if (!isPostponed) {
+    if (initConfig->IsInMaintenance() && !IsCurrentActivity(ActivityType::SPLASH)) {
+      DisconnectGameSocket();
+      DisconnectMediatorSocket();
+      DisconnectChatSocket();
+    }
+    HandleMaintenance();
+  }
+  SendEvent(EVENT_INIT_CONFIG_CHANGED, EventData::Of(initConfig));
+}
+
+// The splash screen is where the player waits for the end of a maintenance.
+void InitConfigManager::HandleMaintenance() {
+  if (initConfig->IsInMaintenance()) {
+    IsCurrentActivity(ActivityType::SPLASH) ? ShowMaintenanceAlert() : RestartApp();
+    return;
+  }
+  if (mMaintenanceAlert) mMaintenanceAlert->Hide();
+  if (initConfig->IsForceUpdateNeeded()) ShowForceUpdateAlert();
+}
+
+void InitConfigManager::ShowMaintenanceAlert() {
+  if (mMaintenanceAlert) return;
+  int remaining = int(initConfig->maintenanceEndTime - DateUtils::GetEpochTimeSec());
+  mMaintenanceAlert =
+      AlertDialog::Show(GetString(StringKey::MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_TITLE),
+                        GetMaintenanceMessage(remaining), false)
+          .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_QUIT_APP), SystemUtils::KillApp);
+}
+
+void InitConfigManager::ShowForceUpdateAlert() {
+  if (mForceUpdateAlert) return;
+  mForceUpdateAlert =
+      AlertDialog::Show(GetString(StringKey::MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_TITLE),
+                        GetString(StringKey::MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_MESSAGE), false)
+          .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_UPDATE), [] {
+            SystemUtils::OpenURL(ProjectSettings::GetStoreUrl());
+            SystemUtils::KillApp();
+          });
+}
+
+// ---- When it is asked again
+
+void InitConfigManager::Refresh() { SendGetInitConfigRequest(); }
+
+void InitConfigManager::RefreshSoon() {
+  InvokeDelayedAction(REFRESH_DELAY, {this, &InitConfigManager::Refresh}, true);
+}
+
+// The servers answer where they are.
+void InitConfigManager::CancelRefreshForApiError() {
+  if (!std::exchange(mIsInitConfigWillBeRefreshedForApiError, false)) return;
+  CancelDelayedAction({this, &InitConfigManager::Refresh});
+}
+
+void InitConfigManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
+                                             bool isSuccess) {
+  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
+  if (methodType == ApiMethodType::GET_INIT_CONFIG) {
+    mIsInitConfigWillBeRefreshedForApiError = mIsInitConfigWillBeRefreshedForMediatorError = false;
+    if (isSuccess) HandleInitConfig(static_cast<const GetInitConfigResponse&>(*apiResponse).initConfig);
+    return;
+  }
+  if (isSuccess) return CancelRefreshForApiError();
+  ApiErrorType error = apiResponse->GetApiErrorType();
+  bool isServerGone = error == ApiErrorType::NO_CONNECTION || error == ApiErrorType::BAD_GATEWAY;
+  if (!isServerGone || std::exchange(mIsInitConfigWillBeRefreshedForApiError, true)) return;
+  RefreshSoon();
+}
+
+void InitConfigManager::OnMediatorSocketConnect() {
+  BaseManager::OnMediatorSocketConnect();
+  CancelRefreshForApiError();
+}
+
+void InitConfigManager::OnMediatorSocketConnectFail(const std::string& error) {
+  BaseManager::OnMediatorSocketConnectFail(error);
+  if (!std::exchange(mIsInitConfigWillBeRefreshedForMediatorError, true)) RefreshSoon();
+}
+
+void InitConfigManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
+                                                    const Ref<BaseMediatorSocketData>& baseData) {
+  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
+  if (dataType == MediatorSocketDataType::INIT_CONFIG_CHANGED) {
+    HandleInitConfig(static_cast<const InitConfigChangedData&>(*baseData).initConfig);
+  }
+}

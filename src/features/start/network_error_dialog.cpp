@@ -1,0 +1,82 @@
+#include "features/start/network_error_dialog.h"
+
+#include "core/device/addressable_manager.h"
+#include "engine/canvas.h"
+#include "features/start/data_manager.h"
+#include "features/start/init_config_manager.h"
+#include "model/start/config_records.h"
+#include "ui/activity_type.h"
+#include "ui/progress_dialog.h"
+
+REGISTER(NetworkErrorDialog, BaseDialog);
+
+Handle<NetworkErrorDialog> NetworkErrorDialog::instance;
+
+void NetworkErrorDialog::Show(int type, Action buttonClickAction) {
+  if (instance) return;
+  instance = CreateDialog<NetworkErrorDialog>();
+  instance->mButtonClickAction = std::move(buttonClickAction);
+  instance->mType = type;
+}
+
+void NetworkErrorDialog::SetListeners() {
+  BaseDialog::SetListeners();
+  btnReconnect->SetOnClickAction({this, &NetworkErrorDialog::OnClick});
+}
+
+void NetworkErrorDialog::PrepareUi() {
+  BaseDialog::PrepareUi();
+  GetNode().GetComponent<Canvas>()->SetSortingOrder(9999);  // what opens later doesn't hide the only way on
+  trLoading->SetActive(false);
+  bool isStarting = mType == TYPE_MEDIATOR_CONNECT_FAIL;
+  tvTitle->SetString(isStarting ? StringKey::NETWORK_ERROR_DIALOG_TITLE_COULD_NOT_CONNECT
+                                : StringKey::NETWORK_ERROR_DIALOG_TITLE_DISCONNECT);
+  btnReconnect->SetText(GetString(isStarting ? StringKey::NETWORK_ERROR_DIALOG_RECONNECT_BUTTON
+                                             : StringKey::NETWORK_ERROR_DIALOG_RESTART_BUTTON));
+}
+
+void NetworkErrorDialog::OnStart() {
+  BaseDialog::OnStart();
+  ProgressDialog::Hide();
+}
+
+void NetworkErrorDialog::OnHide() {
+  BaseDialog::OnHide();
+  instance = nullptr;
+}
+
+void NetworkErrorDialog::OnClick() {
+  mButtonClickAction();
+  if (mType == TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH || !IsCurrentActivity(ActivityType::SPLASH)) {
+    Hide();
+    return RestartApp();
+  }
+  SetConnecting(true);
+  ConnectMediatorSocket(DataManager::GetInstance()->authToken);
+}
+
+// A server that says nothing at all is given up long before the system does so.
+void NetworkErrorDialog::SetConnecting(bool isConnecting) {
+  const float PATIENCE = 10;  // seconds
+  btnReconnect->SetVisible(!isConnecting);
+  trLoading->SetActive(isConnecting);
+  CancelDelayedAction({this, &NetworkErrorDialog::OnConnectTimeout});
+  if (isConnecting) InvokeDelayedAction(PATIENCE, {this, &NetworkErrorDialog::OnConnectTimeout});
+}
+
+void NetworkErrorDialog::OnMediatorSocketConnect() {
+  BaseDialog::OnMediatorSocketConnect();
+  if (mType != TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH) Hide();
+}
+
+void NetworkErrorDialog::OnMediatorSocketConnectFail(const std::string& error) {
+  BaseDialog::OnMediatorSocketConnectFail(error);
+  if (mType != TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH) SetConnecting(false);
+}
+
+// New assets arrive while the splash screen waits here, and that is no reason to leave the player without a way on.
+void NetworkErrorDialog::OnEventReceive(int e, const EventData& datas) {
+  if (e != AddressableManager::EVENT_ALL_ASSETS_RELEASED) BaseDialog::OnEventReceive(e, datas);
+  if (e != InitConfigManager::EVENT_INIT_CONFIG_CHANGED) return;
+  if (datas.Get<Ref<InitConfig>>(0)->IsInMaintenance()) Hide();
+}

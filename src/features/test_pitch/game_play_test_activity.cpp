@@ -1,0 +1,218 @@
+#include "features/test_pitch/game_play_test_activity.h"
+
+#include <algorithm>
+#include <set>
+
+#include "core/device/project_settings.h"
+#include "engine/label.h"
+#include "engine/pointer.h"
+#include "features/match/local_tick.h"
+#include "features/match/pad/game_pad_layout.h"
+#include "features/match/pitch/ball_controller.h"
+#include "features/match/pitch/ball_lock_area_controller.h"
+#include "features/match/pitch/match_camera_controller.h"
+#include "features/match/pitch/midfield_controller.h"
+#include "features/match/pitch/pitch_pointer.h"
+#include "features/match/pitch/player_controller.h"
+#include "features/test_pitch/game_play_test_panel.h"
+#include "model/account/user_records.h"
+#include "model/collection/character.h"
+#include "model/collection/item_records.h"
+#include "model/match/records.h"
+#include "ui/alert_dialog.h"
+
+REGISTER(GamePlayTestActivity, BaseActivity);
+
+Handle<GamePlayTestActivity> GamePlayTestActivity::instance;
+
+void GamePlayTestActivity::SetListeners() {
+  BaseActivity::SetListeners();
+  btnBack->SetOnClickListener(this);
+  btnShowHide->SetOnClickListener(this);
+}
+
+// It has woken by then: bots ask it whether they may play.
+void GamePlayTestActivity::PrepareUi() {
+  BaseActivity::PrepareUi();
+  trPanel->SetActive(false);
+}
+
+void GamePlayTestActivity::OnStart() {
+  BaseActivity::OnStart();
+  instance = this;
+  SetPhysicFrameRate(ProjectSettings::FRAME_RATE);
+  GamePadLayout::Create().GetNode().SetActive(false);
+  CreateGameObjects();
+  MatchCameraController::instance->StartInitAnim(true);
+  for (Team team : {Team::RED, Team::BLUE})
+    AddBot(team, GetInventory()->GetCharacter()->GetPlayerPower(), 10);
+}
+
+// ---- The field
+
+void GamePlayTestActivity::CreateGameObjects() {
+  mMapController = MapController::Create(GetSceneRoot());
+  mMapController->CreateMap(mMapSize, mMapMode, mGameMode, [this](Node& field) {
+    mMapController->GetMatchEventListeners().Add(*this);
+    BallController& ball = BallController::Create(&field);
+    if (mMapMode == MapMode::REAL_SOCCER) BallLockAreaController::Create(&field);
+    MatchCameraController::instance->SetTargets(&ball, nullptr);
+  });
+}
+
+// A moment later, so that what is destroyed has gone. On the way to a field there may be changes without one.
+void GamePlayTestActivity::ChangeMap() {
+  if (mMapController) {
+    mPlayersForMapChange.clear();
+    for (PlayerController* player : PlayerController::List(PlayerController::ALL)) {
+      mPlayersForMapChange.push_back(player->GetMatchPlayer());
+      player->Destroy();
+    }
+    mMapController->Destroy();
+    mMapController = nullptr;
+  }
+  GamePadLayout::instance->GetNode().SetActive(false);
+  InvokeDelayedAction(1, {this, &GamePlayTestActivity::RecreateGameObjects}, true);
+}
+
+void GamePlayTestActivity::RecreateGameObjects() {
+  if (!MapType::Get(mMapSize, mMapMode, mGameMode)) return;
+  CreateGameObjects();
+  for (const Ref<MatchPlayer>& player : mPlayersForMapChange) {
+    if (player->player->isBot)
+      AddBot(player->team, player->playerPower, player->player->botLevel);
+    else
+      AddMe(player->team);
+  }
+}
+
+void GamePlayTestActivity::OnFixedUpdate() {
+  BaseActivity::OnFixedUpdate();
+  if (mMapController) RunLocalTick();
+}
+
+// ---- Who is on it
+
+PlayerController& GamePlayTestActivity::AddPlayer(const Ref<Player>& player,
+                                                  const Ref<PlayerPower>& playerPower) {
+  player->items = GetInventory()->GetEquippedItems();
+  const Ref<MatchPlayer> matchPlayer = MatchPlayer::Of(player);
+  matchPlayer->playerPower = playerPower;
+  PlayerController& controller = PlayerController::Create(mMapController->GetMap());
+  controller.SetMatchPlayer(matchPlayer);
+  return controller;
+}
+
+void GamePlayTestActivity::AddMe(Team team) {
+  RemoveMe();
+  if (!mMapController) return;
+  auto player = std::make_shared<Player>();
+  player->id = GetMyPlayerId();
+  player->username = GetUser()->username;
+  player->team = team;
+  PlayerController& me = AddPlayer(player, GetInventory()->GetCharacter()->GetPlayerPower());
+  GamePadLayout::instance->GetNode().SetActive(true);
+  MatchCameraController::instance->SetTargets(BallController::instance.Get(), &me);
+}
+
+void GamePlayTestActivity::RemoveMe() {
+  PlayerController* me = PlayerController::GetMe();
+  if (!me) return;
+  me->Destroy();
+  MatchCameraController::instance->SetTargets(BallController::instance.Get(), nullptr);
+}
+
+void GamePlayTestActivity::AddBot(Team team, const Ref<PlayerPower>& playerPower, int botLevel) {
+  if (!mMapController) return;
+  auto player = std::make_shared<Player>();
+  player->id = GetFreeId();
+  player->username = "bot " + std::to_string(player->id);
+  player->team = team;
+  player->botLevel = botLevel;
+  player->isBot = true;
+  AddPlayer(player, playerPower).EnableBotController();
+}
+
+// Players of this frame aren't in PlayerController::ALL yet.
+int GamePlayTestActivity::GetFreeId() const {
+  std::set<int> taken{GetMyPlayerId()};
+  for (const Node* node : mMapController->GetMap()->GetChildren()) {
+    if (const auto* player = node->GetComponent<PlayerController>())
+      taken.insert(player->GetMatchPlayer()->id);
+  }
+  int id = 0;
+  while (taken.contains(id)) id++;
+  return id;
+}
+
+void GamePlayTestActivity::RemoveBot(Team team) {
+  const auto& players = PlayerController::ALL;
+  auto bot = std::ranges::find_if(players, [=](const PlayerController* player) {
+    return player->GetPlayer()->isBot && player->GetTeam() == team;
+  });
+  if (bot != players.end()) (*bot)->Destroy();
+}
+
+// A tap on the pitch chooses the player there for the panel.
+void GamePlayTestActivity::OnUpdate() {
+  BaseActivity::OnUpdate();
+  const std::optional<Vec2> place = Pointer::WentDown() ? PitchPointer::GetPlace(GetCamera()) : std::nullopt;
+  if (!place) return;
+  for (PlayerController* player : PlayerController::List(PlayerController::ALL)) {
+    if ((player->GetPosition() - *place).Length() <= player->GetRadius())
+      SendEvent(PlayerController::EVENT_SELECTED, EventData::Of(player));
+  }
+}
+
+// ---- Kick-off
+
+void GamePlayTestActivity::Santra(Team team) {
+  if (!mMapController) return;
+  mIsSantra = true;
+  for (PlayerController* player : PlayerController::ALL) player->Santra();
+  BallController::instance->Reset();
+  if (auto* midfield = mMapController->GetMidfieldController()) midfield->Activate(team);
+}
+
+void GamePlayTestActivity::OnMatchEvent(const MatchEvent& event) {
+  const bool isTouch = event.type == MatchEvent::Type::TOUCHED || event.type == MatchEvent::Type::KICKED;
+  if (!mIsSantra || !isTouch || event.playerId < 0) return;
+  mIsSantra = false;
+  if (auto* midfield = mMapController->GetMidfieldController()) midfield->Deactivate();
+}
+
+// ---- What the developer does
+
+void GamePlayTestActivity::OnClick(View& view) {
+  if (&view == btnBack.Get()) {
+    FinishActivity();
+    return;
+  }
+  trPanel->SetActive(!trPanel->IsActive());
+  btnShowHide->Find<Label>("Text").SetText(trPanel->IsActive() ? "Hide Panel" : "Show Panel");
+}
+
+bool GamePlayTestActivity::OnBackPress() {
+  AlertDialog::Show("Leave", "Do you want to leave?")
+      .SetPositiveButton("Leave", [] { FinishActivity(); })
+      .SetNegativeButton("Cancel");
+  return true;
+}
+
+void GamePlayTestActivity::OnEventReceive(int e, const EventData& datas) {
+  using Panel = GamePlayTestPanel;
+  if (e == Panel::EVENT_RED_SANTRA_CLICKED) Santra(Team::RED);
+  if (e == Panel::EVENT_BLUE_SANTRA_CLICKED) Santra(Team::BLUE);
+  if (e == Panel::EVENT_ADD_ME_RED_CLICKED) AddMe(Team::RED);
+  if (e == Panel::EVENT_ADD_ME_BLUE_CLICKED) AddMe(Team::BLUE);
+  if (e == Panel::EVENT_REMOVE_ME_CLICKED) RemoveMe();
+  auto addBot = [&](Team team) { AddBot(team, datas.Get<Ref<PlayerPower>>(0), datas.Get<int>(1)); };
+  if (e == Panel::EVENT_ADD_RED_BOT_CLICKED) addBot(Team::RED);
+  if (e == Panel::EVENT_ADD_BLUE_BOT_CLICKED) addBot(Team::BLUE);
+  if (e == Panel::EVENT_REMOVE_RED_BOT_CLICKED) RemoveBot(Team::RED);
+  if (e == Panel::EVENT_REMOVE_BLUE_BOT_CLICKED) RemoveBot(Team::BLUE);
+  if (e == Panel::EVENT_REMOVE_SELECTED_PLAYER) datas.Get<PlayerController*>(0)->Destroy();
+  if (e == Panel::EVENT_MAP_SIZE_CHANGED) mMapSize = datas.Get<const MapSize*>(0), ChangeMap();
+  if (e == Panel::EVENT_MAP_MODE_CHANGED) mMapMode = datas.Get<const MapMode*>(0), ChangeMap();
+  if (e == Panel::EVENT_GAME_MODE_CHANGED) mGameMode = datas.Get<const GameMode*>(0), ChangeMap();
+}

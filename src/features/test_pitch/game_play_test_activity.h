@@ -1,0 +1,56 @@
+#pragma once
+
+#include <vector>
+#include "features/match/pitch/map_controller.h"
+#include "features/match/pitch/pitch_screen.h"
+#include "ui/base_activity.h"
+#include "ui/view.h"
+
+class PlayerController;
+struct PlayerPower;
+
+// A pitch to try things on: no referee, no score, no clock. Its panel (GamePlayTestPanel) says what happens.
+class GamePlayTestActivity final : public BaseActivity,
+                                   public PitchScreen,
+                                   public MatchEventListener,
+                                   public View::OnClickListener {
+ public:
+  static Handle<GamePlayTestActivity> instance;
+
+  const MapSize* GetMapSize() const override { return mMapSize; }
+  const MapMode* GetMapMode() const override { return mMapMode; }
+  const GameMode* GetGameMode() const override { return mGameMode; }
+
+  void OnClick(View& view) override;
+  void OnMatchEvent(const MatchEvent& event) override;
+  void SetListeners() override;
+  void PrepareUi() override;
+  void OnStart() override;
+  void OnUpdate() override;
+  void OnFixedUpdate() override;
+  bool OnBackPress() override;
+  void OnEventReceive(int e, const EventData& datas) override;
+
+ private:
+  void CreateGameObjects();
+  void ChangeMap();
+  void RecreateGameObjects();
+
+  void Santra(Team team);
+  void AddMe(Team team);  // once; in the team named last
+  void RemoveMe();
+  void AddBot(Team team, const Ref<PlayerPower>& playerPower, int botLevel);
+  void RemoveBot(Team team);
+  int GetFreeId() const;
+  PlayerController& AddPlayer(const Ref<Player>& player, const Ref<PlayerPower>& playerPower);
+
+  Child<View> btnBack{this, "BackButton"};
+  Child<View> btnShowHide{this, "ShowHideButton"};
+  Child<Node> trPanel{this, "Panel"};
+  Handle<MapController> mMapController;
+  const MapSize* mMapSize = MapSize::X2;
+  const MapMode* mMapMode = MapMode::STREETBALL;
+  const GameMode* mGameMode = GameMode::CLASSIC;
+  std::vector<Ref<MatchPlayer>> mPlayersForMapChange;  // who was on the last field
+  bool mIsSantra = false;                              // nobody has touched the ball since the last kick-off
+};

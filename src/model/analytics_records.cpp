@@ -1,5 +1,0 @@
-#include "model/analytics_records.h"
-
-#include "model/record_table.h"
-
-RECORD_TABLE(UserMetrics, VexoAnalyticsEvent, GlobalEventParams)

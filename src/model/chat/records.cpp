@@ -1,0 +1,6 @@
+#include "model/chat/records.h"
+
+#include "model/account/user_records.h"
+#include "model/record_table.h"
+
+RECORD_TABLE(ChatMessage)

@@ -1,6 +1,0 @@
-#include "model/chat_records.h"
-
-#include "model/record_table.h"
-#include "model/user_records.h"
-
-RECORD_TABLE(ChatMessage)

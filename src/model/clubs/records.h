@@ -1,0 +1,112 @@
+#pragma once
+
+#include <optional>
+
+#include "model/friends/types.h"
+#include "model/record.h"
+
+struct ClubBadge;
+struct ClubLeaderboard;
+struct ClubMember;
+struct ClubRequest;
+struct InventoryItem;
+struct User;
+enum class PriceType : int;
+
+struct ClubRank : Record {
+  RECORD(ClubRank)
+  FIELD(int, totalTrophy)
+  FIELD(int, userCount)
+};
+
+struct Club : Record {
+  RECORD(Club)
+  FIELD(int, id)
+  FIELD(Text, name)
+  FIELD(Text, description)
+  FIELD(std::optional<int>, type)  // a ClubType
+  FIELD(std::optional<int>, requiredTrophies)
+  FIELD(Text, tag)
+  FIELD(Ref<InventoryItem>, clubBadge)
+  FIELD(List<Ref<ClubMember>>, clubMembers)
+  FIELD(List<Ref<ClubRequest>>, clubRequests)
+  FIELD(Ref<ClubRank>, clubRank)
+  FIELD(Ref<ClubLeaderboard>, clubLeaderboard)
+  FIELD(int, countryId)
+  FIELD(std::optional<bool>, isRequestExists)  // the viewer has asked to join; absent when not told
+
+  Ref<Club> GetClubDataForMediator() const;  // only what other players are shown
+  Ref<ClubMember> GetClubMember(int userId) const;
+  // A plain badge for a club that has no design of its own; none when the design can't be read.
+  Ref<ClubBadge> GetClubBadge() const;
+};
+
+struct ClubMember : Record {
+  RECORD(ClubMember)
+  FIELD(int, id)
+  FIELD(Ref<User>, user)
+  FIELD(int, type)  // a ClubMemberType
+  FIELD(Ref<Club>, club)
+};
+
+// A player's request to join.
+struct ClubRequest : Record {
+  RECORD(ClubRequest)
+  FIELD(int, id)
+  FIELD(Ref<User>, senderUser)
+  FIELD(int, status)
+  FIELD(AnswerStatus, answerStatus, AnswerStatus::NONE)
+};
+
+struct ClubInvitation : Record {
+  RECORD(ClubInvitation)
+  FIELD(int, id)
+  FIELD(int, status)
+  FIELD(Ref<Club>, club)
+  FIELD(AnswerStatus, answerStatus, AnswerStatus::NONE)
+};
+
+struct ClubLeaderboard : Record {
+  RECORD(ClubLeaderboard)
+  FIELD(int, rank)
+  FIELD(Text, regionRank)  // in digits; empty when the club has none
+  FIELD(Ref<Club>, club)
+};
+
+struct ClubMail : Record {
+  RECORD(ClubMail)
+  FIELD(int, id)
+  FIELD(int64_t, createDate)  // Unix seconds
+  FIELD(bool, isRead)
+  FIELD(Ref<User>, user)  // the sender
+  FIELD(Text, message)
+};
+
+// A picture of a badge. The design knows it by its key; the rest belongs to the badge editor's lists.
+struct ClubBadgePiece : Record {
+  RECORD(ClubBadgePiece)
+  FIELD(Text, key)  // null for no icon
+  int storeItemId = 0;
+  float price = 0;
+  PriceType priceType{};
+  bool isSelected = false;
+};
+
+// The design of a club's badge. Colours are "#RRGGBB".
+struct ClubBadge : Record {
+  RECORD(ClubBadge)
+  FIELD(Ref<ClubBadgePiece>, border)
+  FIELD(Ref<ClubBadgePiece>, pattern)
+  FIELD(Ref<ClubBadgePiece>, icon)
+  FIELD(Text, borderColor1)
+  FIELD(Text, patternColor1)  // under the pattern
+  FIELD(Text, patternColor2)
+  FIELD(Text, iconColor1)
+  FIELD(int, iconAngle)  // degrees anticlockwise
+  FIELD(int, patternAngle)
+  FIELD(int, patternSize, 50)  // 50 is the picture's own size
+  FIELD(int, iconSize, 50)
+  FIELD(Pivot, iconPivot)  // in widths of the badge
+  FIELD(Pivot, patternPivot)
+  int inventoryItemId = 0;
+};

@@ -1,0 +1,69 @@
+#include "model/collection/hero_records.h"
+
+#include <cmath>
+
+#include "model/account/user_records.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
+#include "model/hooks.h"
+#include "model/manager_hooks.h"
+#include "model/record_table.h"
+#include "model/shop/product_types.h"
+
+RECORD_TABLE(Hero, HeroLevel, Accessory)
+
+int Hero::GetFirstLevelRequiredCardCount() const {
+  std::vector<Ref<HeroLevel>> levels = ManagerHooks::sHeroLevels(id);
+  return levels.empty() ? 0 : levels.front()->requiredCardCount;
+}
+
+int Hero::GetMaxCardCount() const {
+  int count = 0;
+  for (const Ref<HeroLevel>& level : ManagerHooks::sHeroLevels(id)) count += level->requiredCardCount;
+  return count;
+}
+
+// ---- Power
+
+// Halves go to the even neighbour.
+static std::string ToWholeNumber(float power) { return std::to_string(std::lrint(power)); }
+
+std::string HeroLevel::GetPowerStr() const { return ToWholeNumber(GetPower()); }
+std::string Accessory::GetAvgPowerStr() const { return ToWholeNumber(GetAvgPower()); }
+
+// ---- What the screens of the collection list
+
+const char* Card::GetRarityColorName() const { return ::GetRarityColorName(rarity); }
+const char* HeroListItem::GetRarityColorName() const { return ::GetRarityColorName(rarity); }
+const char* AccessoryListItem::GetRarityColorName() const { return ::GetRarityColorName(rarity); }
+
+static Ref<HeroLevel> FindLevel(int heroId, int level) {
+  for (const Ref<HeroLevel>& heroLevel : ManagerHooks::sHeroLevels(heroId)) {
+    if (heroLevel->level == level) return heroLevel;
+  }
+  return nullptr;
+}
+
+int HeroListItem::GetLevel() const { return heroInventoryItem ? heroInventoryItem->level.value_or(1) : 1; }
+Ref<HeroLevel> HeroListItem::GetCurrentHeroLevel() const { return FindLevel(hero->id, GetLevel()); }
+Ref<HeroLevel> HeroListItem::GetNextHeroLevel() const { return FindLevel(hero->id, GetLevel() + 1); }
+
+float HeroListItem::GetPower() const {
+  Ref<HeroLevel> heroLevel = GetCurrentHeroLevel();
+  return heroLevel ? heroLevel->GetPower() : 0;
+}
+std::string HeroListItem::GetPowerStr() const { return ToWholeNumber(GetPower()); }
+
+bool HeroListItem::IsUpgradable() const {
+  const User* me = ModelHooks::sSignedInUser();
+  if (!me || !me->inventory) return false;
+  Ref<InventoryItem> owned = me->inventory->GetHero(hero->id);
+  Ref<HeroLevel> next = owned && owned->level ? FindLevel(hero->id, *owned->level + 1) : nullptr;
+  if (!next) return false;
+  for (const Ref<InventoryItem>& entry : me->inventory->inventoryItems) {
+    Ref<Item> item = entry->GetItem();
+    if (!item || item->type != ItemType::HERO_CARD || !item->hero || item->hero->id != hero->id) continue;
+    return entry->count >= next->requiredCardCount;
+  }
+  return false;
+}

@@ -1,0 +1,6 @@
+#include "model/friends/records.h"
+
+#include "model/account/user_records.h"
+#include "model/record_table.h"
+
+RECORD_TABLE(FriendRequest, GiftHistory)

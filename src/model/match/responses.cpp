@@ -1,0 +1,12 @@
+#include "model/match/responses.h"
+
+#include "model/leagues/records.h"
+#include "model/match/history_records.h"
+#include "model/record_table.h"
+
+RECORD_TABLE(GetLastMatchResponse, GetVexoTvMatchResponse, GetMatchHistoryResponse, GetMatchRecordResponse,
+             GetUserLeaderboardResponse, GetGoalLeaderboardResponse)
+
+Ref<MatchRecordData> GetMatchRecordResponse::GetMatchRecordData() const {
+  return FromJson<MatchRecordData>(data);
+}

@@ -1,7 +1,0 @@
-#include "model/match_records.h"
-
-#include "model/match_types.h"
-#include "model/record_table.h"
-#include "model/user_records.h"
-
-RECORD_TABLE(PlayerPower, MatchPlayer, Score, RefereeCard, MatchOptions, Match, LiveStream)

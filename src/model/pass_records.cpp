@@ -1,5 +1,0 @@
-#include "model/pass_records.h"
-
-#include "model/record_table.h"
-
-RECORD_TABLE(PassRoadPoint, PassRoadReward, Pass, UserPass, PassProduct, PlayerWinStreak, UserWeeklyReward)

@@ -1,0 +1,45 @@
+#include "model/rooms/match_messages.h"
+
+#include "model/account/user_records.h"
+#include "model/leagues/records.h"
+#include "model/leagues/trophy_road_records.h"
+#include "model/match/player_lists.h"
+#include "model/match/types.h"
+#include "model/record_table.h"
+#include "model/rewards/records.h"
+#include "model/rooms/records.h"
+#include "model/shop/records.h"
+
+RECORD_TABLE(GameServerIsDedicatedData, GameServerIsDedicatedForLobbyData,
+             GameServerIsDedicatedForRankedLobbyData, LobbyAllPlayersConnectedToGameServerData,
+             RankedLobbyAllPlayersConnectedToGameServerData, SomePlayersCouldNotConnectData,
+             LobbySomePlayersCouldNotConnectToGameServerData,
+             RankedLobbySomePlayersCouldNotConnectToGameServerData, LobbyMatchStartingFailedData,
+             ClientMatchResultData, LobbyMatchEndData, RankedMatchEndData)
+
+std::string SomePlayersCouldNotConnectData::GetFailedPlayersUsernames() const {
+  std::string names, separator;
+  for (const Text& name : failedPlayers) {
+    names += separator + name;
+    separator = ", ";
+  }
+  return names;
+}
+
+List<Ref<Player>> LobbyMatchEndData::GetTeamPlayers(Team team) const {
+  return PutSubstitutesLast(FilterByTeam(players, team));
+}
+
+List<Ref<Player>> LobbyMatchEndData::GetFFATeamPlayers() const { return FilterPlaying(players); }
+Ref<Player> LobbyMatchEndData::GetMyPlayer() const { return FindSignedIn(players); }
+
+List<Ref<Player>> RankedMatchEndData::GetTeamPlayers(Team team) const { return FilterByTeam(players, team); }
+List<Ref<Player>> RankedMatchEndData::GetFFATeamPlayers() const { return FilterPlaying(players); }
+Ref<Player> RankedMatchEndData::GetMyPlayer() const { return FindSignedIn(players); }
+
+Team RankedMatchEndData::GetMyTeam() const {
+  Ref<Player> player = GetMyPlayer();
+  return player ? player->team : Team::NONE;
+}
+
+Ref<League> RankedMatchEndData::GetNewLeague() const { return Catalogue<League>::sGetById(newLeagueId); }

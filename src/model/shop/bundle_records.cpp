@@ -1,0 +1,19 @@
+#include "model/shop/bundle_records.h"
+
+#include "model/collection/item_records.h"
+#include "model/record_table.h"
+
+RECORD_TABLE(BundleItem, Bundle, SelectableHeroUpgradeBundleProperty, BundlePrefs,
+             BundlePurchasePayload::SelectedGroupItemData, BundlePurchasePayload::SelectableUpgradeHeroData,
+             BundlePurchasePayload, ConditionData::InnerItem, ConditionData)
+
+void ConditionData::SetInventoryItems(const std::vector<Ref<InventoryItem>>& inventoryItems) {
+  items.clear();
+  for (const Ref<InventoryItem>& inventoryItem : inventoryItems) {
+    Ref<Item> item = inventoryItem->GetItem();
+    if (!item) continue;
+    auto& inner = items.emplace_back(std::make_shared<InnerItem>());
+    inner->id = item->id;
+    inner->level = inventoryItem->level.value_or(0);
+  }
+}

@@ -1,0 +1,103 @@
+#include <gtest/gtest.h>
+
+#include "model/manager_hooks.h"
+#include "model/start/config_records.h"
+#include "tests/bots/bot_practice.h"
+
+namespace {
+
+using T = BotMovementType;
+
+TEST(BotBrain, StandsStillUntilTheMatchIsUnderWay) {
+  BotPractice practice({-20, 0}, {10, 5});
+  for (int i = 0; i <= 120; i++) {
+    EXPECT_EQ(practice.bot->GetMovementType(), T::STOP);
+    practice.Tick();
+  }
+  EXPECT_EQ(practice.world.players[0].position, Vec2(-20, 0));
+  practice.Tick();
+  EXPECT_NE(practice.bot->GetMovementType(), T::STOP);
+}
+
+TEST(BotBrain, KnowsWhatStoppedPlayIs) {
+  const struct {
+    const GameState* state;
+    Team team;
+    const BotMovementType* movement;
+  } cases[] = {{GameState::SANTRA, Team::RED, T::MY_SANTRA},
+               {GameState::SANTRA, Team::BLUE, T::OPPONENT_SANTRA},
+               {GameState::GOAL, Team::RED, T::GOAL_CELEBRATION},
+               {GameState::GOAL, Team::NONE, T::UPSET_FOR_OPPONENT_GOAL},
+               {GameState::WIN, Team::BLUE, T::UPSET_FOR_OPPONENT_GOAL},
+               {GameState::TIME_IS_OVER, Team::RED, T::GOAL_CELEBRATION}};
+  for (const auto& test : cases) {
+    BotPractice practice({-20, 0});
+    practice.world.frame = 200;
+    practice.world.SetGameState(test.state, test.team);
+    practice.Think();
+    EXPECT_STREQ(practice.bot->GetMovementType()->name, test.movement->name) << test.state->name;
+  }
+}
+
+// In front of the goal, with the ball always in reach.
+TEST(BotBrain, KicksTwiceAndThenHasToWait) {
+  BotPractice practice({26.8f, 0}, {30, 0});
+  practice.bot->SetManuelMovementTypeEnabled(true);
+  practice.bot->SetMovementType(T::SHOOT);
+  std::vector<int> kicks;
+  for (int tick = 0; tick < 100; tick++) {
+    practice.Think();
+    const bool wasReady = practice.world.players[0].isKickEnable;
+    practice.world.TickPlayer(practice.world.players[0]);
+    if (wasReady && !practice.world.players[0].isKickEnable) kicks.push_back(tick);
+    practice.world.ball.velocity = {};
+  }
+  ASSERT_GE(kicks.size(), 3u);
+  EXPECT_GE(kicks[1] - kicks[0], 2) << "the button goes up in between";
+  EXPECT_LT(kicks[1] - kicks[0], 6);
+  EXPECT_GT(kicks[2] - kicks[1], 15);
+}
+
+TEST(BotBrain, WeakBotsDareLess) {
+  auto count = [](int level) {
+    BotPractice practice({}, {}, level);
+    int kicks = 0;
+    for (int i = 0; i < 60 * 500; i++) {
+      practice.Think();
+      kicks += practice.bot->IsKickRandomOk(50);
+    }
+    return double(kicks) / (60 * 500);
+  };
+  EXPECT_NEAR(count(10), 0.5, 0.06);
+  EXPECT_NEAR(count(1), 0.1, 0.04);
+}
+
+TEST(BotBrain, KicksWithPowerWhenItMay) {
+  const struct {
+    int level, cooldown;
+    KickState kick;
+  } cases[] = {{3, 0, KickState::POWER_KICK}, {2, 0, KickState::KICK}, {10, 1, KickState::KICK}};
+  for (const auto& test : cases) {
+    BotPractice practice({-3.2f, 0}, {}, test.level);
+    practice.bot->SetManuelMovementTypeEnabled(true);
+    practice.bot->SetMovementType(T::MOVE_TO_BALL_DIRECTLY);
+    practice.world.players[0].powerKickCooldownAccumulator = test.cooldown;
+    EXPECT_EQ(practice.Think().kick, test.kick) << test.level;
+  }
+}
+
+TEST(BotBrain, ASingleLevelIsTheBest) {
+  static Config config;
+  config.maxBotLevel = 1;
+  const auto usual = ManagerHooks::sConfig;
+  ManagerHooks::sConfig = []() -> const Config& { return config; };
+  BotPractice practice({}, {}, 1);
+  ManagerHooks::sConfig = usual;
+  EXPECT_EQ(practice.bot->GetSkill().currentDirectionLerpAngle, 30);
+  for (int i = 0; i < 60 * 60; i++) {
+    practice.Think();
+    ASSERT_TRUE(practice.bot->IsKickRandomOk(100));
+  }
+}
+
+}  // namespace

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "bots/bot_brain.h"
+#include "match_sim/match_world.h"
+
+// A field of 112 by 58 with goals 16 wide, and a bot on it, who plays for RED. Players have a radius of 2,
+// the ball has 1.
+struct BotPractice {
+  static constexpr int ME = 0;
+
+  explicit BotPractice(Vec2 me, Vec2 ball = {}, int botLevel = 10,
+                       const MapType* map = MapType::STREETBALL_CLASSIC_2V2)
+      : world(map) {
+    Add(Team::RED, me);
+    world.ball.position = ball;
+    world.SetGameState(GameState::PLAYING, Team::NONE);
+    bot.emplace(world, ME, botLevel, dice);
+  }
+
+  int Add(Team team, Vec2 position) {
+    const int id = int(world.players.size());
+    world.AddPlayer(id, team, {}).position = position;
+    return id;
+  }
+
+  // The bot's part of a tick alone: nobody moves. Then its player's state is what the bot left it.
+  SimInput Think() {
+    bot->OnSimulateTick();
+    return *world.players[ME].input;
+  }
+
+  void Tick() {
+    bot->OnSimulateTick();
+    world.Tick();
+  }
+
+  MatchWorld world;
+  Random dice{1};
+  std::optional<BotBrain> bot;
+};

@@ -1,0 +1,234 @@
+#include "features/account/login_manager.h"
+
+#include "core/device/preference_helper.h"
+#include "core/tools/texts.h"
+#include "features/account/sign_in_service.h"
+#include "features/account/user_manager.h"
+#include "features/account/user_settings_manager.h"
+#include "features/start/data_manager.h"
+#include "model/account/requests.h"
+#include "model/account/settings_records.h"
+#include "model/account/user_records.h"
+#include "model/base64.h"
+#include "tests/support/event_ear.h"
+#include "tests/support/game_test.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+#include "ui/progress_dialog.h"
+
+namespace {
+
+const RestStandIn::Answer GUEST{R"({"success": true, "token": "t1", "user": {"id": 7, "isGuest": true}})"};
+
+struct LoginManagerTest : GameTest {
+  LoginManagerTest() {
+    server.answers["auth/guestRegister"] = GUEST;
+    Begin();
+  }
+  void Begin() {
+    ear = &EventEar::Listen({{LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, "login"},
+                             {LoginManager::EVENT_SOCIAL_ACCOUNT_CONNECTED, "linked"},
+                             {LoginManager::EVENT_CONNECTED_TO_ANOTHER_ACCOUNT, "switched"},
+                             {LoginManager::EVENT_LOGGED_OUT, "logout"}});
+  }
+  static LoginManager& Login() { return *LoginManager::GetInstance(); }
+  void LoginAsGuest() {
+    Login().LoginWithGuest(true);
+    Pass();
+    TakeAsked();
+    ear->Take();
+  }
+  void RefreshToken(const RestStandIn::Answer& answer) {
+    server.answers["auth/refreshToken"] = answer;
+    BaseController::SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
+    Pass(0.3f);
+  }
+  // The buttons of the alert that is open, as "title: positive / negative".
+  std::string GetButtons() {
+    auto* alert = Get<AlertDialog>();
+    if (!alert) return "no alert";
+    return alert->Find<Label>("PositiveButton/Text").GetText() + " / " +
+           alert->Find<Label>("NegativeButton/Text").GetText();
+  }
+  void Press(const char* button) {
+    Pass(0.5f);
+    Tap(Get<AlertDialog>()->Find<Node>(button));
+    Pass(0.3f);
+  }
+
+  EventEar* ear;
+};
+
+TEST_F(LoginManagerTest, AGuestIsRegisteredAndKnownAtTheNextStart) {
+  Login().LoginWithGuest(false);
+  EXPECT_TRUE(ProgressDialog::IsProgressDialogActive());
+  Pass();
+  EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
+  EXPECT_EQ(ear->Take(), "login ");
+  EXPECT_EQ(BaseController::GetMyPlayerId(), 7);
+  EXPECT_EQ(DataManager::GetInstance()->authToken, "t1");
+  EXPECT_EQ(BaseController::GetApiManager().GetAuthorizationToken(), "t1");
+  EXPECT_FALSE(PreferenceHelper::IsFirstLogin());
+
+  Restart();
+  Begin();
+  EXPECT_FALSE(BaseController::IsLoggedIn());
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "t1");
+  RefreshToken({R"({"success": true, "token": "t2", "user": {"id": 7}})"});
+  EXPECT_EQ(ear->Take(), "login ");
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "t2");
+  EXPECT_EQ(TakeAsked(), "auth/refreshToken auth/verifyReceivedNewToken ");
+}
+
+// A guest who loses the token has lost the account.
+TEST_F(LoginManagerTest, OnlyARefusedTokenIsForgotten) {
+  const struct {
+    const char* name;
+    RestStandIn::Answer answer;
+    const char* buttons;
+  } cases[] = {
+      {"server in trouble", {R"({"success": false})", 500}, "Try again / Sign out"},
+      {"no network", {"", 0}, "Try again / "},
+      {"nobody in the answer", {R"({"success": true})"}, "Try again / "},
+  };
+  PreferenceHelper::SetAuthToken("old");
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.name);
+    RefreshToken(each.answer);
+    EXPECT_EQ(PreferenceHelper::GetAuthToken(), "old");
+    EXPECT_EQ(GetButtons(), each.buttons);
+    if (auto* alert = Get<AlertDialog>()) alert->Hide();
+    Pass(0.1f);
+  }
+  RefreshToken({R"({"success": false})", 401});
+  EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+}
+
+TEST_F(LoginManagerTest, AGuestInTroubleSignsOutOnlyAfterAWarning) {
+  PreferenceHelper::SetAuthToken("old");
+  RefreshToken({R"({"success": false})", 500});
+  Press("NegativeButton");
+  EXPECT_EQ(GetButtons(), "Yes / No");
+  TakeAsked();
+  Press("NegativeButton");
+  EXPECT_EQ(TakeAsked(), "auth/refreshToken ");
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "old");
+  Press("NegativeButton");
+  Press("PositiveButton");
+  EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
+}
+
+// Answers as it is told, and writes down how it was asked.
+struct ScriptedService : SignInService {
+  static inline std::string sAsked;
+  ScriptedService(const char* name, SignInAnswer silent, SignInAnswer open)
+      : name(name), silent(std::move(silent)), open(std::move(open)) {}
+  void SignIn(bool isSilent, const std::string&, Done done) override {
+    sAsked += name + (isSilent ? " silently, " : " openly, ");
+    done(isSilent ? silent : open);
+  }
+  void SignOut() override { sAsked += name + " out, "; }
+  std::string name;
+  SignInAnswer silent, open;
+};
+
+struct PlatformLoginTest : LoginManagerTest {
+  PlatformLoginTest() {
+    Platform::SetDevice(Device::ANDROID);
+    Use({}, {.state = SignInAnswer::State::SIGNED_IN, .userId = "g1", .name = "Ada King Countess Lovelace"});
+  }
+  ~PlatformLoginTest() override {
+    SignInServices::sPlayGames = std::move(playGames);
+    SignInServices::sGoogle = std::move(google);
+  }
+  static void Use(const SignInAnswer& silent, const SignInAnswer& open) {
+    SignInServices::sPlayGames = std::make_unique<ScriptedService>("games", SignInAnswer(), SignInAnswer());
+    SignInServices::sGoogle = std::make_unique<ScriptedService>("google", silent, open);
+    ScriptedService::sAsked.clear();
+  }
+  std::unique_ptr<SignInService> playGames = std::move(SignInServices::sPlayGames);
+  std::unique_ptr<SignInService> google = std::move(SignInServices::sGoogle);
+};
+
+TEST_F(PlatformLoginTest, ASilentAttemptShowsNothing) {
+  std::string results;
+  Login().LoginWithGoogle(true, [&](bool isSuccess) { results += isSuccess ? "yes " : "no "; });
+  EXPECT_EQ(results, "no ");
+  EXPECT_EQ(ScriptedService::sAsked, "games silently, google silently, ");
+  EXPECT_FALSE(Get<AlertDialog>());
+  EXPECT_EQ(TakeAsked(), "");
+
+  server.answers["auth/loginWithSocial"] = GUEST;
+  Login().LoginWithGoogle(false, [&](bool isSuccess) { results += isSuccess ? "yes " : "no "; });
+  EXPECT_EQ(results, "no yes ");
+  EXPECT_FALSE(BaseController::IsLoggedIn()) << "it tells of the platform, not of our servers";
+  Pass();
+  EXPECT_EQ(ear->Take(), "login ");
+  EXPECT_NE(server.bodies["auth/loginWithSocial"].find(
+                R"("providerName":"google","providerId":"g1","username":"ada_king_countess_lo")"),
+            std::string::npos)
+      << server.bodies["auth/loginWithSocial"];
+}
+
+TEST_F(PlatformLoginTest, ASignedInPlayerLinksTheAccount) {
+  LoginAsGuest();
+  server.answers["auth/connectSocial"] = {R"({"success": true, "token": "t3", "user": {"id": 7}})"};
+  Login().LoginWithGoogle(false);
+  Pass(0.3f);
+  EXPECT_EQ(TakeAsked(), "auth/checkSocialAccount auth/connectSocial ");
+  EXPECT_EQ(ear->Take(), "linked ");
+  EXPECT_FALSE(BaseController::GetUser()->isGuest);
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "t3");
+}
+
+TEST_F(PlatformLoginTest, AnotherPlayersAccountTakesTwoConfirmations) {
+  LoginAsGuest();
+  PreferenceHelper::SetString(PreferenceHelper::Key::PUSH_TOKEN, "push");
+  UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
+  server.answers["auth/checkSocialAccount"] = {R"({"success": true, "user": {"id": 9, "username": "Bo"}})"};
+  server.answers["auth/connectSocial"] = {R"({"success": true, "token": "t9", "user": {"id": 9}})"};
+  Login().LoginWithGoogle(false);
+  Pass(0.3f);
+  Press("PositiveButton");
+  Press("NegativeButton");
+  EXPECT_EQ(server.asked.find("auth/connectSocial"), std::string::npos);
+  Login().LoginWithGoogle(false);
+  Pass(0.3f);
+  Press("PositiveButton");
+  Press("PositiveButton");
+  EXPECT_EQ(ear->Take(), "switched ");
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "t9");
+  EXPECT_TRUE(PreferenceHelper::GetString(PreferenceHelper::Key::PUSH_TOKEN).IsNull());
+  EXPECT_FALSE(PreferenceHelper::GetUserSettings()) << "they were the guest's";
+}
+
+TEST_F(PlatformLoginTest, WhoSignsOutLeavesNothingBehind) {
+  server.answers["auth/guestRegister"] = {
+      R"({"success": true, "token": "t", "user": {"id": 7, "providerName": "Google"}})"};
+  LoginAsGuest();
+  Login().Logout();
+  EXPECT_EQ(ScriptedService::sAsked, "google out, games out, ");
+  EXPECT_EQ(ear->Take(), "logout ");
+  EXPECT_FALSE(BaseController::IsLoggedIn());
+  EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
+  EXPECT_TRUE(BaseController::GetApiManager().GetAuthorizationToken().IsNull());
+  EXPECT_FALSE(PreferenceHelper::IsFirstLogin());
+}
+
+TEST(GoogleLoginManagerTest, TheIdIsTheTokensSubject) {
+  auto parse = [](const std::string& payload) {
+    return GoogleLoginManager::ParseGoogleIdFromToken("head." + payload + ".seal");
+  };
+  std::string padded = ToBase64(R"({"sub": "1234567890", "name": "??>>"})");
+  EXPECT_EQ(parse(padded), "1234567890");
+  std::string bare = padded.substr(0, padded.find('='));
+  std::ranges::replace(bare, '+', '-');
+  std::ranges::replace(bare, '/', '_');
+  EXPECT_EQ(parse(bare), "1234567890");
+  for (const char* payload : {"", "x", "!!!!", "bm90IGpzb24=", "two.parts"}) {
+    EXPECT_TRUE(parse(payload).empty()) << payload;
+  }
+}
+
+}  // namespace

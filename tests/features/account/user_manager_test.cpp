@@ -1,0 +1,85 @@
+#include "features/account/user_manager.h"
+
+#include "core/tools/texts.h"
+#include "model/account/requests.h"
+#include "model/account/user_records.h"
+#include "model/analytics/records.h"
+#include "model/collection/item_records.h"
+#include "model/manager_hooks.h"
+#include "model/notices/records.h"
+#include "model/start/config_records.h"
+#include "tests/support/event_ear.h"
+#include "tests/support/game_test.h"
+
+namespace {
+
+struct UserManagerTest : GameTest {
+  UserManagerTest() {
+    user->id = 7;
+    user->username = "Ada";
+    user->inventory = std::make_shared<Inventory>();
+    user->inventory->gem = 500;
+    Users().SetMyUser(user);
+    ear.Take();
+  }
+  static UserManager& Users() { return *UserManager::GetInstance(); }
+  EventEar& ear = EventEar::Listen({{UserManager::EVENT_USER_DATA_CHANGED, "changed"}});
+  Ref<User> user = std::make_shared<User>();
+};
+
+TEST_F(UserManagerTest, ANewNameIsFreeOnceThenCostsGems) {
+  server.answers["config/getForClient"] = {R"({"success": true, "config": {"changeUsernamePrice": 120}})"};
+  BaseController::SendApiRequest(std::make_shared<GetConfigRequest>(), false, false);
+  Pass();
+  const struct {
+    const char* name;
+    bool isFree;
+    int gem;
+  } changes[] = {{"Bea", true, 500}, {"Cid", false, 380}};
+  for (const auto& change : changes) {
+    auto request = std::make_shared<UpdateUsernameRequest>();
+    request->username = change.name;
+    request->isFree = change.isFree;
+    BaseController::SendApiRequest(request, false, false);
+    Pass();
+    EXPECT_EQ(user->username, change.name);
+    EXPECT_EQ(user->inventory->gem, change.gem);
+    EXPECT_TRUE(user->inventory->isFreeUsernameChangeUsed);
+    EXPECT_NE(ear.Take(), "");
+  }
+}
+
+TEST_F(UserManagerTest, ChangesAreToldInTheNextFrame) {
+  Users().UpdateUser([](User& changed) { changed.level = 5; });
+  EXPECT_EQ(user->level, 5);
+  EXPECT_EQ(ear.Take(), "");
+  Pass(TestFinger::FRAME * 2);
+  EXPECT_EQ(ear.Take(), "changed ");
+  Users().SetMyUser(nullptr);
+  Users().UpdateUser([](User&) { FAIL() << "there is nobody"; });
+  Users().OnPushNotificationDataReceived(PushDataType::SERVER_MESSAGE,
+                                         std::make_shared<BasePushNotification>());
+  Pass(TestFinger::FRAME * 2);
+  EXPECT_EQ(ear.Take(), "");
+}
+
+int sOffers = 0;
+
+TEST_F(UserManagerTest, GuestsAreOfferedAnAccountAfterSomeMatches) {
+  static auto metrics = std::make_shared<UserMetrics>();
+  ManagerHooks::sUserMetrics = [] { return metrics; };
+  UserManager::sShowLoginDialog = [] { sOffers++; };
+  for (bool isGuest : {true, false}) {
+    user->isGuest = isGuest;
+    std::string offered;
+    for (metrics->totalMatch = 0; metrics->totalMatch <= 150; metrics->totalMatch++) {
+      sOffers = 0;
+      Users().ShowLoginDialogIfNeeded();
+      if (sOffers) offered += std::to_string(metrics->totalMatch) + " ";
+    }
+    EXPECT_EQ(offered, isGuest ? "10 50 100 150 " : "");
+  }
+  ManagerHooks::sUserMetrics = []() -> Ref<UserMetrics> { return nullptr; };
+}
+
+}  // namespace

@@ -1,0 +1,92 @@
+#include "features/main_screen/main_fragment.h"
+
+#include "features/account/country_manager.h"
+#include "features/account/user_manager.h"
+#include "features/main_screen/main_fragment_layouts.h"
+#include "features/start/config_manager.h"
+#include "features/start/data_manager.h"
+#include "model/match/records.h"
+#include "model/start/config_records.h"
+#include "tests/features/main_screen/main_screen_test.h"
+#include "ui/activity_type.h"
+
+namespace {
+
+struct MainFragmentTest : MainScreenTest {
+  MainFragmentTest() {
+    Platform::SetUrlOpener([this](const std::string& url) {
+      opened = url;
+      return true;
+    });
+  }
+  std::string opened;
+};
+
+TEST_F(MainFragmentTest, TheMenuSlidesInAndAnyTapOrTheBackKeyClosesIt) {
+  MainFragment& page = Open();
+  EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
+  Tap(page.Find<Node>("Menu"));
+  Wait(1);
+  EXPECT_TRUE(MainFragmentRightMenuLayout::IsVisible());
+  PressBack();
+  EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
+  Wait(1);
+
+  Tap(page.Find<Node>("Menu"));
+  Wait(1);
+  Tap(page.Find<Node>("RightMenu/Buttons/Discord"));
+  EXPECT_EQ(opened, ConfigManager::GetInstance()->config->discordUrl);
+  EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
+  Wait(1);
+  finger.Tap({1280, 700});  // the shade has gone, too
+  EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
+}
+
+TEST_F(MainFragmentTest, DevelopersFindTheirTestSceneInTheMenu) {
+  ProjectSettings::GAMEPLAY_TEST_ENABLED = true;
+  MainFragment& page = Open();
+  ProjectSettings::GAMEPLAY_TEST_ENABLED = false;
+  Tap(page.Find<Node>("Menu"));
+  Wait(1);
+  Tap(page.Find<Node>("RightMenu/Buttons/GamePlayTest"));
+  Wait(0.5f);
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::GAMEPLAY_TEST));
+}
+
+TEST_F(MainFragmentTest, LeaguesOfARegionAreShownToItsPlayers) {
+  ConfigManager::GetInstance()->config->turkeyLeagueUrl = "";
+  Ref<Country> country = CountryManager::GetInstance()->GetCountries()[0];
+  country->countryCode = "KZ";
+  BaseController::GetUser()->countryId = country->id;
+  Node& menu = Open().Find<Node>("RightMenu/Buttons");
+  EXPECT_TRUE(menu.FindChild("RussiaLeague")->IsActive());
+  EXPECT_FALSE(menu.FindChild("TurkeyLeague")->IsActive());
+}
+
+TEST_F(MainFragmentTest, AStreamWithoutAnAddressIsNeitherSeenNorTouched) {
+  Node& stream = Open().Find<Node>("LiveStream");
+  auto show = [&](const char* url) {
+    DataManager::GetInstance()->liveStream = std::make_shared<LiveStream>();
+    DataManager::GetInstance()->liveStream->url = url;
+    BaseController::SendEvent(DataManager::EVENT_LIVE_STREAM_UPDATED);
+    Wait(0.5f);
+    Tap(stream);
+    return stream.GetComponent<GroupFader>()->alpha;
+  };
+  EXPECT_EQ(show(""), 0);
+  EXPECT_EQ(opened, "");
+  EXPECT_EQ(show("https://stream.example/1"), 1);
+  EXPECT_EQ(opened, "https://stream.example/1");
+}
+
+TEST(MainFragmentBgLayoutTest, TheStadiumFollowsTheClock) {
+  struct {
+    int hour;
+    const char* name;
+  } cases[] = {{4, "Night"}, {5, "Morning"},    {8, "Morning"},    {9, "Day"},
+               {15, "Day"},  {16, "Afternoon"}, {20, "Afternoon"}, {21, "Night"}};
+  for (const auto& [hour, name] : cases)
+    EXPECT_STREQ(MainFragmentBgLayout::GetBackgroundName(hour), name) << hour;
+}
+
+}  // namespace

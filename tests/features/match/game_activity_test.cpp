@@ -1,0 +1,122 @@
+#include "features/match/game_activity.h"
+
+#include "app/sample_match.h"
+#include "features/match/game_manager.h"
+#include "features/match/match_controller.h"
+#include "features/match/pad/game_pad_layout.h"
+#include "features/match/pitch/ball_controller.h"
+#include "features/match/pitch/midfield_controller.h"
+#include "features/match/pitch/player_controller.h"
+#include "model/account/user_records.h"
+#include "model/match/map_types.h"
+#include "model/match/messages.h"
+#include "model/match/records.h"
+#include "model/rooms/records.h"
+#include "tests/support/screen_test.h"
+#include "tests/support/server_voices.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
+#include "ui/base_fragment.h"
+#include "ui/toast.h"
+
+namespace {
+
+struct HelpPage : BaseFragment {};
+struct RulesPage : BaseFragment {};
+REGISTER(HelpPage, BaseFragment);
+REGISTER(RulesPage, BaseFragment);
+
+// The screen of a match against bots. I am 1, RED like 3; 2 and 4 are BLUE.
+struct GameActivityTest : ScreenTest {
+  GameActivityTest() {
+    SignInSamplePlayer();
+    Wait(TestFinger::FRAME);
+  }
+  void Open() {
+    FindSampleMatch(room);
+    Wait(2.5f);
+    ASSERT_TRUE(BaseController::IsCurrentActivity(ActivityType::GAME));
+  }
+  static PlayerController* Find(int id) { return PlayerController::GetById(id); }
+
+  Ref<RankedLobby> room = MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_2V2);
+};
+
+TEST_F(GameActivityTest, WithoutARoomLeadsBack) {
+  BaseController::StartActivity(ActivityType::GAME);
+  Wait(0.5f);
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
+  EXPECT_FALSE(BaseController::GetMatch());
+}
+
+TEST_F(GameActivityTest, BeginsWithMyKickOff) {
+  room->GetMyPlayer()->team = Team::BLUE;
+  Open();
+  EXPECT_EQ(PlayerController::ALL.size(), 4u);
+  EXPECT_EQ(PlayerController::GetMe()->GetTeam(), Team::RED);
+  EXPECT_FALSE(PlayerController::GetMe()->GetBotController());
+  EXPECT_TRUE(Find(2)->GetBotController());
+  const Vec2 place = PlayerController::GetMe()->GetPosition();
+  while (BaseController::GetGameState() == GameState::COUNTDOWN) Wait(TestFinger::FRAME);
+  EXPECT_EQ(BaseController::GetMatch()->startCountdown, 0);
+  EXPECT_EQ(BaseController::GetGameState(), GameState::SANTRA);
+  EXPECT_EQ(BaseController::GetGameStateTeam(), Team::RED);
+  EXPECT_EQ(PlayerController::GetMe()->GetPosition(), place);
+  PressBack();
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::GAME));
+
+  PlayerController::GetMe()->SetPosition({-3, 0});  // at the ball
+  Wait(0.1f);
+  EXPECT_EQ(BaseController::GetGameState(), GameState::PLAYING);
+}
+
+TEST_F(GameActivityTest, ShowsWhoIsOnThePitch) {
+  Open();
+  auto send = []<class Message>(Message message, auto... set) {
+    message.playerId = 2;
+    (set(message), ...);
+    SayAsGameServer(message);
+    Wait(TestFinger::FRAME);
+  };
+  send(PlayerPenalizedData());
+  EXPECT_FALSE(Find(2));
+  send(PlayerPenalizationFinishedData());
+  ASSERT_TRUE(Find(2));
+  EXPECT_LT(std::abs(Find(2)->GetPosition().x), 100);
+  EXPECT_FALSE(Toast::GetCurrent());
+  send(PlayerSettedAsSubstituteData());
+  EXPECT_FALSE(Find(2));
+  EXPECT_TRUE(Toast::GetCurrent());
+  send(PlayerSettedAsFieldedData());
+  send(PlayerTeamChangedData(), [](auto& change) { change.team = Team::RED; });
+  ASSERT_TRUE(Find(2));
+  EXPECT_EQ(PlayerController::GetByTeam(Team::RED).size(), 3u);
+  EXPECT_EQ(PlayerController::GetByTeam(Team::BLUE).size(), 1u);
+  send(PlayerLeftFromGameServerData());
+  EXPECT_EQ(PlayerController::ALL.size(), 3u);
+
+  SayAsMediator(MediatorSocketDataType::RANKED_LOBBY_MATCH_FAILED);
+  Wait(TestFinger::FRAME);
+  EXPECT_FALSE(MatchController::instance);
+  EXPECT_TRUE(PlayerController::ALL.empty());
+}
+
+TEST_F(GameActivityTest, PagesHideTheMatch) {
+  WriteLayout("HelpPage", "<HelpPage anchor='stretch'/>");
+  WriteLayout("RulesPage", "<RulesPage anchor='stretch'/>");
+  Open();
+  Wait(2);  // for the versus screen to go
+  BaseActivity& activity = *BaseController::GetCurrentActivity();
+  const Node& cover = *activity.GetNode().FindChild("ActivityBg");
+  EXPECT_FALSE(cover.IsActive());
+  activity.StartFragment<HelpPage>();
+  Wait(0.1f);
+  activity.StartFragment<RulesPage>();
+  for (bool isHidden : {true, true, false}) {
+    Wait(0.1f);
+    EXPECT_EQ(cover.IsActive(), isHidden);
+    PressBack();
+  }
+}
+
+}  // namespace

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "app/sample_match.h"
+#include "common/random.h"
+#include "features/match/game_manager.h"
+#include "features/match/pitch/ball_controller.h"
+#include "features/match/pitch/map_controller.h"
+#include "features/match/pitch/match_camera_controller.h"
+#include "features/match/pitch/player_controller.h"
+#include "model/match/records.h"
+#include "model/match/tick_records.h"
+#include "tests/support/screen_test.h"
+#include "ui/base_activity.h"
+
+// A match in the running game, without a window. Nothing moves until the test runs a tick.
+struct MatchTest : ScreenTest {
+  MatchTest() {
+    SignInSamplePlayer();
+    Random::ForSpreading() = Random(1);  // of the bots
+  }
+
+  // With both teams on the pitch, ids from 1; I am number 1 and play for RED.
+  void OpenMatch(const std::string& map) {
+    activity = &BaseController::CreatePrefab("SceneRoot", nullptr)
+                    ->FindChild("Activity")
+                    ->AddComponent<BaseActivity>();
+    ASSERT_TRUE(CreateSampleMatch(map, *activity));
+    Loop::Frame(TestFinger::FRAME);
+  }
+
+  static PlayerController& Me() { return *PlayerController::GetMe(); }
+  static BallController& Ball() { return *BallController::instance; }
+  static MatchWorld& World() { return *MapController::instance->GetWorld(); }
+
+  static void Tick() {
+    for (PlayerController* player : PlayerController::ALL) player->OnSimulateTick();
+    Ball().OnSimulateTick();
+    MapController::instance->OnSimulateTick();
+    BaseController::SimulatePhysic();
+  }
+
+  BaseActivity* activity = nullptr;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <algorithm>
+#include <map>
+#include <set>
+
+#include "tests/bots/bot_match.h"
+
+// Plays a match of bots to its end and notes what happened in it.
+struct MatchReport {
+  explicit MatchReport(const BotMatch::Setup& setup) {
+    BotMatch match(setup);
+    match.onGameState = [&](const GameState* state, Team) { states[state]++; };
+    const Vec2 end = match.world.GetPitch().playerAreaSize * 0.5f;
+    for (int restTicks = 0; !match.match.IsFinished() && match.GetTime() < LONGEST;) {
+      match.Tick();
+      const SimBall& ball = match.world.ball;
+      const bool isPlaying = match.match.GetGameState() == GameState::PLAYING;
+      const bool isOnField = std::abs(ball.position.x) < end.x && std::abs(ball.position.y) < end.y;
+      ticksInPlay += isPlaying;
+      restTicks = isPlaying && ball.velocity.Length() < 1 ? restTicks + 1 : 0;
+      isBallLost |= !isOnField || restTicks > LONGEST_REST * MatchWorld::FRAME_RATE;
+      for (const auto& bot : match.bots) movements.insert(bot->GetMovementType());
+    }
+    seconds = match.GetTime();
+    record = match.match;
+  }
+
+  static constexpr float LONGEST = 3600;   // seconds that no match takes
+  static constexpr int LONGEST_REST = 20;  // seconds in which somebody gets to any ball
+
+  bool IsGoldenGoal() const { return record.GetGameState() == GameState::WIN && record.IsTimeOver(); }
+  int CountGoals(auto test) const {
+    return int(std::ranges::count_if(record.scores, [&](const Ref<Score>& score) { return test(*score); }));
+  }
+  int CountOwnGoals() const {
+    return CountGoals([](const Score& score) { return score.isOwnGoal; });
+  }
+  int CountAssists() const {
+    return CountGoals([](const Score& score) { return score.assistPlayerId >= 0; });
+  }
+
+  Match record;       // as the match has left it
+  float seconds = 0;  // that it took
+  int ticksInPlay = 0;
+  bool isBallLost = false;                 // off the field, or where nobody gets to it
+  std::map<const GameState*, int> states;  // how often each came
+  std::set<const BotMovementType*> movements;
+};

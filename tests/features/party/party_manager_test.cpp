@@ -1,0 +1,294 @@
+#include "features/party/party_manager.h"
+
+#include "features/account/user_manager.h"
+#include "features/party/versus_dialog.h"
+#include "model/account/user_records.h"
+#include "model/collection/item_records.h"
+#include "model/match/types.h"
+#include "model/mediator_socket_types.h"
+#include "model/rooms/records.h"
+#include "net/mediator_socket_manager.h"
+#include "net/transport/udp_host.h"
+#include "tests/features/party/match_screens.h"
+#include "tests/support/local_servers.h"
+#include "tests/support/server_voices.h"
+#include "tests/support/wait.h"
+#include "ui/activity_stack_manager.h"
+#include "ui/alert_dialog.h"
+#include "ui/progress_dialog.h"
+
+namespace {
+
+using Type = MediatorSocketDataType;
+
+// Writes down what the party's listeners are told, and what comes back from the mediator.
+struct PartyEar : BaseController {
+#define NOTE(name, ...) \
+  void name(__VA_ARGS__) override { heard += std::string(#name).substr(2) + " "; }
+  PARTY_HOOKS(NOTE)
+#undef NOTE
+  void OnMediatorSocketDataReceive(const Type* dataType, const Ref<BaseMediatorSocketData>&) override {
+    if (!isFed) echoed += dataType->name + std::string(" ");
+  }
+  std::string heard, echoed;
+  bool isFed = false;
+};
+REGISTER(PartyEar, BaseController);
+
+// The player is number 1. The test speaks as the mediator; the one that is connected only says back what it is told,
+// which shows what the game sends.
+struct PartyManagerTest : LocalServers, ScreenTest {
+  PartyManagerTest() : LocalServers("tests/net/echo_servers.mjs") {
+    KeepMatchesAway(*this);
+    WriteLayout(
+        "MainScene",
+        "<Scene><Node name='Root' template='SceneRoot'><BaseActivity name='Activity'/></Node></Scene>");
+    auto user = std::make_shared<User>();
+    user->id = 1;
+    user->inventory = std::make_shared<Inventory>();
+    UserManager::GetInstance()->SetMyUser(user);
+    ProjectSettings::MEDIATOR_SOCKET_URL = addresses.at(0);
+    BaseController::ConnectMediatorSocket("me");
+    EXPECT_TRUE(WaitFor(
+        [] { return BaseController::GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
+        Frame));
+    TakeSent();
+  }
+
+  static void Frame() { Loop::Frame(0.001F); }
+  static PartyManager& Parties() { return *PartyManager::GetInstance(); }
+
+  void Feed(const Type* type, const std::string& json = "{}") {
+    auto message = std::static_pointer_cast<BaseMediatorSocketData>(FromJson(json, *type->classType));
+    ASSERT_TRUE(message) << json;
+    ear.isFed = true;
+    SayAsMediator(type, message);
+    ear.isFed = false;
+  }
+  // Messages come back in order: nothing of earlier is missing once this one is there.
+  std::string TakeSent() {
+    const std::string last = "GET_DAILY_LEADERBOARDS_REQUEST ";
+    BaseController::SendMediatorSocketData(Type::GET_DAILY_LEADERBOARDS_REQUEST);
+    EXPECT_TRUE(WaitFor([&] { return ear.echoed.ends_with(last); }, Frame));
+    std::string sent = std::exchange(ear.echoed, "");
+    return sent.substr(0, sent.size() - last.size());
+  }
+  std::string TakeHeard() { return std::exchange(ear.heard, ""); }
+
+  // "1! 2 3+": the admin has a mark, and who is ready.
+  static std::string GetMembers() {
+    std::string members;
+    if (!Parties().GetParty()) return "none";
+    for (const Ref<Player>& player : Parties().GetParty()->players)
+      members +=
+          std::to_string(player->id) + (player->isAdmin ? "!" : "") + (player->isReady ? "+" : "") + " ";
+    return members;
+  }
+  void JoinPartyOfThree() {
+    Feed(
+        Type::JOIN_PARTY_RESPONSE,
+        R"({"isSuccess": true, "party": {"id": "p", "players": [{"id": 2, "isAdmin": true}, {"id": 1}, {"id": 3}]}})");
+    Frame();
+    TakeHeard();
+  }
+  static std::string GetOpenActivity() {
+    auto stack = ActivityStackManager::GetInstance()->GetActivityTypeStack();
+    return stack.empty() ? "none" : stack.back()->name;
+  }
+
+  static PartyEar& MakeEar() {
+    Node& node = Node::Create("Ear");
+    node.SurviveSceneChanges();
+    return node.AddComponent<PartyEar>();
+  }
+  PartyEar& ear = MakeEar();
+};
+
+const char* const PARTY_OF_ONE =
+    R"({"isSuccess": true, "party": {"id": "p", "players": [{"id": 1, "isAdmin": true}]}})";
+const char* const REFUSED = R"({"message": "Not now."})";
+
+TEST_F(PartyManagerTest, PlayMakesAPartyOfOneAndIsReadyAtOnce) {
+  Parties().Play();
+  EXPECT_TRUE(ProgressDialog::IsProgressDialogActive());
+  EXPECT_EQ(TakeSent(), "CREATE_PARTY_REQUEST ");
+  Feed(Type::CREATE_PARTY_RESPONSE, PARTY_OF_ONE);
+  EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
+  EXPECT_EQ(TakeHeard(), "PartyCreated ");
+  EXPECT_EQ(TakeSent(), "PLAYER_SETTED_READY_FOR_PARTY ");
+  Parties().Play();
+  EXPECT_EQ(TakeSent(), "PLAYER_SETTED_READY_FOR_PARTY ");
+}
+
+// What a refused party was for is forgotten with it.
+TEST_F(PartyManagerTest, OnlyTheNewestWishFollowsANewParty) {
+  const struct {
+    void (*ask)();
+    const char *answer, *sent;
+  } steps[] = {
+      {[] { Parties().CreateQuickParty(); }, REFUSED, ""},
+      {[] { Parties().CreatePartyAndInvitePlayer(42); }, PARTY_OF_ONE, "SEND_PARTY_INVITATION "},
+      {[] { Parties().CreatePartyAndInvitePlayer(42); }, REFUSED, ""},
+      {[] { Parties().CreateParty("Friends", "", 0); }, PARTY_OF_ONE, ""},
+  };
+  for (const auto& step : steps) {
+    step.ask();
+    TakeSent();
+    Feed(Type::CREATE_PARTY_RESPONSE, step.answer);
+    EXPECT_EQ(TakeSent(), step.sent);
+    EXPECT_EQ(Get<AlertDialog>() != nullptr, step.answer == REFUSED);
+    if (auto* alert = Get<AlertDialog>()) alert->Hide();
+    Wait(0.5F);
+  }
+}
+
+TEST_F(PartyManagerTest, MembersComeGetReadyAndGo) {
+  JoinPartyOfThree();
+  const struct {
+    const Type* type;
+    const char *json, *heard, *members;
+  } steps[] = {
+      {Type::PLAYER_JOINED_TO_PARTY, R"({"player": {"id": 4}})", "PartyPlayerJoined ", "2! 1 3 4 "},
+      {Type::PLAYER_SETTED_READY_FOR_PARTY, R"({"playerId": 3})", "PartyPlayerReady ", "2! 1 3+ 4 "},
+      {Type::PLAYER_SETTED_READY_FOR_PARTY, R"({"playerId": 9})", "", "2! 1 3+ 4 "},
+      {Type::PLAYER_LEFT_FROM_PARTY, R"({"userId": 4})", "PartyPlayerLeft ", "2! 1 3+ "},
+      {Type::PLAYER_LEFT_FROM_PARTY, R"({"userId": 4, "newAdminUserId": 3})", "", "2! 1 3+ "},
+      {Type::ALL_PLAYERS_SETTED_UNREADY_FOR_PARTY, "{}",
+       "PartyPlayerUnready PartyPlayerUnready PartyPlayerUnready ", "2! 1 3 "},
+      {Type::PLAYER_LEFT_FROM_PARTY, R"({"userId": 2, "newAdminUserId": 1})", "PartyPlayerLeft ", "1! 3 "},
+      {Type::PLAYER_KICKED_FROM_PARTY, R"({"userId": 3})", "PartyPlayerKicked ", "1! "},
+      {Type::PLAYER_JOINED_TO_PARTY, R"({"player": {"id": 5}})", "PartyPlayerJoined ", "1! 5 "},
+      {Type::PLAYER_LEFT_FROM_PARTY, R"({"userId": 5, "newAdminUserId": 77})", "PartyPlayerLeft ", "1! "},
+      {Type::LEAVE_FROM_PARTY_RESPONSE, "{}", "", "1! "},
+      {Type::LEAVE_FROM_PARTY_RESPONSE, R"({"isSuccess": true})", "PartyMeLeft ", "none"},
+      {Type::PLAYER_JOINED_TO_PARTY, R"({"player": {"id": 5}})", "", "none"},
+  };
+  for (const auto& step : steps) {
+    Feed(step.type, step.json);
+    EXPECT_EQ(TakeHeard(), step.heard) << step.type->name << step.json;
+    EXPECT_EQ(GetMembers(), step.members) << step.type->name << step.json;
+  }
+}
+
+TEST_F(PartyManagerTest, WhoIsKickedFindsThemselvesOnTheMainScreen) {
+  BaseController::StartActivity(ActivityType::GAME);
+  Frame();
+  JoinPartyOfThree();
+  EXPECT_EQ(GetOpenActivity(), "MAIN") << "who joins sees the party";
+  BaseController::StartActivity(ActivityType::GAME);
+  Frame();
+  Feed(Type::PLAYER_KICKED_FROM_PARTY, R"({"userId": 1})");
+  Frame();
+  EXPECT_EQ(TakeHeard(), "PartyPlayerKicked ");
+  EXPECT_EQ(GetMembers(), "none");
+  EXPECT_EQ(GetOpenActivity(), "MAIN");
+  ASSERT_TRUE(Get<AlertDialog>());
+  EXPECT_FALSE(Get<AlertDialog>()->IsCancelable());
+}
+
+TEST_F(PartyManagerTest, WhoIsKickedBeforeTheMatchDoesNotWaitForIt) {
+  JoinPartyOfThree();
+  Feed(Type::PARTY_MATCH_FOUND, R"({"rankedLobby": {"matchOptions": {}, "players": [{"id": 1}]}})");
+  Wait(0.5F);
+  Feed(Type::PLAYER_KICKED_FROM_PARTY, R"({"userId": 1})");
+  Wait(2);
+  EXPECT_FALSE(Get<VersusDialog>());
+  EXPECT_EQ(GetOpenActivity(), "MAIN");
+}
+
+TEST_F(PartyManagerTest, AMatchOnTheDeviceBeginsTwoSecondsAfterItIsFound) {
+  JoinPartyOfThree();
+  Feed(Type::PLAYER_SETTED_READY_FOR_PARTY, R"({"playerId": 3})");
+  for (bool isFailing : {true, false}) {
+    TakeHeard();
+    Feed(Type::PARTY_MATCH_FOUND,
+         R"({"rankedLobby": {"matchOptions": {}, "players": [{"id": 1, "team": 1}]}})");
+    EXPECT_EQ(TakeHeard(), "PartyMatchFound ");
+    EXPECT_EQ(GetMembers(), "2! 1 3 ");
+    EXPECT_EQ(BaseController::GetMyPlayer()->team, Team::RED);
+    Wait(1.5F);
+    EXPECT_EQ(GetOpenActivity(), "MAIN");
+    if (isFailing) Feed(Type::RANKED_LOBBY_MATCH_FAILED);
+    Wait(1);
+    EXPECT_EQ(GetOpenActivity(), isFailing ? "MAIN" : "GAME");
+  }
+}
+
+// Everybody's way to a game server, and the mediator's ways back.
+TEST_F(PartyManagerTest, TheStepsToAGameServerAreToldAndTakenBack) {
+  JoinPartyOfThree();
+  const char* const SERVER =
+      R"({"gameServer": {"publicIp": "127.0.0.1", "port": 9}, "machineZoneName": "Oslo"})";
+  const char* const LOBBY = R"({"rankedLobby": {"isPlayingInGameServer": true, "players": [{"id": 1}]}})";
+  const struct {
+    const Type* type;
+    const char *json, *heard;
+    bool isLobbyLeft, isServerLeft;
+  } steps[] = {
+      {Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY, SERVER, "", false, false},
+      {Type::PARTY_MATCH_MAKING_STARTED, "{}", "PartyMatchMakingStarted ", false, false},
+      {Type::PARTY_MATCH_FOUND, LOBBY, "PartyMatchFound ", true, false},
+      {Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY, SERVER, "RankedLobbyGameServerIsDedicated ", true,
+       true},
+      {Type::GAME_SERVER_IS_RELEASED_FROM_RANKED_LOBBY, "{}", "RankedLobbyGameServerIsReleased ", true,
+       false},
+      {Type::RANKED_LOBBY_MATCH_MAKING_BROKEN, "{}", "RankedLobbyMatchMakingIsBroken ", false, false},
+      {Type::PARTY_MATCH_FOUND, LOBBY, "PartyMatchFound ", true, false},
+      {Type::PARTY_MATCH_MAKING_CANCELED, "{}", "PartyMatchMakingCanceled ", false, false},
+      {Type::RANKED_LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER, "{}", "", false, false},
+      {Type::PARTY_MATCH_FOUND, LOBBY, "PartyMatchFound ", true, false},
+      {Type::RANKED_LOBBY_SOME_PLAYERS_COULD_NOT_CONNECT_TO_GAME_SERVER, R"({"failedPlayers": ["a", "b"]})",
+       "RankedLobbySomePlayersCouldNotConnectToGameServer ", false, false},
+  };
+  for (const auto& step : steps) {
+    Feed(step.type, step.json);
+    EXPECT_EQ(TakeHeard(), step.heard) << step.type->name;
+    const Ref<RankedLobby> lobby = Parties().GetRankedLobby();
+    EXPECT_EQ(lobby != nullptr, step.isLobbyLeft) << step.type->name;
+    EXPECT_EQ(lobby && lobby->gameServer, step.isServerLeft) << step.type->name;
+    if (step.isServerLeft) {
+      EXPECT_EQ(lobby->gameServer->machineZoneName, "Oslo");
+    }
+  }
+}
+
+// Which room the connection was for doesn't matter to the count.
+TEST_F(PartyManagerTest, TheSecondFailureInARowIsTheLast) {
+  JoinPartyOfThree();
+  Feed(Type::PARTY_MATCH_FOUND,
+       R"({"rankedLobby": {"isPlayingInGameServer": true, "players": [{"id": 1}]}})");
+  const GameSocketDisconnectInfo info{};
+  const std::string failed = "RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER ";
+  Parties().OnGameSocketConnectFail(info);
+  EXPECT_EQ(TakeSent(), failed);
+  Parties().OnGameSocketConnect();
+  EXPECT_EQ(TakeSent(), "RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER ");
+  Parties().OnGameSocketConnectFail(info);
+  EXPECT_EQ(TakeSent(), failed);
+  Parties().OnGameSocketConnectFail(info);
+  EXPECT_EQ(BaseController::GetMediatorSocketConnectionState(), SocketConnectionState::DISCONNECTED);
+  EXPECT_EQ(GetMembers(), "none");
+  EXPECT_EQ(PartyManager::sGameSocketConnectionFailCount, 0);
+  EXPECT_TRUE(Get<AlertDialog>());
+}
+
+TEST_F(PartyManagerTest, APartyIsRestoredWithItsMatch) {
+  const char* const RUNNING = R"({"party": {"players": [{"id": 1}]}, "machineZoneName": "Oslo", "rankedLobby":
+      {"matchOptions": {}, "isPlayingInGameServer": true, "players": [{"id": 1}], "gameServer": {"publicIp": "127.0.0.1", "port": 9}}})";
+  Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE, RUNNING);
+  EXPECT_EQ(TakeHeard(), "PartyMeJoined ");
+  EXPECT_EQ(Parties().GetRankedLobby()->gameServerZone, "Oslo");
+  Parties().OnGameSocketConnectFail({});
+  Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE, RUNNING);
+  Parties().OnGameSocketConnect();
+  EXPECT_EQ(TakeSent(), "") << "the mediator knows that the player belongs to this match";
+  Wait(2.1F);
+  EXPECT_EQ(GetOpenActivity(), "GAME");
+  TakeHeard();
+  Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE);
+  EXPECT_EQ(TakeHeard(), "");
+  EXPECT_EQ(GetMembers(), "none");
+  EXPECT_FALSE(Parties().GetRankedLobby());
+}
+
+}  // namespace

@@ -1,0 +1,171 @@
+#include "features/account/user_manager.h"
+#include "features/party/party_manager.h"
+#include "model/account/messages.h"
+#include "model/account/responses.h"
+#include "model/account/user_records.h"
+#include "model/collection/character.h"
+#include "model/collection/item_records.h"
+#include "model/match/map_types.h"
+#include "model/match/types.h"
+#include "model/mediator_socket_types.h"
+#include "model/party/messages.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/records.h"
+#include "net/mediator_socket_manager.h"
+#include "tests/features/party/match_screens.h"
+#include "tests/support/friend.h"
+#include "tests/support/servers_test.h"
+
+namespace {
+
+using Type = MediatorSocketDataType;
+
+struct PartyServersTest : ServersTest {
+  PartyServersTest() {
+    KeepMatchesAway(*this);
+    friendToken = Ask<GuestRegisterRequest>()->token;  // first, since the game takes each for its own
+    auto registered = Ask<GuestRegisterRequest>();
+    token = registered->token;
+    BaseController::GetApiManager().SetAuthorizationToken(token);
+    auto data = std::make_shared<GetInitDataRequest>();
+    data->countries = data->items = data->leagues = data->characters = true;
+    Ask(data);
+    UserManager::GetInstance()->SetMyUser(registered->user);
+    Connect();
+  }
+
+  void Connect() {
+    BaseController::ConnectMediatorSocket(token);
+    Await(Type::JOIN_MEDIATOR_RESPONSE);
+  }
+  template <class IsDone>
+  static void AwaitThat(const char* what, IsDone isDone) {
+    ASSERT_TRUE(WaitFor(isDone, Frame)) << what;
+  }
+  static PartyManager& Parties() { return *PartyManager::GetInstance(); }
+  static Ref<Party> GetParty() { return Parties().GetParty(); }
+
+  void FindMatch() {
+    Parties().Play();
+    AwaitThat("a match", [] { return Parties().GetRankedLobby() != nullptr; });
+  }
+
+  std::string token, friendToken;
+};
+
+void ExpectPlayable(const RankedLobby& lobby) {
+  EXPECT_FALSE(lobby.isPlayingInGameServer);
+  EXPECT_TRUE(lobby.IsBotMatch());
+  EXPECT_TRUE(lobby.IsMeFirstPlayer());
+  const MapType* map = lobby.matchOptions->GetMapType();
+  ASSERT_TRUE(map);
+  EXPECT_GT(lobby.matchOptions->scoreLimit, 0);
+  for (Team team : {Team::RED, Team::BLUE})
+    EXPECT_EQ(int(lobby.GetTeamPlayers(team).size()), map->GetTeamSize());
+  for (const Ref<Player>& player : lobby.players) {
+    EXPECT_TRUE(player->GetCharacter()->heroLevel) << "the catalogue knows the hero at that level";
+    EXPECT_GT(player->GetPlayerPower()->playerSpeed, 10) << "more than a player without a hero";
+    EXPECT_EQ(player->GetCountry() != nullptr, player->isBot) << "I haven't chosen mine";
+    EXPECT_TRUE(!player->isBot || (player->botLevel >= 1 && player->botLevel <= 10)) << player->botLevel;
+  }
+}
+
+ClientMatchResultData MakeVictory(const RankedLobby& lobby) {
+  auto goal = std::make_shared<Score>();
+  goal->scorePlayerId = lobby.players[0]->id;
+  goal->scoreTeam = goal->scorePlayerTeam = Team::RED;
+  goal->goalTeam = Team::BLUE;
+  ClientMatchResultData result;
+  result.mapTypeId = lobby.matchOptions->GetMapType()->id;
+  result.scores = {goal};
+  result.teamPoints = {{Team::RED, 1}, {Team::BLUE, 0}};
+  result.teamRanks = {{Team::RED, 1}, {Team::BLUE, 2}};
+  return result;
+}
+
+TEST_F(PartyServersTest, OnePlayerMeetsBotsIsRewardedAndPlaysOn) {
+  FindMatch();
+  const Ref<RankedLobby> lobby = Parties().GetRankedLobby();
+  ExpectPlayable(*lobby);
+
+  ClientMatchResultData result = MakeVictory(*lobby);
+  BaseController::SendMediatorSocketData(result);
+  const auto end = Await<RankedMatchEndData>(Type::RANKED_LOBBY_MATCH_END);
+  EXPECT_GT(end->rewardTrophy, 0);
+  ASSERT_EQ(end->players.size(), lobby->players.size());
+  EXPECT_EQ(ToJson(*end->players.back()->items.at(0)), ToJson(*lobby->players.back()->items.at(0)))
+      << "dressed as they played";
+  const int coin = BaseController::GetInventory()->coin;
+  const auto refreshed = Ask<RefreshTokenRequest>();
+  const Ref<User> user = refreshed->user;
+  token = refreshed->token;
+  EXPECT_EQ(user->rankedTrophy, end->rewardTrophy);
+  EXPECT_EQ(user->totalExperience, end->totalExperience);
+  EXPECT_EQ(user->inventory->coin, coin + end->rewardCoin);
+
+  BaseController::SendMediatorSocketData(Type::GET_MY_ACTIVE_LOBBY_REQUEST);
+  Await(Type::GET_MY_ACTIVE_LOBBY_RESPONSE);
+  EXPECT_TRUE(GetParty()) << "a party outlives its match";
+  EXPECT_FALSE(Parties().GetRankedLobby());
+  FindMatch();
+
+  // The game ends in the middle of a match and is started again.
+  BaseController::DisconnectMediatorSocket();
+  Connect();
+  BaseController::SendMediatorSocketData(Type::GET_MY_ACTIVE_LOBBY_REQUEST);
+  Await(Type::GET_MY_ACTIVE_LOBBY_RESPONSE);
+  EXPECT_FALSE(GetParty());
+  FindMatch();
+}
+
+TEST_F(PartyServersTest, APartyOfTwoGoesOnWithoutItsAdmin) {
+  Parties().CreateParty("Sunday team", "1234", 0);
+  AwaitThat("the party", [] { return GetParty() != nullptr; });
+  Friend ann(friendToken);
+
+  GetPartiesRequestData search;
+  search.searchText = "sunday";
+  ann.Say(search);
+  const auto found = ann.Await<GetPartiesResponseData>(Type::GET_PARTIES_RESPONSE);
+  ASSERT_EQ(found->parties.size(), 1u);
+  const PartyListItem row = *found->parties[0];
+  EXPECT_TRUE(row.IsPasswordExists());
+  JoinPartyRequestData join;
+  join.partyId = row.id;
+  for (const char* password : {"4321", "1234"}) {
+    join.password = password;
+    ann.Say(join);
+    EXPECT_EQ(ann.Await<JoinPartyResponseData>(Type::JOIN_PARTY_RESPONSE)->isSuccess,
+              password == std::string("1234"));
+  }
+  AwaitThat("the second member", [] { return GetParty()->players.size() == 2; });
+  const int annId = GetParty()->GetOtherPlayer(0)->id;
+  const int myId = BaseController::GetMyPlayerId();
+
+  // All must be ready, and two go on searching: people meet on game servers only.
+  Parties().SendReady();
+  ann.Await(Type::PLAYER_SETTED_READY_FOR_PARTY);
+  ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
+  ann.Await(Type::PARTY_MATCH_MAKING_STARTED);
+  EXPECT_TRUE(GetParty()->GetMyPlayer()->isReady);
+  ann.Say(Type::PLAYER_SETTED_UNREADY_FOR_PARTY);
+  ann.Await(Type::PARTY_MATCH_MAKING_CANCELED);
+
+  // Only the admin may kick; whoever stays inherits the party.
+  KickPlayerFromPartyData kick;
+  kick.userId = myId;
+  ann.Say(kick);
+  Parties().LeaveFromParty({});
+  EXPECT_EQ(ann.Await<PlayerLeftFromPartyData>(Type::PLAYER_LEFT_FROM_PARTY)->newAdminUserId, annId);
+  AwaitThat("no party", [] { return !GetParty(); });
+  Parties().JoinToParty(row, "1234");
+  AwaitThat("the party again", [] { return GetParty() != nullptr; });
+  EXPECT_FALSE(Parties().IsMeAdmin());
+  ann.Say(kick);
+  AwaitThat("no party again", [] { return !GetParty(); });
+
+  ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
+  EXPECT_TRUE(ann.Await<PartyMatchFoundData>(Type::PARTY_MATCH_FOUND)->rankedLobby);
+}
+
+}  // namespace

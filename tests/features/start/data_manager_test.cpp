@@ -1,0 +1,77 @@
+#include "features/start/data_manager.h"
+
+#include "core/network_hooks.h"
+#include "features/account/user_manager.h"
+#include "model/account/requests.h"
+#include "model/account/user_records.h"
+#include "model/manager_hooks.h"
+#include "model/shop/bundle_records.h"
+#include "model/shop/responses.h"
+#include "tests/support/game_test.h"
+#include "ui/activity_type.h"
+
+namespace {
+
+int64_t sNow = 1000;
+int sDialogs = 0;
+
+struct DataManagerTest : GameTest {
+  DataManagerTest() {
+    NetworkHooks::sShowMediatorDisconnect = [] { sDialogs++; };
+    sDialogs = 0;
+  }
+  static DataManager& Data() { return *DataManager::GetInstance(); }
+};
+
+TEST_F(DataManagerTest, ItKeepsTheServersTime) {
+  auto clock = std::exchange(ManagerHooks::sNow, [] { return sNow; });
+  server.answers["auth/initData"] = {R"({"success": true, "serverTime": 5000})"};
+  BaseController::SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+  Pass();
+  EXPECT_EQ(Data().GetCurrentServerTime(), 5000);
+  sNow += 60;
+  EXPECT_EQ(Data().GetCurrentServerTime(), 5060);
+  ManagerHooks::sNow = clock;
+}
+
+TEST_F(DataManagerTest, ALostMediatorIsToldToWhoWasPlaying) {
+  Data().OnMediatorSocketDisconnect(true);
+  EXPECT_EQ(sDialogs, 0);
+  Data().OnMediatorSocketDisconnect(false);
+  EXPECT_EQ(sDialogs, 1);
+
+  // Who has been away finds the game beginning anew.
+  Loop::SetPaused(true);
+  Loop::SetPaused(false);
+  Pass(0.5f);
+  Data().OnMediatorSocketDisconnect(false);
+  Pass(0.2f);
+  EXPECT_EQ(sDialogs, 1);
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+}
+
+TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {
+  auto clock =
+      std::exchange(ManagerHooks::sNow, [] { return int64_t(3 * 86'400 + 43'200); });  // a Sunday's noon
+  setenv("TZ", "UTC", 1);
+  server.answers["auth/initData"] = {R"({"success": true, "countries": [{"id": 3, "countryCode": "TR"}],
+      "inventory": {"coin": 8, "inventoryItems": [{"itemId": 1, "level": 4}, {"itemId": 2}]}, "items": [{"id": 1}]})"};
+  UserManager::GetInstance()->SetMyUser(FromJson<User>(R"({"id": 7, "level": 9, "countryId": 3})"));
+  BaseController::SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+  Pass();
+  EXPECT_EQ(Data().GetConditionData().nowDate, 0) << "not all of it is known";
+  ManagerHooks::sUserBundleStatistics = [] {
+    return FromJson<GetUserBundleStatisticsResponse>(R"({"totalMatch": 12, "purchasedBundleIds": [5]})");
+  };
+  ConditionData data = Data().GetConditionData();
+  std::string json = ToJson(data);
+  for (const char* part : {R"("level":9)", R"("matchCount":12)", R"("coin":8)", R"("purchasedBundleIds":[5])",
+                           R"("dayIndex":0)", R"("country":"tr")", R"("items":[{"id":1,"level":4}])"}) {
+    EXPECT_NE(json.find(part), std::string::npos) << part << " in " << json;
+  }
+  ManagerHooks::sUserBundleStatistics = []() -> Ref<GetUserBundleStatisticsResponse> { return nullptr; };
+  ManagerHooks::sNow = clock;
+  unsetenv("TZ");
+}
+
+}  // namespace
