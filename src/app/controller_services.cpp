@@ -1,11 +1,12 @@
 #include "api/api_manager.h"
 #include "app/app.h"
-#include "core/network_hooks.h"
 #include "engine/object.h"
 #include "features/account/user_settings_manager.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
+#include "features/start/data_manager.h"
 #include "features/start/init_config_manager.h"
+#include "features/start/network_error_dialog.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/hooks.h"
@@ -33,7 +34,8 @@ template <class Message>
 void SendToMediator(Message&& message) {
   auto& manager = *MediatorSocketManager::GetInstance();
   if (manager.GetConnectionState() == MediatorSocketConnectionState::CONNECTED) return manager.Send(message);
-  if (BaseController::IsLoggedIn()) NetworkHooks::sShowMediatorDisconnect();
+  if (BaseController::IsLoggedIn() && !DataManager::GetInstance()->isWithoutServers)
+    NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_DISCONNECT);
 }
 
 }  // namespace

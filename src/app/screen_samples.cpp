@@ -2,7 +2,6 @@
 #include "app/samples.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/preference_helper.h"
-#include "core/network_hooks.h"
 #include "engine/template.h"
 #include "engine/tween.h"
 #include "features/account/country_manager.h"
@@ -60,7 +59,7 @@ void AddCountries() {
 
 void FillWorldWithSamples() {
   // There are no servers: nobody has to hear of it, and no picture waits for its download.
-  NetworkHooks::sShowMediatorDisconnect = [] {};
+  DataManager::GetInstance()->isWithoutServers = true;
   AddressableManager::GetInstance()->StartRemoteAddressable();
   PreferenceHelper::SetFirstLogin(false);
   AddCountries();

@@ -23,9 +23,6 @@ class UserManager final : public BaseManager<UserManager> {
 
   Ref<User> user;  // null while nobody is signed in
 
-  // The link-account dialog fills this in.
-  static inline void (*sShowLoginDialog)() = [] {};
-
   void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                             bool isSuccess) override;
   void OnMediatorSocketConnect() override;

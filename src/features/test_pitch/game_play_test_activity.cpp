@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "core/device/audio_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/label.h"
 #include "engine/pointer.h"
@@ -39,6 +40,7 @@ void GamePlayTestActivity::PrepareUi() {
 
 void GamePlayTestActivity::OnStart() {
   BaseActivity::OnStart();
+  AudioManager::PlayBackground(AudioType::STADIUM_CROWD);
   instance = this;
   SetPhysicFrameRate(ProjectSettings::FRAME_RATE);
   GamePadLayout::Create().GetNode().SetActive(false);

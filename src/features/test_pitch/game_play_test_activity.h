@@ -2,8 +2,9 @@
 
 #include <vector>
 #include "features/match/pitch/map_controller.h"
-#include "features/match/pitch/pitch_screen.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 #include "ui/view.h"
 
 class PlayerController;
@@ -15,6 +16,8 @@ class GamePlayTestActivity final : public BaseActivity,
                                    public MatchEventListener,
                                    public View::OnClickListener {
  public:
+  const ActivityType* GetActivityType() const override { return ActivityType::GAMEPLAY_TEST; }
+
   static Handle<GamePlayTestActivity> instance;
 
   const MapSize* GetMapSize() const override { return mMapSize; }

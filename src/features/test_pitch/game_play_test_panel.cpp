@@ -4,7 +4,9 @@
 
 #include "engine/clock.h"
 #include "engine/template.h"
+#include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
+#include "features/match/pitch/player_controller.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/match/map_types.h"

@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "engine/clock.h"
-#include "features/match/match_events.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/party/versus_dialog.h"
 #include "model/account/settings_records.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
@@ -33,7 +33,7 @@ void MatchCameraController::PrepareUi() {
 void MatchCameraController::OnGameMeJoined(const Ref<Match>&) { SetInitialZoom(); }
 
 void MatchCameraController::OnEventReceive(int e, const EventData&) {
-  if (e == VersusEvents::EVENT_HIDE) StartInitAnim(false);
+  if (e == VersusDialog::EVENT_HIDE) StartInitAnim(false);
 }
 
 void MatchCameraController::SetTargets(BallController* ballController, PlayerController* playerController) {
