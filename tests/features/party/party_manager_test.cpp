@@ -4,6 +4,7 @@
 #include "features/party/versus_dialog.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/types.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
@@ -205,7 +206,7 @@ TEST_F(PartyManagerTest, AMatchOnTheDeviceBeginsTwoSecondsAfterItIsFound) {
          R"({"rankedLobby": {"matchOptions": {}, "players": [{"id": 1, "team": 1}]}})");
     EXPECT_EQ(TakeHeard(), "PartyMatchFound ");
     EXPECT_EQ(GetMembers(), "2! 1 3 ");
-    EXPECT_EQ(BaseController::GetMyPlayer()->team, Team::RED);
+    EXPECT_EQ(GetMyPlayer()->team, Team::RED);
     Wait(1.5F);
     EXPECT_EQ(GetOpenActivity(), "MAIN");
     if (isFailing) Feed(Type::RANKED_LOBBY_MATCH_FAILED);

@@ -5,6 +5,7 @@
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/types.h"
 #include "model/mediator_socket_types.h"
@@ -95,7 +96,7 @@ TEST_F(PartyServersTest, OnePlayerMeetsBotsIsRewardedAndPlaysOn) {
   ASSERT_EQ(end->players.size(), lobby->players.size());
   EXPECT_EQ(ToJson(*end->players.back()->items.at(0)), ToJson(*lobby->players.back()->items.at(0)))
       << "dressed as they played";
-  const int coin = BaseController::GetInventory()->coin;
+  const int coin = GetInventory()->coin;
   const auto refreshed = Ask<RefreshTokenRequest>();
   const Ref<User> user = refreshed->user;
   token = refreshed->token;
@@ -140,7 +141,7 @@ TEST_F(PartyServersTest, APartyOfTwoGoesOnWithoutItsAdmin) {
   }
   AwaitThat("the second member", [] { return GetParty()->players.size() == 2; });
   const int annId = GetParty()->GetOtherPlayer(0)->id;
-  const int myId = BaseController::GetMyPlayerId();
+  const int myId = GetMyPlayerId();
 
   // All must be ready, and two go on searching: people meet on game servers only.
   Parties().SendReady();
