@@ -122,7 +122,7 @@ TEST_F(PlayTest, AFriendComesAlongAndBothGetReady) {
   ChooseFirstCountry();
   Await("the main screen", IsOnMainScreen);
   PartyManager::GetInstance()->CreateParty("Sunday team", "", 0);
-  Await("the party", BaseController::IsPartyExists);
+  Await("the party", IsPartyExists);
 
   Friend ann(friendToken);
   JoinPartyRequestData join;

@@ -4,7 +4,7 @@
 
 #include "model/account/user_records.h"
 #include "model/collection/item_types.h"
-#include "model/hooks.h"
+#include "model/known.h"
 #include "model/match/types.h"
 
 namespace {

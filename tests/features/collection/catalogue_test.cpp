@@ -1,5 +1,6 @@
 #include "features/collection/item_manager.h"
 #include "model/collection/character.h"
+#include "model/collection/hero_records.h"
 #include "tests/features/collection/collection_test.h"
 
 namespace {
@@ -45,7 +46,7 @@ TEST_F(CatalogueOfItemsTest, TheCollectionListsWhatThePlayerHasAndCouldHave) {
             "hero_axi 4/4 claimable locked\n");
   EXPECT_EQ(Characters().GetTutorialHeroListItem()->hero->id, 3);
   EXPECT_EQ(Characters().GetHeroAvgPower(1, 1), 10);
-  EXPECT_EQ(Characters().GetHeroLevel(1, 1)->GetPowerStr(), "10");
+  EXPECT_EQ(GetHeroLevel(1, 1)->GetPowerStr(), "10");
 
   Mine().GetHero(1)->level = 3;
   Ref<HeroListItem> best = Characters().GetHeroListItem(1);

@@ -44,11 +44,10 @@ struct PartyServersTest : ServersTest {
     ASSERT_TRUE(WaitFor(isDone, Frame)) << what;
   }
   static PartyManager& Parties() { return *PartyManager::GetInstance(); }
-  static Ref<Party> GetParty() { return Parties().GetParty(); }
 
   void FindMatch() {
     Parties().Play();
-    AwaitThat("a match", [] { return Parties().GetRankedLobby() != nullptr; });
+    AwaitThat("a match", [] { return known.rankedLobby != nullptr; });
   }
 
   std::string token, friendToken;
@@ -86,7 +85,7 @@ ClientMatchResultData MakeVictory(const RankedLobby& lobby) {
 
 TEST_F(PartyServersTest, OnePlayerMeetsBotsIsRewardedAndPlaysOn) {
   FindMatch();
-  const Ref<RankedLobby> lobby = Parties().GetRankedLobby();
+  const Ref<RankedLobby> lobby = known.rankedLobby;
   ExpectPlayable(*lobby);
 
   ClientMatchResultData result = MakeVictory(*lobby);
@@ -107,7 +106,7 @@ TEST_F(PartyServersTest, OnePlayerMeetsBotsIsRewardedAndPlaysOn) {
   BaseController::SendMediatorSocketData(Type::GET_MY_ACTIVE_LOBBY_REQUEST);
   Await(Type::GET_MY_ACTIVE_LOBBY_RESPONSE);
   EXPECT_TRUE(GetParty()) << "a party outlives its match";
-  EXPECT_FALSE(Parties().GetRankedLobby());
+  EXPECT_FALSE(known.rankedLobby);
   FindMatch();
 
   // The game ends in the middle of a match and is started again.
