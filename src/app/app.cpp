@@ -1,6 +1,6 @@
 #include "app/app.h"
 
-#include "app/model_hooks.h"
+#include "app/ground_hooks.h"
 #include "app/singleton_table.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/project_settings.h"
@@ -10,6 +10,7 @@
 #include "engine/assets.h"
 #include "engine/platform.h"
 #include "engine/preferences.h"
+#include "model/known.h"
 #include "model/response.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
@@ -35,8 +36,8 @@ void App::OnAwake() {
   instance = this;
   GetNode().SurviveSceneChanges();
   if (Node* initialObjects = GetNode().FindChild("InitialObjects")) initialObjects->SetActive(true);
-  ConnectModel();
-  ConnectManagers();
+  known = {};
+  ConnectGround();
   CreateSingletons();
   if (Platform::IsPhone()) Platform::KeepScreenOn();
 }

@@ -12,12 +12,14 @@
 #include "model/api_types.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/records.h"
 #include "model/shop/product_types.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/mediator_socket_manager.h"
 #include "ui/widgets/character_layout.h"
 
 // The game's own screens, with a player who has come some way.
@@ -59,12 +61,12 @@ void AddCountries() {
 
 void FillWorldWithSamples() {
   // There are no servers: nobody has to hear of it, and no picture waits for its download.
-  DataManager::GetInstance()->isWithoutServers = true;
+  MediatorSocketManager::sOnUnsent = [] {};
   AddressableManager::GetInstance()->StartRemoteAddressable();
   PreferenceHelper::SetFirstLogin(false);
   AddCountries();
-  ConfigManager::GetInstance()->config = std::make_shared<Config>();
-  ConfigManager::GetInstance()->config->discordUrl = "https://chat.vexokick.example/";
+  known.config = std::make_shared<Config>();
+  known.config->discordUrl = "https://chat.vexokick.example/";
   auto user = std::make_shared<User>();
   user->id = 1;
   user->username = "Lena";

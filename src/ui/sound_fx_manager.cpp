@@ -3,6 +3,7 @@
 #include "core/device/addressable_manager.h"
 #include "core/device/audio_manager.h"
 #include "model/api_types.h"
+#include "model/known.h"
 #include "model/match/types.h"
 #include "model/rewards/responses.h"
 

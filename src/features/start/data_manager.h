@@ -20,7 +20,6 @@ class DataManager final : public BaseManager<DataManager> {
   void SendMainFragmentRequests();
 
   std::string authToken;
-  bool isWithoutServers = false;  // a screen is looked at alone: nobody misses them
   int onlinePlayerCount = 0;
   Ref<GetDailyLeaderboardsResponse> dailyLeaderboardResponse;
   Ref<LiveStream> liveStream;

@@ -9,6 +9,7 @@
 #include "features/match/pitch/player_controller.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
