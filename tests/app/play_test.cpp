@@ -1,7 +1,7 @@
 #include <fstream>
 
 #include "api/api_manager.h"
-#include "features/main_screen/main_fragment_party_layout.h"
+#include "features/party/main_fragment_party_layout.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"

@@ -1,5 +1,4 @@
-#include "app/sample_match.h"
-#include "app/sample_parts.h"
+#include "features/samples/sample_match.h"
 #include "features/party/versus_dialog.h"
 #include "model/match/map_types.h"
 #include "model/mediator_socket_types.h"

@@ -1,6 +1,6 @@
 #include <map>
 
-#include "app/sample_match.h"
+#include "features/samples/sample_match.h"
 #include "common/random.h"
 #include "features/match/game_manager.h"
 #include "features/match/pitch/player_controller.h"

@@ -20,6 +20,9 @@ class GamePlayTestActivity final : public BaseActivity,
 
   static Handle<GamePlayTestActivity> instance;
 
+  // Four against four, once the scene is there: for its picture.
+  static void LetBotsPlay();
+
   const MapSize* GetMapSize() const override { return mMapSize; }
   const MapMode* GetMapMode() const override { return mMapMode; }
   const GameMode* GetGameMode() const override { return mGameMode; }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/samples.h"
+#include "features/samples/sample_world.h"
 #include "features/main_screen/main_fragment.h"
 #include "tests/support/screen_test.h"
 #include "ui/base_activity.h"

@@ -1,6 +1,6 @@
 #include "features/match/game_activity.h"
 
-#include "app/sample_match.h"
+#include "features/samples/sample_match.h"
 #include "features/match/game_manager.h"
 #include "features/match/match_controller.h"
 #include "features/match/pad/game_pad_layout.h"

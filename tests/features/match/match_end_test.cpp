@@ -1,4 +1,4 @@
-#include "app/sample_match.h"
+#include "features/samples/sample_match.h"
 #include "engine/layout_group.h"
 #include "features/account/login_dialog.h"
 #include "features/match/end/match_end_dialog.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/sample_match.h"
+#include "features/samples/sample_match.h"
 #include "common/random.h"
 #include "features/match/game_manager.h"
 #include "features/match/pitch/ball_controller.h"

@@ -1,6 +1,6 @@
 #include "features/party/versus_dialog.h"
 
-#include "app/sample_match.h"
+#include "features/samples/sample_match.h"
 #include "engine/layout_group.h"
 #include "engine/scroll_view.h"
 #include "features/start/network_error_dialog.h"
