@@ -1,5 +1,6 @@
 #include "engine/tween.h"
 #include "features/samples/sample_world.h"
+#include "model/account/user_records.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/records.h"

@@ -13,6 +13,7 @@
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
+#include "ui/pitch_screen.h"
 #include "ui/toast.h"
 
 REGISTER(GamePlayTestPanel, BaseController);

@@ -25,4 +25,3 @@ void GamePlayTestActivity::LetBotsPlay() {
   });
   Tween::After(hand, 1.6f, [] { BaseController::SendEvent(Panel::EVENT_RED_SANTRA_CLICKED); });
 }
-

@@ -3,6 +3,7 @@
 #include "engine/tween.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/samples/sample_match.h"
+#include "model/account/user_records.h"
 #include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"

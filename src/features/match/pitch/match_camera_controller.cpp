@@ -6,7 +6,6 @@
 #include "engine/clock.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
-#include "features/match/pitch/pitch_screen.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/party/versus_dialog.h"
 #include "model/account/settings_records.h"
@@ -15,6 +14,7 @@
 #include "model/match/records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(MatchCameraController, BaseController);
 
