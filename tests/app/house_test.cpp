@@ -1,6 +1,5 @@
 #include <filesystem>
 #include <fstream>
-#include <regex>
 
 #include "tests/support/screen_test.h"
 
@@ -10,17 +9,17 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Calls action(path below src, what the first group matched) for every line that has the pattern.
+// Calls action(path below src, what follows the words up to the end mark) for every line that begins with the words.
 template <class F>
-void ForEachLine(const std::string& pattern, F action) {
-  const std::regex regex(pattern);
+void ForEachLine(const std::string& words, char end, F action) {
   for (const auto& entry : fs::recursive_directory_iterator("src")) {
     const std::string extension = entry.path().extension();
     if (extension != ".h" && extension != ".cpp") continue;
     std::ifstream file(entry.path());
-    std::smatch match;
     for (std::string line; std::getline(file, line);) {
-      if (std::regex_search(line, match, regex)) action(fs::relative(entry.path(), "src"), match[1].str());
+      if (!line.starts_with(words)) continue;
+      line.erase(0, words.size());
+      action(fs::relative(entry.path(), "src"), line.substr(0, line.find(end)));
     }
   }
 }
@@ -38,7 +37,7 @@ bool IsFeature(const std::string& room) { return room.starts_with("features/"); 
 
 TEST_F(HouseTest, AFeaturesHeaderKnowsTheGroundAndItsOwnFolderOnly) {
   int includeCount = 0;
-  ForEachLine("^#include \"(.*)\"", [&](const fs::path& file, const std::string& included) {
+  ForEachLine("#include \"", '"', [&](const fs::path& file, const std::string& included) {
     const std::string room = GetRoom(file), other = GetRoom(included);
     includeCount++;
     if (room == "app") return;
@@ -52,7 +51,7 @@ TEST_F(HouseTest, AFeaturesHeaderKnowsTheGroundAndItsOwnFolderOnly) {
 }
 
 TEST_F(HouseTest, EveryManagerIsMadeByTheApplication) {
-  ForEachLine("^REGISTER_MANAGER\\((\\w+)\\)", [](const fs::path& file, const std::string& name) {
+  ForEachLine("REGISTER_MANAGER(", ')', [](const fs::path& file, const std::string& name) {
     const bool isMade = BaseController::sAllControllers.AnyFromNewest(
         [&](BaseController& controller) { return controller.GetClass().GetName() == name; });
     EXPECT_TRUE(isMade) << file << ": app/singleton_table.cpp doesn't make it";

@@ -1,5 +1,5 @@
-#include "features/samples/sample_match.h"
 #include "features/party/versus_dialog.h"
+#include "features/samples/sample_match.h"
 #include "model/match/map_types.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"

@@ -45,7 +45,7 @@ REGISTER(OfferDialog, BaseDialog);
 
 struct ScreensTest : ScreenTest {
   ScreensTest() {
-    for (const std::string& name : {"Main", "InputSettings", "Game"}) {
+    for (const std::string name : {"Main", "InputSettings", "Game"}) {
       WriteLayout(name + "Scene", "<Scene><Node name='Root' template='SceneRoot'><" + name +
                                       "Activity name='Activity'/></Node></Scene>");
     }
