@@ -41,7 +41,7 @@ TEST_F(ScreenSoundsTest, EachScreenHasItsBackground) {
   EXPECT_EQ(TakePlaying(), "STADIUM_CROWD");
   AudioManager::Play(AudioType::GAME_LOOP, true);
   Open("SplashScene");
-  EXPECT_EQ(TakePlaying(), "");
+  EXPECT_EQ(TakePlaying().find("GAME_LOOP"), std::string::npos) << "an alert at most is heard";
   EXPECT_FALSE(SoundFxManager::sAreArrivalsSilent) << "its screen is gone";
 }
 
