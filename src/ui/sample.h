@@ -10,7 +10,7 @@
 // being declared:
 //
 //   const Sample SAMPLES[] = {
-//       {"Toast", [](Node& screen) { ... }},                   // fills the template of that name, which was opened alone
+//       {"Toast", [](Node& screen) { ... }},                   // fills the template of that name, opened alone
 //       {"VersusDialogAll", [] { VersusDialog::Show(...); }},  // opens its screen by itself
 //   };
 //
