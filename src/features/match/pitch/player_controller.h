@@ -14,7 +14,7 @@ struct PlayerInput;
 struct PlayerPower;
 struct PlayerState;
 
-// Who plays in the place of fingers. The component "BotController" is one.
+// Who plays in the place of fingers.
 class PlayerBot {
  public:
   virtual ~PlayerBot() = default;
