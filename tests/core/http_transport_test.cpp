@@ -6,6 +6,7 @@
 
 #include "model/api_types.h"
 #include "tests/support/loopback_server.h"
+#include "tests/support/silent_name.h"
 
 namespace {
 
@@ -112,6 +113,23 @@ TEST(HttpTransportTest, AnAbortedCallIsSilentAndOthersGoOn) {
   EXPECT_EQ(Call(*transport, PostTo(server.GetUrl() + "/quick")).statusCode, 200);
   transport.reset();  // ends the second without waiting for it
   EXPECT_FALSE(isHeard);
+}
+
+TEST(HttpTransportTest, ASilentNameServerHoldsUpNothingElse) {
+  auto start = std::chrono::steady_clock::now();
+  Server server([&](int socket) {
+    Server::ReadRequest(socket);
+    Server::Write(socket, "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+  });
+  auto transport = MakeHttpTransport();
+  HttpCall lost = PostTo(std::string("http://") + SILENT_NAME);
+  lost.connectTimeout = 100;
+  EXPECT_EQ(Call(*transport, lost).state, HttpRequestState::CONNECTION_TIMED_OUT);
+  lost.connectTimeout = 60000;
+  transport->Start(lost, [](HttpAnswer) {});
+  EXPECT_EQ(Call(*transport, PostTo(server.GetUrl())).statusCode, 200);
+  transport.reset();
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(SILENCE / 2));
 }
 
 }  // namespace

@@ -64,6 +64,8 @@ void Prepare(Transfer& transfer) {
   curl_easy_setopt(handle, CURLOPT_URL, call.url.c_str());
   curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
   curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
+  // A name that is still being looked up is left behind. Waiting for it would hold up all other calls.
+  curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L);
   curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT_MS, long(call.connectTimeout));
   curl_easy_setopt(handle, CURLOPT_TIMEOUT_MS, long(call.timeout));
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer.error);

@@ -67,6 +67,14 @@ std::string ReasonOf(const http::response<http::string_body>& response) {
                           : "HTTP " + std::to_string(response.result_int());
 }
 
+// A time that the server names in milliseconds; what can't be one is replaced by the protocol's own.
+milliseconds TimeOf(const Json& session, const char* name, int standard) {
+  constexpr double LONGEST = 3600 * 1000;
+  auto found = session.find(name);
+  double time = found != session.end() && found->is_number() ? found->get<double>() : 0;
+  return milliseconds(time >= 1 ? int(std::min(time, LONGEST)) : standard);
+}
+
 // ---- The two ways of carrying packets
 
 struct Pipe {
@@ -99,7 +107,8 @@ struct WebSocketPipe : Pipe {
   Awaitable<std::string> Read() override {
     beast::flat_buffer buffer;
     co_await socket.async_read(buffer, use_awaitable);
-    co_return beast::buffers_to_string(buffer.data());
+    // Bytes are an event's attachment, which no message of ours has.
+    co_return socket.got_text() ? beast::buffers_to_string(buffer.data()) : "";
   }
 
   Awaitable<void> Write(const Packets& packets) override {
@@ -264,8 +273,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
       throw std::runtime_error("the server speaks another protocol");
     mPipe->SetSession(session);
     // The server asks for a sign of life at each interval and waits for it as long as the time-out.
-    mLongestSilence =
-        milliseconds(session.value("pingInterval", 25000) + session.value("pingTimeout", 20000));
+    mLongestSilence = TimeOf(session, "pingInterval", 25000) + TimeOf(session, "pingTimeout", 20000);
     Write("40");
     while (!mIsEnded) {
       std::string packet = co_await mPipe->Read();
@@ -279,9 +287,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
     if (packet[0] == '2') return Write("3");
     if (packet[0] != '4' || packet.size() < 2) return;
     std::string_view content = std::string_view(packet).substr(2);
+    if (content.starts_with('/')) return;  // of another namespace than the one that we are in
     switch (packet[1]) {
       case '0':
-        mIsConnected = true;
+        if (std::exchange(mIsConnected, true)) return;
         SetTimer(mLongestSilence);
         return Tell([](SocketIoClient::Listener& listener) { listener.OnConnect(); });
       case '1':
@@ -358,7 +367,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
 };
 
 struct Network {
-  asio::io_context io{1};
+  // Never freed: names may still be looked up when the game has ended.
+  asio::io_context& io = *new asio::io_context(1);
   asio::executor_work_guard<asio::io_context::executor_type> work{io.get_executor()};
   std::thread thread;
 

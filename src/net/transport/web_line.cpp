@@ -2,16 +2,38 @@
 
 #include <boost/asio/connect.hpp>
 #include <boost/asio/ip/tcp.hpp>
+#include <boost/asio/post.hpp>
 #include <boost/asio/ssl/host_name_verification.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/ssl/ssl_stream.hpp>
-#include <boost/beast/websocket/ssl.hpp>
-#include <boost/beast/websocket/teardown.hpp>
+#include <thread>
 
 namespace asio = boost::asio;
 namespace beast = boost::beast;
 using asio::use_awaitable;
 using asio::ip::tcp;
+
+namespace {
+
+// Each on a thread of its own, which nobody waits for: a silent name server holds up neither other names nor the
+// game's end.
+asio::awaitable<tcp::resolver::results_type> LookUp(asio::io_context& io, std::string host,
+                                                    std::string port) {
+  return asio::async_initiate<const asio::use_awaitable_t<>&,
+                              void(beast::error_code, tcp::resolver::results_type)>(
+      [&io](auto handler, std::string host, std::string port) {
+        std::thread([&io, handler = std::move(handler), host, port]() mutable {
+          beast::error_code error;
+          auto places = tcp::resolver(io).resolve(host, port, error);
+          asio::post(io, [handler = std::move(handler), error, places]() mutable {
+            std::move(handler)(error, places);
+          });
+        }).detach();
+      },
+      use_awaitable, std::move(host), std::move(port));
+}
+
+}  // namespace
 
 struct WebLine::Streams {
   asio::io_context& io;
@@ -26,8 +48,7 @@ WebLine::~WebLine() = default;
 
 asio::awaitable<void> WebLine::Dial(std::string host, std::string port, const bool& isGivenUp) {
   auto& [io, isSecure, secure, plain] = *mStreams;
-  tcp::resolver resolver(io);
-  auto places = co_await resolver.async_resolve(host, port, use_awaitable);
+  auto places = co_await LookUp(io, host, port);
   if (isGivenUp) throw std::runtime_error("closed");
   co_await asio::async_connect(plain, places, use_awaitable);
   plain.set_option(tcp::no_delay(true));
@@ -54,9 +75,8 @@ void WebLine::Write(std::vector<asio::const_buffer> pieces, Handler handler) {
                      : mStreams->plain.async_write_some(pieces, std::move(handler));
 }
 
-void WebLine::TearDown(beast::role_type role, Handler handler) {
-  using beast::websocket::async_teardown;
-  auto finish = [handler = std::move(handler)](beast::error_code error) { handler(error, 0); };
-  mStreams->isSecure ? async_teardown(role, mStreams->secure, std::move(finish))
-                     : async_teardown(role, mStreams->plain, std::move(finish));
+// At once, since whoever broke the protocol may never close their end.
+void WebLine::TearDown(Handler handler) {
+  Close();
+  asio::post(mStreams->io, [handler = std::move(handler)] { handler({}, 0); });
 }

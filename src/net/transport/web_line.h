@@ -19,6 +19,7 @@ class WebLine {
   using Handler = std::function<void(Error, size_t)>;
   using executor_type = boost::asio::io_context::executor_type;
 
+  // `io` is never freed.
   WebLine(boost::asio::io_context& io, boost::asio::ssl::context& tls, bool isSecure);
   ~WebLine();
 
@@ -49,9 +50,9 @@ class WebLine {
   }
 
   template <class Waiting>
-  friend void async_teardown(boost::beast::role_type role, WebLine& line, Waiting&& handler) {
-    line.TearDown(role, [wrapped = std::make_shared<std::decay_t<Waiting>>(std::forward<Waiting>(handler))](
-                            Error error, size_t) { std::move (*wrapped)(error); });
+  friend void async_teardown(boost::beast::role_type, WebLine& line, Waiting&& handler) {
+    line.TearDown([wrapped = std::make_shared<std::decay_t<Waiting>>(std::forward<Waiting>(handler))](
+                      Error error, size_t) { std::move (*wrapped)(error); });
   }
   friend void beast_close_socket(WebLine& line) { line.Close(); }
 
@@ -73,7 +74,7 @@ class WebLine {
 
   void Read(std::vector<boost::asio::mutable_buffer> places, Handler handler);
   void Write(std::vector<boost::asio::const_buffer> pieces, Handler handler);
-  void TearDown(boost::beast::role_type role, Handler handler);
+  void TearDown(Handler handler);
 
   std::unique_ptr<Streams> mStreams;
 };

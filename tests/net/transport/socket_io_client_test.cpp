@@ -1,6 +1,7 @@
 #include "net/transport/socket_io_client.h"
 
 #include <gtest/gtest.h>
+#include <openssl/sha.h>
 #include <stdlib.h>
 
 #include <atomic>
@@ -8,8 +9,10 @@
 #include <mutex>
 #include <vector>
 
+#include "model/base64.h"
 #include "tests/support/loopback_server.h"
 #include "tests/support/program.h"
+#include "tests/support/silent_name.h"
 #include "tests/support/wait.h"
 
 namespace {
@@ -205,6 +208,100 @@ INSTANTIATE_TEST_SUITE_P(
                             LoopbackServer::WaitForPeer(socket);
                           }}),
     [](const auto& info) { return info.param.name; });
+
+// ---- What a server says that speaks WebSocket, but isn't quite right
+
+std::string Frame(const std::string& text, int head = 0x81) {
+  return std::string{char(head), char(text.size())} + text;  // up to 125 bytes
+}
+std::string Bytes(const std::string& text) { return Frame(text, 0x82); }
+
+void ShakeHands(int socket) {
+  std::string request = LoopbackServer::ReadRequest(socket), digest(SHA_DIGEST_LENGTH, '\0');
+  const std::string name = "Sec-WebSocket-Key: ";
+  std::string key =
+      request.substr(request.find(name) + name.size(), 24) + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+  SHA1(reinterpret_cast<const uint8_t*>(key.data()), key.size(), reinterpret_cast<uint8_t*>(digest.data()));
+  LoopbackServer::Write(socket,
+                        "HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\n"
+                        "Sec-WebSocket-Accept: " +
+                            ToBase64(digest) + "\r\n\r\n");
+}
+
+struct Oddity {
+  const char* name;
+  std::string session, frames;
+};
+void PrintTo(const Oddity& oddity, std::ostream* out) { *out << oddity.name; }
+
+class OddServerTest : public testing::TestWithParam<Oddity> {};
+
+TEST_P(OddServerTest, IsListenedToAllTheSame) {
+  LoopbackServer server([](int socket) {
+    ShakeHands(socket);
+    LoopbackServer::Write(socket, Frame("0" + GetParam().session) + Frame("40{}") + GetParam().frames);
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));  // enough for a line that is given up at once
+    LoopbackServer::Write(socket, Frame(R"(42["message","end"])"));
+    LoopbackServer::WaitForPeer(socket);
+  });
+  Ear ear;
+  auto client = SocketIoClient::Connect(SettingsFor(server.GetUrl()), ear);
+  ASSERT_TRUE(WaitFor([&] { return ear.disconnects || !ear.messages.empty(); }));
+  EXPECT_EQ(ear.disconnects, 0) << ear.error;
+  EXPECT_EQ(ear.messages, std::vector<std::string>{"end"});
+  EXPECT_EQ(ear.connects, 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , OddServerTest,
+    testing::Values(Oddity{"NegativePingTimes", R"({"pingInterval":-1,"pingTimeout":-20000})"},
+                    Oddity{"HugePingTimes", R"({"pingInterval":2147483647,"pingTimeout":1e300})"},
+                    Oddity{"BytesThatLookLikeText", "{}", Bytes(R"(42["message","forged"])") + Bytes("1")},
+                    Oddity{"SecondConnect", "{}", Frame("40{}")},
+                    Oddity{"AnotherNamespace", "{}",
+                           Frame("40/other,{}") + Frame(R"(42/other,["message","x"])") + Frame("41/other,")}),
+    [](const auto& info) { return info.param.name; });
+
+TEST(SocketIoRefusalTest, ABrokenFrameEndsTheConnectionAtOnce) {
+  LoopbackServer server([](int socket) {
+    ShakeHands(socket);
+    LoopbackServer::Write(socket, Frame("0{}") + Frame("40{}") + Frame("broken", 0xF1));
+    LoopbackServer::WaitForPeer(socket);
+  });
+  Ear ear;
+  auto client = SocketIoClient::Connect(SettingsFor(server.GetUrl()), ear);
+  EXPECT_TRUE(WaitFor([&] { return ear.disconnects == 1; }, [] {}, 20));
+}
+
+// ---- Names
+
+TEST(SocketIoNameTest, ASilentNameServerHoldsUpNoOtherName) {
+  auto start = std::chrono::steady_clock::now();
+  Program server{{"node", PEER}};
+  Ear silent, heard;
+  auto lost = SocketIoClient::Connect(SettingsFor(std::string("http://") + SILENT_NAME), silent);
+  auto client = SocketIoClient::Connect(SettingsFor("http://localhost:" + server.ReadLine()), heard);
+  ASSERT_TRUE(WaitFor([&] { return heard.connects + heard.fails > 0; }));
+  EXPECT_EQ(heard.connects, 1) << heard.error;
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(SILENCE / 2));
+}
+
+TEST(SocketIoNameTest, NorTheEndOfTheProgram) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  auto start = std::chrono::steady_clock::now();
+  EXPECT_EXIT(
+      {
+        Ear ear;
+        auto settings = SettingsFor(std::string("http://") + SILENT_NAME);
+        settings.connectTimeout = 100;
+        auto client = SocketIoClient::Connect(settings, ear);
+        WaitFor([&] { return ear.fails == 1; });
+        client.reset();
+        exit(0);
+      },
+      testing::ExitedWithCode(0), "");
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(SILENCE / 2));
+}
 
 TEST(SocketIoRefusalTest, NobodyListening) {
   Ear ear;
