@@ -14,7 +14,8 @@ namespace {
 
 template <class... T>
 void LogFor(const ApiRequest& request, const T&... messages) {
-  if (request.IsLoggable()) L::E(ProjectSettings::API_LOG_ENABLED, messages...);
+  // Not even recorded when the switch is off: one long answer would drive out what led to a fault.
+  if (ProjectSettings::API_LOG_ENABLED && request.IsLoggable()) L::E(messages...);
 }
 
 void ReplaceAll(std::string& text, const std::string& key, const std::string& value) {
@@ -24,8 +25,9 @@ void ReplaceAll(std::string& text, const std::string& key, const std::string& va
   }
 }
 
-// Some gateways hand the enciphered text on as a JSON string.
+// Some gateways hand the enciphered text on as a JSON string, or with a line end.
 std::string_view WithoutQuotes(std::string_view text) {
+  text = text.substr(0, text.find_last_not_of("\r\n") + 1);
   bool isQuoted = text.size() >= 2 && text.front() == '"' && text.back() == '"';
   return isQuoted ? text.substr(1, text.size() - 2) : text;
 }
@@ -104,7 +106,7 @@ void ApiManager::Send(const Ref<ApiRequest>& request) {
   SendInternal(active);
 }
 
-// Both for a new request and for one that is sent again.
+// Both for a new request and for one that is sent again. On the main thread, like those who change the API's address.
 void ApiManager::SendInternal(const ActiveRequest& active) {
   const ApiRequest& request = *active.request;
   ApiMethodType method = request.GetApiMethod();
@@ -155,7 +157,9 @@ void ApiManager::HandleAnswer(const ActiveRequest& active, const HttpAnswer& ans
     LogFor(request, "ApiManager: Request retrying ", GetName(request.GetApiMethod()), " ",
            request.GetRetryCount());
     request.IncreaseRetryCount();
-    return SendInternal(active);
+    return MainThread::Invoke([this, active] {
+      if (IsActive(active.id)) SendInternal(active);
+    });
   }
   if (request.GetCacheType() == ApiCacheType::BRING_IF_ERROR) {
     if (Ref<ApiResponse> cached = mApiCacheManager.Get(request)) return HandleCachedResponse(active, cached);
@@ -247,7 +251,7 @@ void ApiManager::Cancel(const Ref<ApiRequest>& request) {
 }
 
 void ApiManager::Cancel(ApiMethodType apiMethodType) {
-  L::E(ProjectSettings::API_LOG_ENABLED, "ApiManager.Cancel ", GetName(apiMethodType));
+  if (ProjectSettings::API_LOG_ENABLED) L::E("ApiManager.Cancel ", GetName(apiMethodType));
   CancelWhere([&](const ActiveRequest& active) { return active.request->GetApiMethod() == apiMethodType; });
 }
 

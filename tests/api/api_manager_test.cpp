@@ -41,6 +41,7 @@ struct ApiManagerTest : testing::Test {
   }
   ~ApiManagerTest() override {
     L::sIsRecordEnabled = [] { return false; };
+    ProjectSettings::API_LOG_ENABLED = false;
     ProjectSettings::API_URL = "";
     Loop::Shutdown();
     Preferences::Close();
@@ -80,6 +81,16 @@ TEST_F(ApiManagerTest, ARequestTravelsWithHeadersAndCipher) {
   EXPECT_EQ(notes.responses[0]->GetApiMessage(), "free");
   EXPECT_EQ(notes.responses[0]->GetRequest<CheckUsernameRequest>()->username, "ann");
   EXPECT_EQ(notes.responses[0]->GetStatusCode(), 200);
+}
+
+TEST_F(ApiManagerTest, GatewaysMayWrapAnAnswer) {
+  const std::string text = Enciphered(R"({"success":true})");
+  const std::string wrapped[] = {text, text + "\n", '"' + text + '"', '"' + text + "\"\r\n"};
+  for (size_t i = 0; i < std::size(wrapped); i++) {
+    manager->Send(MakeRequest());
+    network->Answer(i, 200, wrapped[i]);
+    EXPECT_EQ(notes.successes, int(i + 1)) << wrapped[i];
+  }
 }
 
 TEST_F(ApiManagerTest, FailuresTellTheirKind) {
@@ -131,6 +142,16 @@ TEST_F(ApiManagerTest, WithoutAnAnswerARequestIsSentAgainOnceInItsLife) {
   network->Fail(2, HttpRequestState::ERROR);
   EXPECT_EQ(network->mCalls.size(), 3u);
   EXPECT_EQ(notes.responses.back()->GetApiErrorType(), ApiErrorType::NO_CONNECTION);
+}
+
+// The answer fails on the transport's thread, while the main thread may be changing the address.
+TEST_F(ApiManagerTest, ASecondAttemptGoesToTheAddressOfItsMoment) {
+  manager->Send(MakeRequest());
+  std::thread([&] { network->Fail(0, HttpRequestState::ERROR); }).join();
+  ProjectSettings::API_URL = "https://moved.example";
+  Loop::Frame(0);
+  ASSERT_EQ(network->mCalls.size(), 2u);
+  EXPECT_EQ(network->mCalls[1].url, "https://moved.example/user/checkUsername");
 }
 
 // Each attempt belongs to whoever is signed in by then.
@@ -220,8 +241,17 @@ TEST_F(ApiManagerTest, TheCacheAnswersTheSameRequestOfTheSameUser) {
   EXPECT_EQ(Ask(ApiCacheType::BRING_IMMEDIATELY, "ann"), 5u);
 }
 
+TEST_F(ApiManagerTest, WithoutItsSwitchNothingIsRecorded) {
+  L::sIsRecordEnabled = [] { return true; };
+  manager->Send(MakeRequest());
+  network->Answer(0, 200, Enciphered(R"({"success":true})"));
+  manager->Cancel(ApiMethodType::CHECK_USERNAME);
+  EXPECT_EQ(L::GetLogRecord(), "");
+}
+
 TEST_F(ApiManagerTest, SecretsStayOutOfTheLog) {
   L::sIsRecordEnabled = [] { return true; };
+  ProjectSettings::API_LOG_ENABLED = true;
   auto login = std::make_shared<GetInitConfigRequest>();
   login->accessToken = "sesame";
   manager->Send(login);
