@@ -13,6 +13,7 @@ std::string ToBase64(const std::string& bytes) {
 }
 
 std::string FromBase64(std::string text) {
+  std::erase_if(text, [](char c) { return c == '\r' || c == '\n'; });
   // A plus that travelled through an address arrives as a space.
   std::replace(text.begin(), text.end(), ' ', '+');
   size_t padding = text.size() - (text.find_last_not_of('=') + 1);

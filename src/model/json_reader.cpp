@@ -249,8 +249,19 @@ class JsonReader {
   bool ReadFloat(void* value) {
     std::string_view text;
     if (!ReadNumber(text)) return false;
-    auto [stop, error] = std::from_chars(text.data(), text.data() + text.size(), *static_cast<T*>(value));
-    return error == std::errc() || Fail("a smaller number");
+    T& number = *static_cast<T*>(value);
+    auto [stop, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error == std::errc()) return true;
+    if (!IsNearZero(text)) return Fail("a smaller number");
+    number = 0;
+    return true;
+  }
+
+  // Of a number that is out of range: whether it is too near to zero rather than too far from it.
+  static bool IsNearZero(std::string_view text) {
+    size_t exponent = text.find_first_of("eE");
+    if (exponent != text.npos) return text[exponent + 1] == '-';
+    return text.starts_with("0.") || text.starts_with("-0.");
   }
 
   bool ReadText(Text& value) {

@@ -144,6 +144,8 @@ TEST_F(RecordTest, ReadsWhatFitsAndWritesItBack) {
       {R"({"level":2e3,"byte":255})", with(R"("level":3,"byte":0)", R"("level":2000,"byte":255)")},
       {R"({"time":9223372036854775807})", with(R"("time":0)", R"("time":9223372036854775807)")},
       {R"({"volume":0.1,"exact":0.1})", with(R"("volume":0.8,"exact":0)", R"("volume":0.1,"exact":0.1)")},
+      {R"({"volume":1e-99,"exact":-2.5E-999})", with(R"("volume":0.8)", R"("volume":0)")},
+      {R"({"volume":0.)" + std::string(400, '0') + "1}", with(R"("volume":0.8)", R"("volume":0)")},
       {R"({"pivot":{"x":1.5,"length":{"y":7},"y":-2}})", with(R"("x":0,"y":0)", R"("x":1.5,"y":-2)")},
       // Keys of maps.
       {R"({"points":{"BLUE":2,"1":7,"99":1}})", with(R"("d")", R"("points":{"RED":7,"BLUE":2,"99":1},"d")")},

@@ -19,7 +19,11 @@ TEST(SecurityHelperTest, SpeaksTheCipherOfThePeers) {
     EXPECT_EQ(HELPER.Decrypt(secret), text);
   }
   EXPECT_EQ(HELPER.Encrypt("").size(), 24u);
-  EXPECT_EQ(HELPER.Decrypt("uLhdGSMkPNHjpveXwG8D1uf4JYH1ZkmzsQ7 sp7pww4="), cases[1].text);
+  // As it arrives through an address, from a text file, and in a letter's lines.
+  for (const char* secret :
+       {"uLhdGSMkPNHjpveXwG8D1uf4JYH1ZkmzsQ7 sp7pww4=", "uLhdGSMkPNHjpveXwG8D1uf4JYH1ZkmzsQ7+sp7pww4=\r\n",
+        "uLhdGSMkPNHjpveXwG8D1uf4JYH1\nZkmzsQ7+sp7pww4=\n"})
+    EXPECT_EQ(HELPER.Decrypt(secret), cases[1].text);
 }
 
 TEST(SecurityHelperTest, DeciphersTextsOfAnyLengthWhole) {
