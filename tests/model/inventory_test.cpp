@@ -85,6 +85,11 @@ TEST_F(InventoryTest, CreditsDuplicates) {
   reward->inventoryItems[0]->duplicatePriceType = ItemType::BALL;
   mInventory.MergeDuplicatePrices(*reward);
   EXPECT_EQ(mInventory.gem, 0);
+
+  reward->inventoryItems[0]->duplicatePriceType = ItemType::COIN;
+  reward->inventoryItems[0]->duplicatePrice = reward->inventoryItems[0]->count = 2'000'000'000;
+  mInventory.MergeDuplicatePrices(*reward);
+  EXPECT_EQ(mInventory.coin, std::numeric_limits<int>::max());
 }
 
 TEST_F(InventoryTest, ShowsOthersWhatIsEquippedButNotTheBall) {

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
@@ -206,18 +207,23 @@ void Inventory::MergeInventoryItems(const Entries& newItems) {
   }
 }
 
+// No more than an int holds.
+static int Sum(int balance, int refund) {
+  return int(std::min<int64_t>(int64_t(balance) + refund, std::numeric_limits<int>::max()));
+}
+
 void Inventory::MergeDuplicatePrices(const Reward& reward) {
   int refund = reward.GetDuplicatePrice();
   if (refund <= 0) return;
   switch (reward.GetDuplicatePriceType()) {
     case PriceType::GEM:
-      gem += refund;
+      gem = Sum(gem, refund);
       break;
     case PriceType::COIN:
-      coin += refund;
+      coin = Sum(coin, refund);
       break;
     case PriceType::CASH:
-      cash += refund;
+      cash = Sum(cash, refund);
       break;
     default:
       break;

@@ -1,5 +1,8 @@
 #include "model/rewards/records.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/passes/records.h"
@@ -55,9 +58,11 @@ const ProductType* Reward::GetFirstItemProductType() const {
 }
 
 int Reward::GetDuplicatePrice() const {
-  int price = 0;
-  for (const Ref<InventoryItem>& entry : inventoryItems) price += entry->duplicatePrice * entry->count;
-  return price;
+  double price = 0;
+  for (const Ref<InventoryItem>& entry : inventoryItems)
+    price += double(entry->duplicatePrice) * entry->count;
+  constexpr double LARGEST = std::numeric_limits<int>::max();
+  return int(std::clamp(price, -LARGEST, LARGEST));
 }
 
 PriceType Reward::GetDuplicatePriceType() const {

@@ -142,7 +142,7 @@ CardReward ToCardReward(const CardGroup& group, const Inventory& inventory) {
   if (group.duplicate) {
     reward.isDuplicated = true;
     reward.duplicatedCardCount = group.duplicate->count;
-    reward.duplicatePrice = group.duplicate->duplicatePrice * group.duplicate->count;
+    reward.duplicatePrice = float(group.duplicate->duplicatePrice) * float(group.duplicate->count);
     reward.duplicatePriceType = group.duplicate->GetDuplicatePriceType();
   }
   return reward;
