@@ -81,13 +81,11 @@ void GameManager::SimulatePhysic() {
   mSimulatedFrame = mFrame;
 }
 
+// For the types of which a match makes one in each tick and for each player.
 void GameManager::SetPoolingSize(int poolingSize) {
-  constexpr int LIST_CAPACITY = 128;
-  ObjectPoolManager::RegisterType<Snapshot>(poolingSize);
+  constexpr int LARGEST_POOL = 10'000;  // minutes of ticks; more would only stop the game while they are made
+  poolingSize = std::min(poolingSize, LARGEST_POOL);
   ObjectPoolManager::RegisterType<PlayerState>(poolingSize);
-  ObjectPoolManager::RegisterListType<Ref<PlayerState>>(poolingSize, LIST_CAPACITY);
-  ObjectPoolManager::RegisterType<PlayerInputData>(poolingSize);
-  ObjectPoolManager::RegisterListType<Ref<PlayerInput>>(poolingSize, LIST_CAPACITY);
   ObjectPoolManager::RegisterType<PlayerInput>(poolingSize);
   ObjectPoolManager::RegisterType<BallState>(poolingSize);
 }
