@@ -58,6 +58,7 @@ class ProjectSettings {
   static inline std::string GAME_SOCKET_SECRET_KEY;            // enciphered under the first key
   static inline std::string CONFIG_API_ACCESS_TOKEN;           // the same
   static inline std::string INIT_API_URL_PROD;
+  static inline std::string PUBLIC_IP_URL;  // answers with the caller's address; may be empty
   static inline std::string PLAY_STORE_URL;
   static inline std::string APP_STORE_URL;
   static inline std::string PRIVACY_POLICY_URL;

@@ -20,6 +20,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/start/responses.h"
 #include "net/json_socket.h"
+#include "net/net_utils.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
 #include "ui/fx.h"
@@ -32,6 +33,7 @@ void SplashActivity::AssignObjects() {
   GetApiManager().SetLanguageISOCode(LocalizationUtils::GetLanguageISOCode());
   mAuthorizationToken = PreferenceHelper::GetAuthToken();
   if (!mAuthorizationToken.IsNull()) GetApiManager().SetAuthorizationToken(mAuthorizationToken);
+  if (ProjectSettings::API_ENV_TYPE != EnvType::PROD) NetUtils::FetchPublicIp();
 }
 
 void SplashActivity::PrepareUi() {
