@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "api/api_manager.h"
-#include "core/device/exception_manager.h"
+#include "core/controller/telling.h"
 #include "core/device/logger.h"
 #include "core/device/system_utils.h"
 #include "engine/keyboard.h"
@@ -13,24 +12,7 @@
 #include "ui/progress_dialog.h"
 #include "ui/toast.h"
 
-namespace {
-
-// Calls those of the listeners that the request is for.
-template <class F>
-void Relay(ApiListenerList& listeners, const ApiRequest& request, F&& call) {
-  const List<const void*>& senders = request.GetSenders();
-  listeners.ForEach([&](ApiListener& listener) {
-    auto times = senders.IsNull()
-                     ? 1
-                     : std::count(senders.begin(), senders.end(), dynamic_cast<const void*>(&listener));
-    while (times-- > 0) call(listener);
-  });
-}
-
-}  // namespace
-
 void BaseApp::OnAwake() {
-  if (!ApiListenerList::sCurrent) ApiListenerList::sCurrent = &mApiListeners;
   ApiManager::GetInstance().AddListener(mApiListenerImp);
   BaseController::OnAwake();
 }
@@ -62,14 +44,14 @@ void BaseApp::HandleBackPress() {
   if (ProgressDialog::IsProgressDialogActive()) return;
   BaseActivity* activity = GetCurrentActivity();
   bool isConsumed =
-      activity ? activity->HandleBackPress()
-               : sSingletonControllers.AnyFromNewest([](BaseController& c) { return c.OnBackPress(); });
+      activity
+          ? activity->HandleBackPress()
+          : sSingletonControllers.AnyFromNewest([](BaseUtilityController& c) { return c.OnBackPress(); });
   if (!isConsumed && Platform::IsPhone()) SystemUtils::KillApp();
 }
 
 void BaseApp::OnDestroyed() {
   BaseController::OnDestroyed();
-  if (ApiListenerList::sCurrent == &mApiListeners) ApiListenerList::sCurrent = nullptr;
   ApiManager::GetInstance().RemoveListener(mApiListenerImp);
 }
 
@@ -117,8 +99,7 @@ void BaseApp::SendFailedRequests() {
 }
 
 void BaseApp::ApiListenerImp::OnApiRequestSend(ApiMethodType methodType, const Ref<ApiRequest>& request) {
-  Relay(mParent.mApiListeners, *request,
-        [&](ApiListener& listener) { listener.OnApiRequestSend(methodType, request); });
+  TellRequest(request);
 }
 
 void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
@@ -136,8 +117,5 @@ void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
     if (request->IsRetryable()) mParent.mFailedRequests.push_back(request);
     mParent.ShowApiErrorAlert(apiResponse);
   }
-  Relay(mParent.mApiListeners, *request, [&](ApiListener& listener) {
-    ExceptionManager::Guard("ApiManager.OnApiResponseReceive",
-                            [&] { listener.OnApiResponseReceive(methodType, apiResponse, isSuccess); });
-  });
+  TellAnswer(apiResponse);
 }

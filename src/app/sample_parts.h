@@ -3,8 +3,11 @@
 #include <stdexcept>
 #include <string>
 
-#include "core/controller/listeners.h"
+#include "core/controller/telling.h"
 #include "engine/node.h"
+#include "model/mediator_socket_types.h"
+
+struct Player;
 
 // What the functions that fill screens with samples share.
 template <class T>
@@ -21,8 +24,7 @@ Ref<Player> MakeSamplePlayer(int id);
 template <class Message>
 void HearFromMediator(const MediatorSocketDataType* type, const Message& message) {
   const auto received = std::make_shared<Message>(message);
-  ListenerSource<MediatorSocketListener>::sCurrent->ForEach(
-      [&](MediatorSocketListener& listener) { listener.OnMediatorSocketDataReceive(type, received); });
+  TellMessage(type, Ref<BaseMediatorSocketData>(received));
 }
 
 struct SamplePlayer {

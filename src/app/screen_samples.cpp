@@ -1,5 +1,6 @@
 #include "app/sample_parts.h"
 #include "app/samples.h"
+#include "core/controller/listeners.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/preference_helper.h"
 #include "core/network_hooks.h"
@@ -10,6 +11,7 @@
 #include "features/account/user_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/data_manager.h"
+#include "model/account/requests.h"
 #include "model/api_types.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
@@ -53,7 +55,9 @@ void AddCountries() {
     country->flagName = flag;
     response->countries.push_back(country);
   }
-  CountryManager::GetInstance()->OnApiResponseReceive(ApiMethodType::GET_COUNTRIES, response, true);
+  response->success = true;
+  response->SetRequest(std::make_shared<GetCountriesRequest>());
+  TellAnswer(response);
 }
 
 }  // namespace
@@ -126,8 +130,5 @@ void FillMainFragment(Node& screen) {
     found.rankedLobby->isPlayingInGameServer = true;
     HearFromMediator(Type::PARTY_MATCH_FOUND, found);
   });
-  Tween::After(screen, 12, [] {
-    ListenerSource<GameSocketListener>::sCurrent->ForEach(
-        [](GameSocketListener& listener) { listener.OnGameSocketConnect(); });
-  });
+  Tween::After(screen, 12, [] { Tell(&GameSocketListener::OnGameSocketConnect); });
 }

@@ -13,9 +13,6 @@ class ChatSocketManager final : public BaseManager<ChatSocketManager>, public Js
 
   ChatSocketManager() : JsonSocket(20000) {}
 
-  void AddListener(ChatSocketListener& listener) { mListeners.Add(listener); }
-  void RemoveListener(ChatSocketListener& listener) { mListeners.Remove(listener); }
-
   // Lost, like the other, while there is no connection.
   void Send(const ChatSocketDataType* dataType);  // a message without a body
   void Send(BaseChatSocketData& data);            // its type is set by its class
@@ -32,6 +29,4 @@ class ChatSocketManager final : public BaseManager<ChatSocketManager>, public Js
   void OnReceive(const std::string& json) override;
   void LogConnecting() override;
   void Log(const std::string& text) override;
-
-  ListenerSource<ChatSocketListener> mListeners;
 };

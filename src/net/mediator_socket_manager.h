@@ -16,9 +16,6 @@ class MediatorSocketManager final : public BaseManager<MediatorSocketManager>, p
 
   MediatorSocketManager() : JsonSocket(300000) {}
 
-  void AddListener(MediatorSocketListener& listener) { mListeners.Add(listener); }
-  void RemoveListener(MediatorSocketListener& listener) { mListeners.Remove(listener); }
-
   // Lost, like the other, while there is no connection.
   void Send(const MediatorSocketDataType* dataType);  // a message without a body
   void Send(BaseMediatorSocketData& data);            // its type is set by its class
@@ -37,6 +34,5 @@ class MediatorSocketManager final : public BaseManager<MediatorSocketManager>, p
   void Log(const std::string& text) override;
   void CheckReachability();
 
-  ListenerSource<MediatorSocketListener> mListeners;
   Connection mLastNetworkReachability{};
 };

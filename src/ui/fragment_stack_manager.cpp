@@ -11,7 +11,7 @@ namespace {
 // A page hears of it first, then what lives in it.
 void Tell(BaseFragment& page, void (BaseTemplateController::*hook)()) {
   (page.*hook)();
-  page.mSubControllers.ForEach([hook](BaseController& controller) { (controller.*hook)(); });
+  page.mSubControllers.ForEach([hook](BaseUtilityController& controller) { (controller.*hook)(); });
 }
 
 }  // namespace

@@ -1,11 +1,12 @@
 #include "ui/sound_fx_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/audio_manager.h"
-#include "model/api_types.h"
 #include "model/match/types.h"
 #include "model/rewards/responses.h"
 #include "model/rooms/records.h"
+#include "model/shop/requests.h"
 #include "ui/base_activity.h"
 #include "ui/base_dialog.h"
 #include "ui/view.h"
@@ -31,7 +32,7 @@ const struct {
 };
 
 // By name: the screens belong to rooms that stand on this one.
-bool IsA(const BaseController& controller, std::string_view className) {
+bool IsA(const BaseUtilityController& controller, std::string_view className) {
   const ClassInfo* info = ClassInfo::ByName(className);
   return info && controller.GetClass().DerivesFrom(*info);
 }
@@ -44,7 +45,7 @@ bool IsMainActivityInFront() {
 // It has a sound for everybody who joins the match.
 bool IsVersusDialogOpen() {
   return BaseController::sAllControllers.AnyFromNewest(
-      [](BaseController& controller) { return IsA(controller, "VersusDialog"); });
+      [](BaseUtilityController& controller) { return IsA(controller, "VersusDialog"); });
 }
 
 void PlayBackground(const AudioType* audioType) {
@@ -59,6 +60,15 @@ void PlayMainBackground() {
 }
 
 }  // namespace
+
+void SoundFxManager::Hear(Ears& on) {
+  on([](const BuyRequest&, const BuyResponse& response) {
+    if (response.isPurchased) AudioManager::Play(AudioType::PURCHASE);
+  });
+  // The audio manager is older, so it has loaded the music when this hears of it.
+  on(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY,
+     [] { AudioManager::Play(AudioType::GAME_LOOP, true); });
+}
 
 void SoundFxManager::OnAwake() {
   BaseManager::OnAwake();
@@ -134,18 +144,4 @@ void SoundFxManager::OnGameStateChanged(const GameState* previousGameState, cons
     AudioManager::Play(AudioType::SCORE);
     if (newGameState->IsEndOfMatch()) AudioManager::Play(AudioType::MATCH_END);
   }
-}
-
-// ---- Everything else
-void SoundFxManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                          bool isSuccess) {
-  if (methodType != ApiMethodType::BUY || !isSuccess) return;
-  auto bought = std::dynamic_pointer_cast<BuyResponse>(apiResponse);
-  if (bought && bought->isPurchased) AudioManager::Play(AudioType::PURCHASE);
-}
-
-// The audio manager is older, so it has loaded the music when this hears of it.
-void SoundFxManager::OnEventReceive(int e, const EventData& datas) {
-  if (e == AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY)
-    AudioManager::Play(AudioType::GAME_LOOP, true);
 }

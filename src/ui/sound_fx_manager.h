@@ -1,11 +1,17 @@
 #pragma once
 
 #include "core/controller/base_manager.h"
+#include "core/controller/listeners.h"
 
 // Chooses the background sound of the screen in front, and plays the short sounds of rooms, matches and the
 // shop. It only listens: nobody calls it.
-class SoundFxManager final : public BaseManager<SoundFxManager> {
+class SoundFxManager final : public BaseManager<SoundFxManager>,
+                             public LifecycleListener,
+                             public PartyListener,
+                             public LobbyListener,
+                             public GameListener {
  public:
+  void Hear(Ears& on) override;
   void OnAwake() override;
 
   void OnAControllerStart(BaseController& baseController) override;
@@ -24,8 +30,4 @@ class SoundFxManager final : public BaseManager<SoundFxManager> {
   void OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) override;
   void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
                           Team relatedTeam) override;
-
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
-  void OnEventReceive(int e, const EventData& datas) override;
 };

@@ -51,8 +51,6 @@ class View : public BaseController, public PressHandler {
   // Who plays the sounds of the game fills this in.
   static inline void (*sPlayClickSound)() = [] {};
 
-  bool IsApiListenerRegistrationEnabled() const override { return false; }
-  bool IsEventListenerRegistrationEnabled() const override { return false; }
   void OnAwake() override;
   void OnStart() override;
   void OnDisabled() override;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "api/api_manager.h"
+#include "core/controller/ears.h"
 #include "core/tools/texts.h"
 #include "engine/label.h"
 #include "model/account/requests.h"
@@ -16,9 +17,13 @@ namespace {
 std::string sHeard;
 
 struct Listener : BaseController {
-  void OnApiRequestSend(ApiMethodType, const Ref<ApiRequest>&) override { Note("sent"); }
-  void OnApiResponseReceive(ApiMethodType, const Ref<ApiResponse>&, bool isSuccess) override {
-    Note(isSuccess ? "ok" : "failed");
+  void Hear(Ears& on) override {
+    on([this](const ApiRequest&) { Note("sent"); });
+    on([this](const ApiResponse&) { HandleAnswer("ok"); });
+    on([this](const Failed<ApiRequest>&) { HandleAnswer("failed"); });
+  }
+  void HandleAnswer(const char* what) {
+    Note(what);
     if (isThrowing) throw std::runtime_error("a fault in a listener");
   }
   void Note(const std::string& what) { sHeard += GetNode().GetName() + " " + what + ". "; }

@@ -2,6 +2,8 @@
 
 #include "app/sample_match.h"
 #include "common/random.h"
+#include "core/controller/ears.h"
+#include "core/controller/listeners.h"
 #include "features/match/game_manager.h"
 #include "features/match/pitch/player_controller.h"
 #include "model/account/user_records.h"
@@ -17,14 +19,13 @@
 
 namespace {
 
-struct Reporter : BaseController {
+struct Reporter : BaseController, GameListener {
   void OnGameStateChanged(const GameState*, const GameState* state, Team) override { states[state]++; }
   void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& data, const Ref<ScoresData>&) override {
     trophies = data->rewardTrophy;
   }
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType*,
-                                   const Ref<BaseMediatorSocketData>& data) override {
-    if (auto message = std::dynamic_pointer_cast<ClientMatchResultData>(data)) result = message;
+  void Hear(Ears& on) override {
+    on([this](const Ref<ClientMatchResultData>& message) { result = message; });
   }
 
   std::map<const GameState*, int> states;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/controller/ears.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "engine/loop.h"
@@ -24,19 +25,19 @@ struct FakeEcho : EchoRequest {
 };
 
 struct ZoneWitness : BaseController {
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override {
-    if (dataType != MediatorSocketDataType::SET_PLAYER_ZONE_PING_RESULTS) return;
+  void Hear(Ears& on) override {
+    on(&ZoneWitness::HandlePings);
+    on(ZoneManager::EVENT_NEW_ZONE_ACTIVATED,
+       [this](const Ref<Zone>& zone) { events += " +" + std::to_string(zone->id); });
+    on(ZoneManager::EVENT_ZONE_DEACTIVATED,
+       [this](const Ref<Zone>& zone) { events += " -" + std::to_string(zone->id); });
+  }
+  void HandlePings(const SetPlayerZonePingResultsData& data) {
     std::string report;
-    for (auto [id, ping] : static_cast<SetPlayerZonePingResultsData&>(*baseData).zonePings) {
+    for (auto [id, ping] : data.zonePings) {
       report += " " + std::to_string(id) + ":" + std::to_string(ping);
     }
     reports.push_back(report);
-  }
-  void OnEventReceive(int e, const EventData& datas) override {
-    if (e != ZoneManager::EVENT_NEW_ZONE_ACTIVATED && e != ZoneManager::EVENT_ZONE_DEACTIVATED) return;
-    events += (e == ZoneManager::EVENT_NEW_ZONE_ACTIVATED ? " +" : " -") +
-              std::to_string(datas.Get<Ref<Zone>>(0)->id);
   }
   std::vector<std::string> reports;
   std::string events;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "api/api_manager.h"
+#include "core/controller/ears.h"
 #include "model/account/requests.h"
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
@@ -11,13 +12,12 @@
 
 // Hears what the servers say.
 struct Visitor : BaseController {
-  void OnApiResponseReceive(ApiMethodType, const Ref<ApiResponse>& apiResponse, bool isSuccess) override {
-    EXPECT_TRUE(isSuccess) << GetName(apiResponse->GetApiMethod());
-    response = apiResponse;
-  }
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override {
-    messages[dataType] = baseData;
+  void Hear(Ears& on) override {
+    on([this](const Ref<ApiResponse>& answer) { response = answer; });
+    on([](const Failed<ApiRequest>& failed) {
+      ADD_FAILURE() << "refused: " << GetName(failed.request.GetApiMethod());
+    });
+    on([this](const Ref<BaseMediatorSocketData>& message) { messages[message->GetDataType()] = message; });
   }
   Ref<ApiResponse> response;
   std::map<const MediatorSocketDataType*, Ref<BaseMediatorSocketData>> messages;  // the newest of each type

@@ -1,9 +1,10 @@
 #include "core/device/audio_manager.h"
 #include "engine/sound.h"
-#include "model/api_types.h"
 #include "model/match/types.h"
 #include "model/rewards/responses.h"
+#include "model/shop/requests.h"
 #include "tests/support/screen_test.h"
+#include "tests/support/server_voices.h"
 #include "ui/base_activity.h"
 #include "ui/base_fragment.h"
 #include "ui/sound_fx_manager.h"
@@ -102,10 +103,10 @@ TEST_F(SoundFxTest, WhoComesAndWhatIsBought) {
   EXPECT_EQ(TakePlaying(), "LEFT_ROOM");
 
   auto bought = std::make_shared<BuyResponse>();
-  manager.OnApiResponseReceive(ApiMethodType::BUY, bought, true);
+  SayAsBackend<BuyRequest>(bought);
   EXPECT_EQ(TakePlaying(), "");
   bought->isPurchased = true;
-  manager.OnApiResponseReceive(ApiMethodType::BUY, bought, true);
+  SayAsBackend<BuyRequest>(bought);
   EXPECT_EQ(TakePlaying(), "PURCHASE");
 }
 

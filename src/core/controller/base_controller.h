@@ -1,72 +1,57 @@
 #pragma once
 
-#include <concepts>
-
-#include "core/controller/api_listener.h"
 #include "core/controller/base_utility_controller.h"
-#include "core/controller/event_manager.h"
-#include "core/controller/listeners.h"
+#include "core/controller/event.h"
 
+class ApiManager;
+class ApiRequest;
+class ApiResponse;
 struct AppSettings;
+struct BaseChatSocketData;
+struct BaseGameSocketData;
+struct BaseMediatorSocketData;
+struct ChatSocketDataType;
 struct Club;
 struct Config;
+struct GameMode;
+struct GameServer;
+struct GameState;
 struct InitConfig;
 struct Inventory;
+struct Lobby;
+struct MapMode;
+struct MapSize;
+struct Match;
 struct MatchOptions;
+struct MatchPlayer;
+struct MediatorSocketDataType;
+struct Party;
+struct Player;
 struct PlayerPowerConfig;
+struct PublicRoom;
+struct RankedLobby;
 struct User;
 struct UserPrefs;
 struct UserSettings;
+enum class ApiMethodType : int;
+enum class GamePlayState : int;
 enum class RoomType : int;
-
-class ApiManager;
-struct BaseGameSocketData;
 enum class SocketConnectionState : int;
+enum class Team : int;
 
-// What a controller's class listens to, as bits. A class hears what it overrides a hook of.
-namespace Hearing {
-enum : uint32_t {
-  LIFECYCLE = 1,
-  PUSH = 2,
-  API = 4,
-  EVENTS = 8,
-  CHAT_SOCKET = 16,
-  MEDIATOR_SOCKET = 32,
-  GAME_SOCKET = 64,
-  LOBBY = 128,
-  PARTY = 256,
-  PUBLIC_ROOM = 512,
-  GAME = 1024,
-};
-}
+class Ears;
+template <class Request>
+struct Failed;
 
-// The end of the chain that every activity, fragment, layer, dialog, view, manager and match object derives
-// from: it makes each of them a listener of all that can happen (see listeners.h), from its creation to its
-// end. A manager that is created later than the controller is joined when the controller starts.
-class BaseController : public BaseUtilityController,
-                       public ApiListener,
-                       public EventListener,
-                       public ChatSocketListener,
-                       public MediatorSocketListener,
-                       public GameSocketListener,
-                       public LobbyListener,
-                       public PartyListener,
-                       public PublicRoomListener,
-                       public GameListener {
+// What can listen: managers, screens, and parts of them that follow what happens. Activities, fragments and dialogs
+// also announce what they go through, see LifecycleListener.
+class BaseController : public BaseUtilityController {
  public:
+  BaseController();
   ~BaseController() override;
 
-  bool Hears(uint32_t what) const { return GetClass().GetOverrides().others & what; }
-
-  // Views say no: they hear neither answers nor events, even when a subclass has the hooks.
-  virtual bool IsApiListenerRegistrationEnabled() const { return true; }
-  virtual bool IsEventListenerRegistrationEnabled() const { return true; }
-
-  static void SendEvent(int e, EventData datas = {}) {
-    EventManager::GetInstance().SendEvent(e, std::move(datas));
-  }
-
-  static int GetNewEventId() { return EventManager::GetNewEventId(); }
+  // Says what it listens to from its creation to its end: see ears.h.
+  virtual void Hear(Ears& on) {}
 
   // ---- The servers (app/controller_services.cpp). Answers and messages come to the hooks of listeners.h.
   // A request shows the progress overlay while it runs, and goes out again from the error alert, as it is told.
@@ -137,34 +122,10 @@ class BaseController : public BaseUtilityController,
 
   void OnAwake() override;
   void OnStart() override;
+  void OnResume() override;
+  void OnPause() override;
   void OnDestroyed() override;
 
  private:
-  void JoinManagers();
-  void LeaveManagers();
+  std::unique_ptr<Ears> mEars;  // null when it listens to nothing
 };
-
-#define IS_HOOK_OVERRIDDEN(name, ...) || IS_OVERRIDDEN<&T::name, Declaring>
-template <class T>
-requires std::derived_from<T, BaseController> uint32_t OtherOverrides(const T*) {
-  uint32_t heard = 0;
-#define HEAR(bit, Interface, HOOKS)                                       \
-  {                                                                       \
-    using Declaring = Interface;                                          \
-    if constexpr (false HOOKS(IS_HOOK_OVERRIDDEN)) heard |= Hearing::bit; \
-  }
-  HEAR(LIFECYCLE, LifecycleListener, LIFECYCLE_HOOKS)
-  HEAR(PUSH, PushNotificationListener, PUSH_HOOKS)
-  HEAR(API, ApiListener, API_HOOKS)
-  HEAR(EVENTS, EventListener, EVENT_HOOKS)
-  HEAR(CHAT_SOCKET, ChatSocketListener, CHAT_SOCKET_HOOKS)
-  HEAR(MEDIATOR_SOCKET, MediatorSocketListener, MEDIATOR_SOCKET_HOOKS)
-  HEAR(GAME_SOCKET, GameSocketListener, GAME_SOCKET_HOOKS)
-  HEAR(LOBBY, LobbyListener, LOBBY_HOOKS)
-  HEAR(PARTY, PartyListener, PARTY_HOOKS)
-  HEAR(PUBLIC_ROOM, PublicRoomListener, PUBLIC_ROOM_HOOKS)
-  HEAR(GAME, GameListener, GAME_HOOKS)
-#undef HEAR
-  return heard;
-}
-#undef IS_HOOK_OVERRIDDEN

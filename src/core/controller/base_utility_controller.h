@@ -7,7 +7,7 @@
 #include "core/controller/base_template_controller.h"
 #include "core/controller/child.h"
 #include "core/controller/delayed_action_helper.h"
-#include "core/controller/listeners.h"
+#include "core/controller/listener_list.h"
 #include "core/controller/view_utils.h"
 #include "core/device/asset_manager.h"
 #include "core/tools/texts.h"
@@ -15,6 +15,7 @@
 
 class BaseActivity;
 class BaseFragment;
+class BaseUtilityController;
 class Camera;
 struct ActivityType;
 
@@ -25,21 +26,21 @@ enum class ControllerKind { OTHER, APP, MANAGER, ACTIVITY, FRAGMENT, DIALOG };
 struct ControllerOwner {
   virtual ~ControllerOwner() = default;
   virtual Node* GetScreensParent() { return nullptr; }  // below which its pages and dialogs are made
-  ListenerList<BaseController> mSubControllers;         // oldest first
+  ListenerList<BaseUtilityController> mSubControllers;  // oldest first
 };
 
 // The second layer: the registry of living controllers, their owners, and what every controller can do with a
 // short word: timers, work on other threads, looking up its views.
-class BaseUtilityController : public BaseTemplateController,
-                              public LifecycleListener,
-                              public PushNotificationListener {
+class BaseUtilityController : public BaseTemplateController {
  public:
+  ~BaseUtilityController() override;
+
   virtual ControllerKind GetKind() const { return ControllerKind::OTHER; }
 
   // Every controller from its creation to its end, in order of creation.
-  static ListenerList<BaseController> sAllControllers;
+  static ListenerList<BaseUtilityController> sAllControllers;
   // Those that no activity owns: managers, and what outlives scenes. They are offered the back key first.
-  static ListenerList<BaseController> sSingletonControllers;
+  static ListenerList<BaseUtilityController> sSingletonControllers;
 
   // ---- Timers, in game time: see DelayedActionHelper
   void InvokeDelayedAction(float delayTime, Action action, bool isCancelPreviousTrigger = false);
@@ -145,25 +146,20 @@ class BaseUtilityController : public BaseTemplateController,
   }
 
   void OnAwake() override;
-  void OnStart() override;
   void OnEnabled() override;
   void OnResume() override;
-  void OnPause() override;
   void OnUpdate() override;
   void OnDestroyed() override;
 
  protected:
   ControllerOwner* GetOwnerActivity() const { return mActivity.Get(); }
   ControllerOwner* GetOwnerFragment() const { return mFragment.Get(); }
-  BaseController& Self();
-  void LeaveRegistry();
 
  private:
-  bool IsAnnounced() const { return GetKind() >= ControllerKind::ACTIVITY; }
-  void Announce(void (LifecycleListener::*hook)(BaseController&));
   BaseFragment& StartFragment(const ClassInfo& type, int flags);
   static Node* GetCurrentSceneRoot();
   void FindOwners();
+  void LeaveRegistry();
   [[noreturn]] void ThrowMissing(std::string_view name, const std::string& type) const;
 
   Handle<ControllerOwner> mActivity, mFragment;

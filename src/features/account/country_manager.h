@@ -4,17 +4,21 @@
 #include "core/device/catalogue_store.h"
 #include "model/account/user_records.h"
 
+struct GetCountriesResponse;
+
 // The countries that players can choose.
 class CountryManager final : public BaseManager<CountryManager> {
  public:
-  static inline const int EVENT_COUNTRIES_RECEIVED = GetNewEventId();
+  static inline const Event<> EVENT_COUNTRIES_RECEIVED;
 
   const List<Ref<Country>>& GetCountries() const { return mCountries.GetAll(); }
   Ref<Country> GetCountryById(int id) const { return mCountries.GetById(id); }  // null: there is none
 
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
+  void Hear(Ears& on) override;
 
  private:
+  void HandleInitData(const GetInitDataResponse& response);
+  void HandleCountries(const GetCountriesResponse& response);
+
   CatalogueStore<Country> mCountries = STORE_OF(Countries, countries);
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/tools/string_extension.h"
 #include "features/account/country_manager.h"
 #include "ui/toast.h"
@@ -17,7 +18,7 @@ void CountryListItemLayout::SetListeners() {
   vThis->SetOnClickAction([this] {
     trSelected->SetActive(true);
     mCountry->isSelected = true;
-    SendEvent(EVENT_COUNTRY_ITEM_SELECTED, EventData::Of(mCountry));
+    SendEvent(EVENT_COUNTRY_ITEM_SELECTED, mCountry);
   });
 }
 
@@ -71,6 +72,11 @@ SelectCountryDialog& SelectCountryDialog::Show(ControllerOwner* activity, int se
   return dialog;
 }
 
+void SelectCountryDialog::Hear(Ears& on) {
+  BaseDialog::Hear(on);
+  on(CountryListItemLayout::EVENT_COUNTRY_ITEM_SELECTED, &SelectCountryDialog::Select);
+}
+
 void SelectCountryDialog::AssignObjects() {
   BaseDialog::AssignObjects();
   mFilteredCountries = CountryManager::GetInstance()->GetCountries();
@@ -95,12 +101,10 @@ void SelectCountryDialog::SetSelectedCountryId(int selectedCountryId) {
 }
 
 // The mark goes with the country, which a search may hide meanwhile.
-void SelectCountryDialog::OnEventReceive(int e, const EventData& datas) {
-  BaseDialog::OnEventReceive(e, datas);
-  if (e != CountryListItemLayout::EVENT_COUNTRY_ITEM_SELECTED) return;
+void SelectCountryDialog::Select(const Ref<Country>& selected) {
   for (const Ref<Country>& country : CountryManager::GetInstance()->GetCountries())
     country->isSelected = false;
-  mSelectedCountry = datas.Get<Ref<Country>>(0);
+  mSelectedCountry = selected;
   mSelectedCountry->isSelected = true;
   recyclerView->NotifyDataSetChanged();
 }

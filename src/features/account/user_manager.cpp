@@ -1,23 +1,25 @@
 #include "features/account/user_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/device/exception_manager.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "core/tools/localization_utils.h"
+#include "features/collection/inventory_manager.h"
 #include "features/start/remote_config_manager.h"
 #include "model/account/messages.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
-#include "model/api_types.h"
 #include "model/clubs/records.h"
 #include "model/collection/item_records.h"
 #include "model/friends/requests.h"
 #include "model/friends/responses.h"
 #include "model/leagues/records.h"
-#include "model/mediator_socket_types.h"
 #include "model/notices/records.h"
+#include "model/shop/product_types.h"
+#include "model/start/config_records.h"
 #include "ui/activity_type.h"
 
 REGISTER_MANAGER(UserManager);
@@ -46,42 +48,45 @@ void UserManager::ShowLoginDialogIfNeeded() {
 
 // ---- What the servers say of the user
 
-void UserManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                       bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (!isSuccess || !user) return;
-  if (methodType == ApiMethodType::UPDATE_USERNAME) {
-    auto request = apiResponse->GetRequest<UpdateUsernameRequest>();
-    user->username = request->username;
-    if (user->inventory) user->inventory->isFreeUsernameChangeUsed = true;
-    OnUserUpdated();
-    SendUpdatePlayerDataForUsername(request->username);
-  } else if (methodType == ApiMethodType::SELECT_COUNTRY) {
-    const auto& response = static_cast<const SelectCountryResponse&>(*apiResponse);
-    user->userLocation = response.userLocation;
-    user->countryId = response.countryId;
-    OnUserUpdated();
-  } else if (methodType == ApiMethodType::ADD_FRIEND) {
-    bool isFriend = static_cast<const AddFriendResponse&>(*apiResponse).isFriend;
-    if (!isFriend)
-      SendPlayerSendFriendRequestData(apiResponse->GetRequest<AddFriendRequest>()->receiverUserId);
-  }
+void UserManager::Hear(Ears& on) {
+  on(&UserManager::HandleUsername);
+  on(&UserManager::HandleCountry);
+  on(&UserManager::HandleFriend);
+  on(&UserManager::HandleBan);
+  on(PushDataType::SERVER_MESSAGE, &UserManager::CountNotification);
 }
 
-void UserManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                              const Ref<BaseMediatorSocketData>& baseData) {
-  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
-  if (dataType != MediatorSocketDataType::PLAYER_BAN_TYPE_CHANGED || !user) return;
-  const auto& data = static_cast<const PlayerBanTypeChangedData&>(*baseData);
+void UserManager::HandleUsername(const UpdateUsernameRequest& request, const BaseResponse&) {
+  if (!user) return;
+  user->username = request.username;
+  if (user->inventory) {
+    if (!request.isFree) InventoryManager::Pay(PriceType::GEM, float(GetConfig().changeUsernamePrice));
+    user->inventory->isFreeUsernameChangeUsed = true;
+  }
+  OnUserUpdated();
+  SendUpdatePlayerDataForUsername(request.username);
+}
+
+void UserManager::HandleCountry(const SelectCountryResponse& response) {
+  if (!user) return;
+  user->userLocation = response.userLocation;
+  user->countryId = response.countryId;
+  OnUserUpdated();
+}
+
+void UserManager::HandleFriend(const AddFriendRequest& request, const AddFriendResponse& response) {
+  if (user && !response.isFriend) SendPlayerSendFriendRequestData(request.receiverUserId);
+}
+
+void UserManager::HandleBan(const PlayerBanTypeChangedData& data) {
+  if (!user) return;
   if (data.userId == user->id) user->isBanned = data.isBanned;
   OnUserUpdated();
 }
 
 // On the main screen the notifications are fetched anew, with their count.
-void UserManager::OnPushNotificationDataReceived(const PushDataType* dataType,
-                                                 const Ref<BasePushNotification>& basePush) {
-  BaseManager::OnPushNotificationDataReceived(dataType, basePush);
-  if (dataType != PushDataType::SERVER_MESSAGE || !user || IsCurrentActivity(ActivityType::MAIN)) return;
+void UserManager::CountNotification() {
+  if (!user || IsCurrentActivity(ActivityType::MAIN)) return;
   user->unreadNotificationCount++;
   OnUserUpdated();
 }
@@ -100,10 +105,7 @@ void UserManager::SendPlayerSendFriendRequestData(int receiverUserId) {
   SendMediatorSocketData(data);
 }
 
-void UserManager::OnMediatorSocketConnect() {
-  BaseManager::OnMediatorSocketConnect();
-  SendJoinMediatorRequestData();
-}
+void UserManager::OnMediatorSocketConnect() { SendJoinMediatorRequestData(); }
 
 void UserManager::SendJoinMediatorRequestData() {
   if (!user) {

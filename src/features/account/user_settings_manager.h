@@ -2,7 +2,10 @@
 
 #include "core/controller/base_manager.h"
 
+struct BaseResponse;
 struct BundlePrefs;
+struct GetInitDataResponse;
+struct GetSocialMediaViewRewardRequest;
 
 // Owns the player's settings and what is remembered of offers. The device's copy wins: it is written with every
 // change, the server's follows, and is only read by a device that has none.
@@ -24,8 +27,11 @@ class UserSettingsManager final : public BaseManager<UserSettingsManager> {
   Ref<UserSettings> userSettings;  // these two are null until they are loaded
   Ref<UserPrefs> userPrefs;
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void OnStart() override;
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
+
+ private:
+  void HandleInitData(const GetInitDataResponse& response);
+  void HandleSocialMediaReward(const GetSocialMediaViewRewardRequest& request, const BaseResponse& response);
 };

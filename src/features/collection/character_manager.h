@@ -58,13 +58,12 @@ class CharacterManager final : public BaseManager<CharacterManager> {
 
   Ref<GetCharactersResponse> charactersResponse;  // null until there is one
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
 
  private:
+  void HandleCharacters(const Ref<GetCharactersResponse>& received);
+  void SendGetCharactersRequestSoon();
   void Sort();
   Ref<Character> MakeCharacter(const Ref<Item>& heroItem, std::optional<int> level,
                                const std::vector<Ref<Item>>& items) const;

@@ -28,7 +28,7 @@ bool IsOneOf(const ProductType* type, std::initializer_list<const ProductType*> 
 
 void InventoryManager::ShowRewards(const Ref<BaseRewardResponse>& response, int dialogQueueGroup) {
   if (response->rewards.empty()) return;
-  SendEvent(EVENT_SHOW_REWARDS_STARTED, EventData::Of(response));
+  SendEvent(EVENT_SHOW_REWARDS_STARTED, response);
   auto buy = response->GetRequest<BuyRequest>();
   auto slot = response->GetRequest<CollectSlotRequest>();
   bool isCurrencyBought = buy && buy->shopProductType == ShopProductType::CURRENCY;
@@ -41,7 +41,7 @@ void InventoryManager::ShowRewards(const Ref<BaseRewardResponse>& response, int 
   }
   // Its turn comes when the dialogs of all rewards have closed.
   DialogQueueManager::GetInstance()->AddAction(
-      *this, [=] { SendEvent(EVENT_SHOW_REWARDS_FINISHED, EventData::Of(response)); }, 0, dialogQueueGroup);
+      *this, [=] { SendEvent(EVENT_SHOW_REWARDS_FINISHED, response); }, 0, dialogQueueGroup);
 }
 
 void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>& reward,
@@ -65,7 +65,7 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
     SendEvent(EVENT_RESOURCES_UPDATED);
   }
   SendUpdatePlayerDataIfNeeded();
-  SendEvent(EVENT_PRODUCT_REWARDED, EventData::Of(type));
+  SendEvent(EVENT_PRODUCT_REWARDED, type);
 
   if (type->IsCurrency()) {
     CurrencyReward currency = reward->GetCurrencyReward();
@@ -81,14 +81,14 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
   if (hero && shown.earlierHeroListItem) {
     Ref<HeroListItem> current = characters.GetHeroListItem(hero->id);
     bool isUpgrade = shown.earlierHeroListItem->isClaimed;
-    SendEvent(isUpgrade ? EVENT_HERO_UPGRADED : EVENT_HERO_CLAIMED, EventData::Of(current));
+    SendEvent(isUpgrade ? EVENT_HERO_UPGRADED : EVENT_HERO_CLAIMED, current);
   }
   Ref<Accessory> accessory =
       type == ProductType::ACCESSORY ? reward->GetAccessoryReward().accessory : nullptr;
   if (accessory) {
     for (const Ref<AccessoryListItem>& listItem : characters.GetAccessoryListItems(accessory->type)) {
       if (listItem->accessory->id != accessory->id) continue;
-      SendEvent(EVENT_ACCESSORY_CLAIMED, EventData::Of(listItem));
+      SendEvent(EVENT_ACCESSORY_CLAIMED, listItem);
     }
     EquipAccessoriesAutomaticallyIfNeeded(accessory->type);
   }
@@ -103,11 +103,6 @@ void InventoryManager::AddCurrencyReward(const CurrencyReward& reward) {
   GetInventory()->coin += reward.earnedCoin;
   GetInventory()->cash += reward.earnedCash;
   SendEvent(EVENT_RESOURCES_UPDATED);
-}
-
-void InventoryManager::HandleSocialMediaReward() {
-  CurrencyReward reward{ProductType::GEM, GetConfig().socialJoinRewardCount};
-  sShowCurrencyRewardDialog(reward, 0, [=] { AddCurrencyReward(reward); });
 }
 
 // ---- The emoji wheels

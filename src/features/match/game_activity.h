@@ -1,11 +1,12 @@
 #pragma once
 
+#include "core/controller/listeners.h"
 #include "ui/base_activity.h"
 
 // The screen of a match, whichever room it belongs to.
-class GameActivity final : public BaseActivity {
+class GameActivity final : public BaseActivity, public LifecycleListener, public GameListener {
  public:
-  static inline const int EVENT_RANKED_MATCH_STARTED = GetNewEventId();
+  static inline const Event<> EVENT_RANKED_MATCH_STARTED;
 
   void OnStart() override;
   void OnDestroyed() override;

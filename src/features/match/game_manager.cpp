@@ -195,8 +195,4 @@ void GameManager::OnAControllerAwake(BaseController& baseController) {
   ForgetMatchEnd();
 }
 
-void GameManager::OnEventReceive(int e, const EventData&) {
-  if (e == ConfigManager::EVENT_CONFIG_RECEIVED) SetPoolingSize(GetConfig().cspPoolingSize);
-}
-
 float GameManager::GetTimeSinceTick() const { return mSimulatedFrame == mFrame ? Clock::GetSinceStep() : 0; }

@@ -3,11 +3,28 @@
 #include <vector>
 
 #include "core/controller/base_manager.h"
+#include "core/controller/listeners.h"
 #include "match_sim/referee/local_referee.h"
 #include "match_sim/referee/match_clock.h"
 #include "model/match/types.h"
 
+struct GamePlayStateChangedData;
+struct GameStateChangedData;
+struct GoalData;
+struct GoalTeamChangedData;
+struct JoinToGameServerResponseData;
+struct MapSizeChangedData;
+struct PlayerJoinedToGameServerData;
+struct PlayerLeftFromGameServerData;
+struct PlayerPenalizationFinishedData;
+struct PlayerPenalizedData;
+struct PlayerSettedAsFieldedData;
+struct PlayerSettedAsSubstituteData;
+struct PlayerShownCardData;
+struct PlayerTeamChangedData;
 struct Room;
+struct SyncTimeData;
+struct WinStreaksUpdatedData;
 
 // The running match, the room that it belongs to, and the clock of its ticks. Every controller asks and hears
 // it through the short ways of BaseController.
@@ -20,7 +37,14 @@ struct Room;
 //      screen opens then, and the main screen behind it.
 //   4. It is forgotten when the main screen asks the mediator for the player's rooms, when its room fails, or when
 //      the game begins anew.
-class GameManager final : public BaseManager<GameManager>, public RefereeListener {
+class GameManager final : public BaseManager<GameManager>,
+                          public RefereeListener,
+                          public LifecycleListener,
+                          public MediatorSocketListener,
+                          public GameSocketListener,
+                          public PublicRoomListener,
+                          public LobbyListener,
+                          public PartyListener {
  public:
   static constexpr int GAME_SOCKET_DISCONNECT_ALERT_DELAY = 3;  // seconds
 
@@ -80,35 +104,46 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   // Ready-made records for that many ticks.
   void SetPoolingSize(int poolingSize);
 
+  void Hear(Ears& on) override;
   void OnStart() override;
   void OnFixedUpdate() override;
   void OnUpdate() override;
   void OnAControllerAwake(BaseController& baseController) override;
-  void OnEventReceive(int e, const EventData& datas) override;
   void OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) override;
   void OnLobbyCreated(const Ref<Lobby>& lobby) override;
   void OnLobbyMeJoined(const Ref<Lobby>& lobby) override;
   void OnPartyCreated(const Ref<Party>& party) override;
   void OnPartyMeJoined(const Ref<Party>& party) override;
   void OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) override;
-  void OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& baseData) override;
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
 
  private:
   Ref<Room> FindRoom() const;
-  template <class... Parameters, class... Arguments>
-  void Tell(void (GameListener::*hook)(Parameters...), const Arguments&... arguments) {
-    mListeners.ForEach([&](GameListener& listener) { (listener.*hook)(arguments...); });
-  }
 
-  // ---- What the servers say
+  // ---- What the servers say (game_manager_messages.cpp)
   void LeaveForgottenRoom();
-  void HandleJoinResponse(const Ref<Match>& match);
-  void HandleCourseMessage(const Ref<Record>& message);
-  void HandleRosterMessage(const Record& message);
-  void HandlePlayerJoined(const Ref<MatchPlayer>& matchPlayer);
+  void HandleJoinResponse(const JoinToGameServerResponseData& data);
+  void HandleGameState(const GameStateChangedData& data);
+  void HandleGoal(const GoalData& data);
+  void HandleScores(const Ref<ScoresData>& data);
+  void HandleTime(const SyncTimeData& data);
+  void HandlePlayState(const GamePlayStateChangedData& data);
+  void HandleMapSize(const MapSizeChangedData& data);
+  void HandleWinStreaks(const WinStreaksUpdatedData& data);
+  void HandleGoalTeam(const GoalTeamChangedData& data);
+  void HandlePlayerJoined(const PlayerJoinedToGameServerData& data);
+  void HandlePlayerLeft(const PlayerLeftFromGameServerData& data);
+  void HandleCard(const PlayerShownCardData& data);
+  void HandlePenalized(const PlayerPenalizedData& data);
+  void HandlePardoned(const PlayerPenalizationFinishedData& data);
+  void HandleSubstitute(const PlayerSettedAsSubstituteData& data);
+  void HandleFielded(const PlayerSettedAsFieldedData& data);
+  void HandlePlayerTeam(const PlayerTeamChangedData& data);
+  template <class F>
+  void ChangePlayer(int playerId, void (GameListener::*hook)(const Ref<MatchPlayer>&), F&& change);
+  template <class EndData>
+  void HandleMatchEnd(Ref<EndData>& kept, const Ref<EndData>& received);
+  void ForgetMatchIfMe(int playerId);
   void WatchGameServer();
   void OnGameServerLost();
   void ShowGameServerLost();
@@ -128,7 +163,6 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   void ReturnToMainScreen();
   void OnMatchFailed(bool isCanceled);
 
-  ListenerSource<GameListener> mListeners;
   Ref<Match> mMatch;
   Ref<MatchPlayer> mMyMatchPlayer;
   MatchClock mClock;

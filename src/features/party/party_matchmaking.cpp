@@ -1,3 +1,4 @@
+#include "core/controller/telling.h"
 #include "core/device/system_utils.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
@@ -44,7 +45,6 @@ void PartyManager::HandleGameServerDedicated(const GameServerIsDedicatedForRanke
 }
 
 void PartyManager::OnGameSocketConnect() {
-  BaseManager::OnGameSocketConnect();
   sGameSocketConnectionFailCount = 0;
   const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
   if (!mParty || !mRankedLobby) return;
@@ -53,7 +53,6 @@ void PartyManager::OnGameSocketConnect() {
 }
 
 void PartyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) {
-  BaseManager::OnGameSocketConnectFail(disconnectInfo);
   const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
   if (!mParty || !mRankedLobby) return;
   if (isResuming) return ProgressDialog::Hide();
@@ -76,7 +75,6 @@ void PartyManager::NoteConnectFail() {
 }
 
 void PartyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) {
-  BaseManager::OnGameSocketDisconnect(disconnectInfo);
   mIsConnectingToGameServerToResumeMatch = false;
 }
 

@@ -21,6 +21,7 @@ class GamePlayTestActivity final : public BaseActivity,
   const MapMode* GetMapMode() const override { return mMapMode; }
   const GameMode* GetGameMode() const override { return mGameMode; }
 
+  void Hear(Ears& on) override;
   void OnClick(View& view) override;
   void OnMatchEvent(const MatchEvent& event) override;
   void SetListeners() override;
@@ -29,7 +30,6 @@ class GamePlayTestActivity final : public BaseActivity,
   void OnUpdate() override;
   void OnFixedUpdate() override;
   bool OnBackPress() override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  private:
   void CreateGameObjects();

@@ -57,8 +57,7 @@ TEST_F(UserManagerTest, ChangesAreToldInTheNextFrame) {
   EXPECT_EQ(ear.Take(), "changed ");
   Users().SetMyUser(nullptr);
   Users().UpdateUser([](User&) { FAIL() << "there is nobody"; });
-  Users().OnPushNotificationDataReceived(PushDataType::SERVER_MESSAGE,
-                                         std::make_shared<BasePushNotification>());
+  TellMessage(PushDataType::SERVER_MESSAGE, std::make_shared<BasePushNotification>());
   Pass(TestFinger::FRAME * 2);
   EXPECT_EQ(ear.Take(), "");
 }

@@ -49,7 +49,7 @@ TEST_F(InventoryManagerTest, OneOfEachKindIsWorn) {
   Pass();
   EXPECT_EQ(GetEquipped(), "101 105 ");
   EXPECT_FALSE(standard.isEquipped);
-  EXPECT_EQ(ear.last.Get<Ref<InventoryItem>>(0)->id, 105);
+  EXPECT_EQ(std::get<0>(ear.GetLast<Ref<InventoryItem>>())->id, 105);
   Inventories().SendEquipInventoryItemRequest(-20, ItemType::BALL);
   Inventories().EquipAccessoriesAutomaticallyIfNeeded(AccessoryType::GLASSES);
   Inventories().EquipAccessoriesAutomaticallyIfNeeded(AccessoryType::COLLAR);

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "core/controller/ears.h"
 #include "model/mediator_socket_types.h"
 #include "net/json_socket.h"
 #include "tests/features/main_screen/main_screen_test.h"
@@ -87,9 +88,8 @@ TEST_F(MainScreenTest, AFriendIsSeenGettingReadyAndChanging) {
 }
 
 struct ButtonsEar : BaseController {
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>&) override {
-    heard.insert(dataType);
+  void Hear(Ears& on) override {
+    on([this](const BaseMediatorSocketData& message) { heard.insert(message.GetDataType()); });
   }
   std::set<const MediatorSocketDataType*> heard;
 };

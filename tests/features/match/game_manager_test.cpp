@@ -1,6 +1,7 @@
 #include "features/match/game_manager.h"
 
 #include "app/sample_match.h"
+#include "core/controller/listeners.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -25,7 +26,7 @@ using G = GameState;
 std::string NameOf(Team team) { return std::string(GetName(team)); }
 
 // Writes down what it is told.
-struct MatchWitness : BaseController {
+struct MatchWitness : BaseController, GameListener {
   void Note(const std::string& what) { told += what + ", "; }
   void NotePlayer(const char* what, const Ref<MatchPlayer>& player) {
     Note(what + std::to_string(player->id));

@@ -1,5 +1,7 @@
 #include "features/party/party_manager.h"
 
+#include "core/controller/ears.h"
+#include "core/controller/listeners.h"
 #include "features/account/user_manager.h"
 #include "features/party/versus_dialog.h"
 #include "model/account/user_records.h"
@@ -22,14 +24,36 @@ namespace {
 using Type = MediatorSocketDataType;
 
 // Writes down what the party's listeners are told, and what comes back from the mediator.
-struct PartyEar : BaseController {
-#define NOTE(name, ...) \
-  void name(__VA_ARGS__) override { heard += std::string(#name).substr(2) + " "; }
-  PARTY_HOOKS(NOTE)
-#undef NOTE
-  void OnMediatorSocketDataReceive(const Type* dataType, const Ref<BaseMediatorSocketData>&) override {
-    if (!isFed) echoed += dataType->name + std::string(" ");
+struct PartyEar : BaseController, PartyListener {
+  void OnPartyCreated(const Ref<Party>&) override { Note("PartyCreated"); }
+  void OnPartyMeJoined(const Ref<Party>&) override { Note("PartyMeJoined"); }
+  void OnPartyMeLeft() override { Note("PartyMeLeft"); }
+  void OnPartyPlayerJoined(const Ref<Player>&) override { Note("PartyPlayerJoined"); }
+  void OnPartyPlayerLeft(const Ref<Party>&, const Ref<Player>&) override { Note("PartyPlayerLeft"); }
+  void OnPartyPlayerKicked(const Ref<Player>&) override { Note("PartyPlayerKicked"); }
+  void OnPartyPlayerReady(const Ref<Player>&) override { Note("PartyPlayerReady"); }
+  void OnPartyPlayerUnready(const Ref<Player>&) override { Note("PartyPlayerUnready"); }
+  void OnPartyMatchMakingStarted() override { Note("PartyMatchMakingStarted"); }
+  void OnPartyMatchMakingCanceled() override { Note("PartyMatchMakingCanceled"); }
+  void OnPartyMatchFound(const Ref<RankedLobby>&) override { Note("PartyMatchFound"); }
+  void OnRankedLobbyGameServerIsDedicated(const Ref<GameServer>&) override {
+    Note("RankedLobbyGameServerIsDedicated");
   }
+  void OnRankedLobbyGameServerIsReleased() override { Note("RankedLobbyGameServerIsReleased"); }
+  void OnRankedLobbyMatchMakingIsBroken() override { Note("RankedLobbyMatchMakingIsBroken"); }
+  void OnRankedLobbyAllPlayersConnectedToGameServer(const std::string&) override {
+    Note("RankedLobbyAllPlayersConnectedToGameServer");
+  }
+  void OnRankedLobbySomePlayersCouldNotConnectToGameServer() override {
+    Note("RankedLobbySomePlayersCouldNotConnectToGameServer");
+  }
+  void OnRankedLobbyMatchFailed() override { Note("RankedLobbyMatchFailed"); }
+  void Hear(Ears& on) override {
+    on([this](const BaseMediatorSocketData& message) {
+      if (!isFed) echoed += message.GetDataType()->name + std::string(" ");
+    });
+  }
+  void Note(const char* hook) { heard += hook + std::string(" "); }
   std::string heard, echoed;
   bool isFed = false;
 };

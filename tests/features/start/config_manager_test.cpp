@@ -13,6 +13,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "tests/support/game_test.h"
+#include "tests/support/server_voices.h"
 
 namespace {
 
@@ -32,9 +33,6 @@ struct ConfigManagerTest : GameTest {
     CACHED_CATALOGUES(ADD)
 #undef ADD
     return names;
-  }
-  static void Tell(const MediatorSocketDataType* type) {
-    Configs().OnMediatorSocketDataReceive(type, std::make_shared<BaseMediatorSocketData>());
   }
 };
 
@@ -68,8 +66,8 @@ TEST_F(ConfigManagerTest, OnlyCataloguesWithANewVersionTravel) {
 }
 
 TEST_F(ConfigManagerTest, AChangeIsFetchedOnceWithinSeconds) {
-  Tell(MediatorSocketDataType::CONFIG_UPDATED);
-  Tell(MediatorSocketDataType::CONFIG_UPDATED);
+  SayAsMediator(MediatorSocketDataType::CONFIG_UPDATED);
+  SayAsMediator(MediatorSocketDataType::CONFIG_UPDATED);
   Pass(5.1f);
   EXPECT_EQ(TakeAsked(), "config/getForClient ");
 }

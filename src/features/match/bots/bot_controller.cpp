@@ -1,5 +1,6 @@
 #include "features/match/bots/bot_controller.h"
 
+#include "core/controller/ears.h"
 #include "core/device/logger.h"
 #include "core/device/project_settings.h"
 #include "engine/rectangle.h"
@@ -10,6 +11,16 @@
 #include "model/start/config_records.h"
 
 REGISTER(BotController, BaseController);
+
+void BotController::Hear(Ears& on) {
+  using Panel = GamePlayTestPanel;
+  on(Panel::EVENT_MANUEL_MOVEMENT_ENABLE_CHANGE, [this](bool isManuel) {
+    if (IsInMatch()) mBrain->SetManuelMovementTypeEnabled(isManuel);
+  });
+  on(Panel::EVENT_MOVEMENT_TYPE_SELECTED, [this](const BotMovementType* type) {
+    if (IsInMatch()) mBrain->SetMovementType(type);
+  });
+}
 
 void BotController::BindViews() {
   BaseController::BindViews();
@@ -59,12 +70,4 @@ void BotController::OnUpdate() {
   const Vec2 place = mPlayerController->GetPosition();
   if (auto target = mPointer.Drag(GetCamera(), place, mPlayerController->GetRadius()))
     mPlayerController->SetPosition(*target);
-}
-
-void BotController::OnEventReceive(int e, const EventData& datas) {
-  if (!mBrain || !mPlayerController->GetSimPlayer()) return;  // not in the match yet, or no longer
-  if (e == GamePlayTestPanel::EVENT_MANUEL_MOVEMENT_ENABLE_CHANGE)
-    mBrain->SetManuelMovementTypeEnabled(datas.Get<bool>(0));
-  if (e == GamePlayTestPanel::EVENT_MOVEMENT_TYPE_SELECTED)
-    mBrain->SetMovementType(datas.Get<const BotMovementType*>(0));
 }

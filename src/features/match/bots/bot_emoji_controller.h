@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "features/match/match_events.h"
 #include "features/match/pitch/player_controller.h"
 
@@ -8,7 +9,7 @@ struct BotState;
 
 // What a bot has to say to a match: an emoji after goals and at the end, now and then one during an attack, and
 // from some bots a goal emoji for their own goals. Nobody answers at once, so all come up to two seconds late.
-class BotEmojiController final : public BaseController, public BotEmojiEvents {
+class BotEmojiController final : public BaseController, public BotEmojiEvents, public GameListener {
  public:
   // Every 5 to 10 seconds it looks whether there is something to say.
   void OnSimulateTick(const BotState& botState);

@@ -15,10 +15,7 @@ void ScoreBoardLayout::PrepareUi() {
   Refresh();
 }
 
-void ScoreBoardLayout::OnGameMeJoined(const Ref<Match>& match) {
-  BaseController::OnGameMeJoined(match);
-  Refresh();
-}
+void ScoreBoardLayout::OnGameMeJoined(const Ref<Match>& match) { Refresh(); }
 
 void ScoreBoardLayout::Refresh() {
   CreateScoreLayouts();
@@ -101,7 +98,6 @@ void ScoreBoardLayout::HideCountdownDigit() {
 // ---- Pauses
 
 void ScoreBoardLayout::OnGamePlayStateChanged(GamePlayState gamePlayState) {
-  BaseController::OnGamePlayStateChanged(gamePlayState);
   const Action countDown{this, &ScoreBoardLayout::CountDownToResume};
   CancelDelayedAction(countDown);
   if (gamePlayState == GamePlayState::RESUMING) {
@@ -127,14 +123,10 @@ void ScoreBoardLayout::RefreshPause() {
 // ---- Clubs
 
 void ScoreBoardLayout::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) {
-  BaseController::OnGamePlayerLeft(matchPlayer, isKicked);
   RefreshClubs();
 }
 
-void ScoreBoardLayout::OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) {
-  BaseController::OnGamePlayerTeamChanged(matchPlayer);
-  RefreshClubs();
-}
+void ScoreBoardLayout::OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) { RefreshClubs(); }
 
 void ScoreBoardLayout::RefreshClubs() {
   const Ref<Match> match = GetMatch();
@@ -152,10 +144,7 @@ void ScoreBoardLayout::RefreshClubs() {
 
 // ---- Scores
 
-void ScoreBoardLayout::OnGameMapSizeChanged(const MapSize* mapSize) {
-  BaseController::OnGameMapSizeChanged(mapSize);
-  CreateScoreLayouts();
-}
+void ScoreBoardLayout::OnGameMapSizeChanged(const MapSize* mapSize) { CreateScoreLayouts(); }
 
 void ScoreBoardLayout::CreateScoreLayouts() {
   mScoreLayouts.clear();
@@ -183,6 +172,5 @@ void ScoreBoardLayout::SetScores(const IntByTeam& scores) {
 }
 
 void ScoreBoardLayout::OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) {
-  BaseController::OnGamePlayerShownCard(matchPlayer, isRedCard);
   if (!isRedCard) PlayerYellowCardItem::Create(*trYellowCardContainer, matchPlayer);
 }

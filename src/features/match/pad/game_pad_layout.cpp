@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "engine/label.h"
 #include "engine/shine.h"
@@ -36,6 +37,19 @@ T* FindIn(const Handle<Node>& node) {
 }
 
 }  // namespace
+
+void GamePadLayout::Hear(Ears& on) {
+  on(EditControlsEvents::EVENT_EDIT_MODE_ON, [this] { HandleEditMode(true); });
+  on(EditControlsEvents::EVENT_EDIT_MODE_OFF, [this] { HandleEditMode(false); });
+  on(EditControlsEvents::EVENT_SETTINGS_CHANGED, [this] {
+    TakeSettings();
+    RefreshInputButtonSettings();
+  });
+  on(InputSettingsEvents::EVENT_GAME_MODE_CHANGED, [this] {
+    goSprint->SetActive(GetGameMode() == GameMode::CLASSIC);
+    RefreshInputButtonSettings();
+  });
+}
 
 GamePadLayout& GamePadLayout::Create() {
   return CreatePrefab<GamePadLayout>(GetCurrentActivity()->GetSceneRoot()->FindBelow("GamePadContainer"));
@@ -217,16 +231,9 @@ void GamePadLayout::OnGamePlayerTeamChanged(const Ref<MatchPlayer>& player) { Re
 void GamePadLayout::OnGamePlayerSettedAsSubstitute(const Ref<MatchPlayer>& player) { RefreshIfMe(*player); }
 void GamePadLayout::OnGamePlayerSettedAsFielded(const Ref<MatchPlayer>& player) { RefreshIfMe(*player); }
 
-void GamePadLayout::OnEventReceive(int e, const EventData&) {
-  if (e == EditControlsEvents::EVENT_EDIT_MODE_ON || e == EditControlsEvents::EVENT_EDIT_MODE_OFF) {
-    if (!isEditMode) canvas->SetEnabled(e == EditControlsEvents::EVENT_EDIT_MODE_OFF);
-  } else if (e == EditControlsEvents::EVENT_SETTINGS_CHANGED) {
-    TakeSettings();
-    RefreshInputButtonSettings();
-  } else if (e == InputSettingsEvents::EVENT_GAME_MODE_CHANGED) {
-    goSprint->SetActive(GetGameMode() == GameMode::CLASSIC);
-    RefreshInputButtonSettings();
-  }
+// The controls editor has a copy of its own.
+void GamePadLayout::HandleEditMode(bool isOn) {
+  if (!isEditMode) canvas->SetEnabled(!isOn);
 }
 
 // ---- Cooldowns

@@ -46,7 +46,7 @@ void BallController::OnSimulateTick() { MapController::instance->GetWorld()->Tic
 void BallController::OnMatchEvent(const MatchEvent& event) {
   mBallInteractionController->OnMatchEvent(event);
   mBallFxController->OnMatchEvent(event);
-  if (event.type == MatchEvent::Type::KICKED) SendEvent(EVENT_BALL_KICKED, EventData::Of(event.playerId));
+  if (event.type == MatchEvent::Type::KICKED) SendEvent(EVENT_BALL_KICKED, event.playerId);
 }
 
 // Where the ball will be by now, like the players' nodes.

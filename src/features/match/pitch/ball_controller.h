@@ -11,8 +11,8 @@ struct BallState;
 // The ball of the match. Its body and rules are those of the match's world (SimBall).
 class BallController final : public BaseController {
  public:
-  static inline const int EVENT_CREATED = GetNewEventId();
-  static inline const int EVENT_BALL_KICKED = GetNewEventId();  // int: the kicker's id
+  static inline const Event<> EVENT_CREATED;
+  static inline const Event<int> EVENT_BALL_KICKED;  // the kicker's id
   static Handle<BallController> instance;
 
   static BallController& Create(Node* parent);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "engine/clock.h"
 #include "engine/line.h"
@@ -48,6 +49,15 @@ std::string GetTrailKey(const Ref<Player>& player) {
 
 }  // namespace
 
+void BallFxController::Hear(Ears& on) {
+  on(PlayerController::EVENT_CREATED,
+     [this](PlayerController* player) { LoadTrail(GetTrailKey(player->GetPlayer())); });
+  on(EditControlsEvents::EVENT_GAME_EFFECTS_CHANGED, [this] {
+    mIsEffectsEnabled = GetAppSettings()->gameEffect;
+    trFootprint->SetActive(mIsEffectsEnabled);
+  });
+}
+
 void BallFxController::OnAwake() {
   BaseController::OnAwake();
   instance = this;
@@ -64,15 +74,6 @@ void BallFxController::OnStart() {
   trFootprint->SetActive(mIsEffectsEnabled);
   LoadTrail("bt_default");
   for (PlayerController* player : PlayerController::ALL) LoadTrail(GetTrailKey(player->GetPlayer()));
-}
-
-void BallFxController::OnEventReceive(int e, const EventData& datas) {
-  if (e == PlayerController::EVENT_CREATED) {
-    LoadTrail(GetTrailKey(datas.Get<PlayerController*>(0)->GetPlayer()));
-  } else if (e == EditControlsEvents::EVENT_GAME_EFFECTS_CHANGED) {
-    mIsEffectsEnabled = GetAppSettings()->gameEffect;
-    trFootprint->SetActive(mIsEffectsEnabled);
-  }
 }
 
 void BallFxController::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool) {
@@ -103,7 +104,7 @@ void BallFxController::PlayKickEffects(const MatchPlayer& matchPlayer, int input
       player && mIsEffectsEnabled) {
     ShowKickFlash(*player, *mBallController, isPower);
   }
-  SendEvent(EVENT_KICK_SOUND_PLAYED, EventData::Of(matchPlayer.id));
+  SendEvent(EVENT_KICK_SOUND_PLAYED, matchPlayer.id);
 }
 
 void BallFxController::PlayKickFx() { AudioManager::Play(AudioType::KICK); }
@@ -160,7 +161,7 @@ void BallFxController::OnHit(const MatchEvent& event) {
     if (IsDue(mLastGoalPostHitTime)) OnGoalPostHit(*event.part, impact);
   } else if (tag == GameObjectTag::GOAL_WALL) {
     if (impact <= LEAST_GOAL_WALL_IMPACT || !IsDue(mLastGoalWallHitTime)) return;
-    SendEvent(EVENT_BALL_HIT_TO_GOAL_WALL, EventData::Of(side, impact));
+    SendEvent(EVENT_BALL_HIT_TO_GOAL_WALL, side, impact);
     AudioManager::Play(AudioType::BALL_HIT_WALL);
   } else if (tag == GameObjectTag::BALL_AREA_WALL) {
     if (impact <= LEAST_WALL_IMPACT || !IsDue(mLastWallHitTime)) return;
@@ -180,8 +181,7 @@ void BallFxController::OnGoalPostHit(const PitchPart& post, float impact) {
     psGoalPostFx->SetScale(speed > BALL_SPEED_FAST ? 0.6f : speed > BALL_SPEED_MEDIUM ? 0.45f : 0.3f);
     PlayParticles(*psGoalPostFx);
   }
-  SendEvent(EVENT_BALL_HIT_TO_GOAL_POST,
-            EventData::Of(post.position.x < 0 ? Team::RED : Team::BLUE, impact / 5));
+  SendEvent(EVENT_BALL_HIT_TO_GOAL_POST, post.position.x < 0 ? Team::RED : Team::BLUE, impact / 5);
 }
 
 void BallFxController::PlayGoalPostSound(float speed) {

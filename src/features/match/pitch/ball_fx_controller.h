@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "features/match/pitch/kick_memory.h"
 #include "match_sim/match_world.h"
 
@@ -11,7 +12,7 @@ class BallController;
 
 // What is heard, felt and seen around the ball: kicks, hits on posts, nets and walls, and the crowd while a
 // side attacks. Each real event counts once, however often its tick is run again.
-class BallFxController final : public BaseController {
+class BallFxController final : public BaseController, public GameListener {
  public:
   static constexpr int BALL_SPEED_FAST = 20;  // units a second
   static constexpr int BALL_SPEED_MEDIUM = 10;
@@ -19,9 +20,9 @@ class BallFxController final : public BaseController {
   static constexpr float GOAL_POST_SOUND_MINIMUM_INTERVAL = 0.5f;  // seconds, between hits of one kind
 
   // Team: whose goal it is; float: how strong the hit was.
-  static inline const int EVENT_BALL_HIT_TO_GOAL_POST = GetNewEventId();
-  static inline const int EVENT_BALL_HIT_TO_GOAL_WALL = GetNewEventId();
-  static inline const int EVENT_KICK_SOUND_PLAYED = GetNewEventId();  // int: the kicker's id
+  static inline const Event<Team, float> EVENT_BALL_HIT_TO_GOAL_POST;
+  static inline const Event<Team, float> EVENT_BALL_HIT_TO_GOAL_WALL;
+  static inline const Event<int> EVENT_KICK_SOUND_PLAYED;  // the kicker's id
   static Handle<BallFxController> instance;
 
   void PlayKickEffects(const MatchPlayer& matchPlayer, int inputId, KickState kickState);
@@ -31,11 +32,11 @@ class BallFxController final : public BaseController {
   Team GetPressuringTeam() const { return mPressuringTeam; }
 
   void OnMatchEvent(const MatchEvent& event);
+  void Hear(Ears& on) override;
   void OnAwake() override;
   void BindViews() override;
   void OnStart() override;
   void OnFixedUpdate() override;
-  void OnEventReceive(int e, const EventData& datas) override;
   void OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) override;
 
  private:

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "match_sim/ball_ownership.h"
 #include "match_sim/match_world.h"
 
 // Tells BallOwnership what happens to the ball.
-class BallInteractionController final : public BaseController {
+class BallInteractionController final : public BaseController, public GameListener {
  public:
   static Handle<BallInteractionController> instance;
 

@@ -1,5 +1,6 @@
 #include "features/match/pitch/map_controller.h"
 
+#include "core/controller/ears.h"
 #include "engine/tween.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_fx_controller.h"
@@ -15,6 +16,11 @@
 REGISTER(MapController, BaseController);
 
 Handle<MapController> MapController::instance;
+
+void MapController::Hear(Ears& on) {
+  on(BallFxController::EVENT_BALL_HIT_TO_GOAL_POST, &MapController::ShakeGoal);
+  on(BallFxController::EVENT_BALL_HIT_TO_GOAL_WALL, &MapController::ShakeGoal);
+}
 
 MapController& MapController::Create(Node* parent) {
   auto& controller = CreateController<MapController>(false, parent);
@@ -80,13 +86,10 @@ void MapController::Tell(const MatchEvent& event) {
   mMatchEventListeners.ForEach([&](MatchEventListener& listener) { listener.OnMatchEvent(event); });
 }
 
-void MapController::OnEventReceive(int e, const EventData& datas) {
-  if (e != BallFxController::EVENT_BALL_HIT_TO_GOAL_POST &&
-      e != BallFxController::EVENT_BALL_HIT_TO_GOAL_WALL)
-    return;
+void MapController::ShakeGoal(Team side, float strength) {
   if (!GetAppSettings()->gameEffect) return;
-  GoalController* goal = datas.Get<Team>(0) == Team::RED ? GetRedGoalController() : GetBlueGoalController();
-  if (goal) goal->Shake(datas.Get<float>(1));
+  GoalController* goal = side == Team::RED ? GetRedGoalController() : GetBlueGoalController();
+  if (goal) goal->Shake(strength);
 }
 
 // ---- Places

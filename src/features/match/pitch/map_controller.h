@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "match_sim/match_world.h"
 
 class DefenceAreaController;
@@ -26,9 +27,9 @@ class MatchEventListener {
 //   2. BallController::OnSimulateTick
 //   3. OnSimulateTick here, for the areas
 //   4. SimulatePhysic
-class MapController final : public BaseController {
+class MapController final : public BaseController, public GameListener {
  public:
-  static inline const int EVENT_MAP_CREATED = GetNewEventId();
+  static inline const Event<> EVENT_MAP_CREATED;
   static Handle<MapController> instance;
 
   static MapController& Create(Node* parent);
@@ -75,10 +76,10 @@ class MapController final : public BaseController {
   DefenceAreaController* GetBlueDefenceAreaController() const;
   MidfieldController* GetMidfieldController() const;
 
+  void Hear(Ears& on) override;
   void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
                           Team relatedTeam) override;
   void OnGameMapSizeChanged(const MapSize* mapSize) override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  private:
   static constexpr Vec2 POST_OFFSET{0, 2};
@@ -88,6 +89,7 @@ class MapController final : public BaseController {
   T* FindOnMap(std::string_view path) const;
   void ReplaceWorld(const MapType& map);
   void Tell(const MatchEvent& event);
+  void ShakeGoal(Team side, float strength);
 
   std::optional<MatchWorld> mWorld;
   ListenerList<MatchEventListener> mMatchEventListeners;

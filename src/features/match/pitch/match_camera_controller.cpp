@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/controller/ears.h"
 #include "engine/clock.h"
 #include "features/match/match_events.h"
 #include "features/match/pitch/ball_controller.h"
@@ -18,6 +19,10 @@ REGISTER(MatchCameraController, BaseController);
 
 Handle<MatchCameraController> MatchCameraController::instance;
 
+void MatchCameraController::Hear(Ears& on) {
+  on(VersusEvents::EVENT_HIDE, [this] { StartInitAnim(false); });
+}
+
 void MatchCameraController::AssignObjects() {
   BaseController::AssignObjects();
   instance = this;
@@ -31,10 +36,6 @@ void MatchCameraController::PrepareUi() {
 }
 
 void MatchCameraController::OnGameMeJoined(const Ref<Match>&) { SetInitialZoom(); }
-
-void MatchCameraController::OnEventReceive(int e, const EventData&) {
-  if (e == VersusEvents::EVENT_HIDE) StartInitAnim(false);
-}
 
 void MatchCameraController::SetTargets(BallController* ballController, PlayerController* playerController) {
   mBallController = ballController;

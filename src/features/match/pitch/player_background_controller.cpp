@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "engine/clock.h"
 #include "features/match/game_manager.h"
@@ -14,7 +15,6 @@
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
-#include "model/chat_socket_types.h"
 #include "model/collection/character.h"
 #include "model/collection/hero_records.h"
 #include "model/friends/types.h"
@@ -45,6 +45,17 @@ int GetPictureNumber(int level) { return level <= 2 ? 1 : level <= 5 ? 3 : level
 }  // namespace
 
 // ---- Who it is
+
+void PlayerBackgroundController::Hear(Ears& on) {
+  on(BallFxController::EVENT_KICK_SOUND_PLAYED, &PlayerBackgroundController::HandleKick);
+  on(EditControlsEvents::EVENT_DIRECTION_INDICATOR_CHANGED, [this](bool isOn) {
+    if (mPlayerController) RefreshArrow(isOn);
+  });
+  on(TestPanelEvents::EVENT_SELECTED_PLAYER_CHANGED, [this](PlayerController* selected) {
+    if (mPlayerController) tvUsername->SetColor(mPlayerController == selected ? SELECTED_NAME : Color());
+  });
+  on(&PlayerBackgroundController::HandleTyping);
+}
 
 void PlayerBackgroundController::BindViews() {
   BaseController::BindViews();
@@ -193,25 +204,14 @@ void PlayerBackgroundController::ShowYellowCard() {
       .OnComplete([&card] { card.SetActive(false); });
 }
 
-void PlayerBackgroundController::OnEventReceive(int e, const EventData& datas) {
-  if (!mPlayerController) return;
-  if (e == BallFxController::EVENT_KICK_SOUND_PLAYED) {
-    const bool isMine = datas.Get<int>(0) == mPlayerController->GetMatchPlayer()->id;
-    if (isMine && GetAppSettings()->gameEffect) PlayKickScaleAnimation();
-  } else if (e == EditControlsEvents::EVENT_DIRECTION_INDICATOR_CHANGED) {
-    RefreshArrow(datas.Get<bool>(0));
-  } else if (e == TestPanelEvents::EVENT_SELECTED_PLAYER_CHANGED) {
-    const bool isSelected = datas.Get<PlayerController*>(0) == mPlayerController.Get();
-    tvUsername->SetColor(isSelected ? SELECTED_NAME : Color());
-  }
+void PlayerBackgroundController::HandleKick(int kickerId) {
+  const bool isMine = mPlayerController && kickerId == mPlayerController->GetMatchPlayer()->id;
+  if (isMine && GetAppSettings()->gameEffect) PlayKickScaleAnimation();
 }
 
-void PlayerBackgroundController::OnChatSocketDataReceive(const ChatSocketDataType* dataType,
-                                                         const Ref<BaseChatSocketData>& baseData) {
-  if (dataType != ChatSocketDataType::TYPING_STATUS_CHANGED || !mPlayerController) return;
-  auto* typing = dynamic_cast<const TypingStatusChangedData*>(baseData.get());
-  if (!typing || typing->playerId != mPlayerController->GetMatchPlayer()->id) return;
-  trTyping->SetActive(typing->status == PlayerChatStatus::TYPING);
+void PlayerBackgroundController::HandleTyping(const TypingStatusChangedData& data) {
+  if (!mPlayerController || data.playerId != mPlayerController->GetMatchPlayer()->id) return;
+  trTyping->SetActive(data.status == PlayerChatStatus::TYPING);
 }
 
 void PlayerBackgroundController::OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) {

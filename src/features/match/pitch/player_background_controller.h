@@ -3,16 +3,18 @@
 #include <vector>
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/label.h"
 #include "engine/world_sprite.h"
 
 class PlayerController;
 struct PlayerPower;
+struct TypingStatusChangedData;
 
 // What is seen of a player: the disc in the team's colour with its light, the hero, the name, and what happens
 // to them. It follows the player's node; others' players are smoothed in server matches, whose corrections
 // would make them jump.
-class PlayerBackgroundController final : public BaseController {
+class PlayerBackgroundController final : public BaseController, public GameListener {
  public:
   static constexpr float REFEREE_CARD_VISIBLE_POSITION = 3.25f;
   static constexpr int LEAST_SPRINT_FRAMES = 11;  // real steps between two sprint effects
@@ -28,18 +30,18 @@ class PlayerBackgroundController final : public BaseController {
   void PlaySprintParticle();
   void PlayKickScaleAnimation();
 
+  void Hear(Ears& on) override;
   void BindViews() override;
   void OnStart() override;
   void OnLateUpdate() override;
-  void OnEventReceive(int e, const EventData& datas) override;
-  void OnChatSocketDataReceive(const ChatSocketDataType* dataType,
-                               const Ref<BaseChatSocketData>& baseData) override;
   void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) override;
   void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) override;
 
  private:
+  void HandleKick(int kickerId);
+  void HandleTyping(const TypingStatusChangedData& data);
   void Refresh();
   void RefreshCharacter();
   void RefreshArrow(bool isDirectionIndicatorOn);

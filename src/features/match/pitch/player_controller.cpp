@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/controller/ears.h"
 #include "core/device/object_pool_manager.h"
 #include "features/match/game_manager.h"
 #include "features/match/match_events.h"
@@ -11,7 +12,6 @@
 #include "features/match/pitch/map_controller.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
-#include "model/game_socket_types.h"
 #include "model/match/messages.h"
 #include "model/match/record_snapshot.h"
 #include "model/match/records.h"
@@ -37,6 +37,11 @@ SimPower ToSimPower(const PlayerPower& power) {
 }  // namespace
 
 // ---- Who is there
+
+void PlayerController::Hear(Ears& on) {
+  on(&PlayerController::HandlePower);
+  on(TestPanelEvents::EVENT_PLAYER_POWER_UPDATED, &PlayerController::HandlePower);
+}
 
 PlayerController* PlayerController::GetById(int id) {
   auto found = std::ranges::find_if(ALL, [=](PlayerController* p) { return p->mMatchPlayer->id == id; });
@@ -64,12 +69,12 @@ void PlayerController::SetUp() {
   if (std::ranges::find(team, this) == team.end()) team.push_back(this);
   if (!mIsPositionSet) Santra();
   ALL.push_back(this);
-  SendEvent(EVENT_CREATED, EventData::Of(this));
+  SendEvent(EVENT_CREATED, this);
 }
 
 void PlayerController::Destroy() {
   if (IsDestroyed()) return;
-  SendEvent(EVENT_REMOVED, EventData::Of(this));
+  SendEvent(EVENT_REMOVED, this);
   LeaveLists();
   BaseController::Destroy();
 }
@@ -105,21 +110,12 @@ void PlayerController::SetPlayerPower(const Ref<PlayerPower>& playerPower) {
   mPlayerBackgroundController->SetPlayerPower(*playerPower);
 }
 
-void PlayerController::OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& data) {
-  if (dataType == GameSocketDataType::PLAYER_POWER_UPDATED) OnPlayerPowerUpdated(data);
-}
-
-void PlayerController::OnEventReceive(int e, const EventData& datas) {
-  if (e == TestPanelEvents::EVENT_PLAYER_POWER_UPDATED) OnPlayerPowerUpdated(datas.Get<Ref<Record>>(0));
-}
-
-void PlayerController::OnPlayerPowerUpdated(const Ref<Record>& data) {
-  auto* update = dynamic_cast<const PlayerPowerUpdatedData*>(data.get());
-  if (!update || !mMatchPlayer || update->playerId != mMatchPlayer->id) return;
-  if (update->playerPower) {
-    SetPlayerPower(update->playerPower);
-  } else if (update->botLevel != 0) {
-    SetBotLevel(update->botLevel);
+void PlayerController::HandlePower(const Ref<PlayerPowerUpdatedData>& data) {
+  if (!mMatchPlayer || data->playerId != mMatchPlayer->id) return;
+  if (data->playerPower) {
+    SetPlayerPower(data->playerPower);
+  } else if (data->botLevel != 0) {
+    SetBotLevel(data->botLevel);
   }
 }
 

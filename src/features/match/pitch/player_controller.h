@@ -12,6 +12,7 @@ class MapController;
 struct MatchRecordPlayerState;
 struct PlayerInput;
 struct PlayerPower;
+struct PlayerPowerUpdatedData;
 struct PlayerState;
 
 // Who plays in the place of fingers. The component "BotController" is one.
@@ -28,9 +29,9 @@ class PlayerController final : public BaseController {
  public:
   static constexpr float RADIUS = SimPlayer::RADIUS;
   static constexpr float KICK_AREA_RADIUS = SimPlayer::KICK_AREA_RADIUS;
-  static inline const int EVENT_CREATED = GetNewEventId();  // with the PlayerController*, as all of these
-  static inline const int EVENT_REMOVED = GetNewEventId();
-  static inline const int EVENT_SELECTED = GetNewEventId();
+  static inline const Event<PlayerController*> EVENT_CREATED;
+  static inline const Event<PlayerController*> EVENT_REMOVED;
+  static inline const Event<PlayerController*> EVENT_SELECTED;
 
   // In the order of their ticks.
   using List = std::vector<PlayerController*>;
@@ -94,10 +95,9 @@ class PlayerController final : public BaseController {
   void Santra();  // to the place for a kick-off, at rest and with all skills ready
   void ResetSkillsForSantra();
 
+  void Hear(Ears& on) override;
   void OnUpdate() override;
   void OnDestroyed() override;
-  void OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& baseData) override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  private:
   MatchWorld* GetWorld() const;
@@ -106,7 +106,7 @@ class PlayerController final : public BaseController {
   void SetUp();
   void LeaveLists();
   void ShowCooldowns() const;
-  void OnPlayerPowerUpdated(const Ref<Record>& data);
+  void HandlePower(const Ref<PlayerPowerUpdatedData>& data);
 
   Child<PlayerBackgroundController> mPlayerBackgroundController{this, "Background"};
   OptionalChild<PlayerInitIndicatorController> mPlayerInitIndicatorController{this, "InitIndicator"};
