@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "common/vector_utils.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/start/config_records.h"
 
 void BaseBotMovementController::Reset() {
@@ -27,8 +27,7 @@ void BaseBotMovementController::SetKickState(KickState kick, bool isPowerKickAll
   if (kick == KickState::UP) return;
   const bool isPower =
       kick == KickState::POWER_KICK ||
-      (isPowerKickAllowed && mBot.GetBotLevel() >= ManagerHooks::sConfig().minBotLevelForPowerKick &&
-       IsKickRandomOk(50));
+      (isPowerKickAllowed && mBot.GetBotLevel() >= GetConfig().minBotLevelForPowerKick && IsKickRandomOk(50));
   mKickState = isPower && GetPlayer().IsPowerKickActive() ? KickState::POWER_KICK : KickState::KICK;
 }
 

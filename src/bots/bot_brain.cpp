@@ -4,7 +4,7 @@
 
 #include "bots/base_bot_movement_controller.h"
 #include "bots/bot_decisions.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/start/config_records.h"
 
 namespace {
@@ -19,7 +19,7 @@ constexpr int FIRST_DECISION_FRAME = 120;  // of the match; everybody stands sti
 BotBrain::BotBrain(MatchWorld& world, int playerId, int botLevel, Random& dice)
     : mBotStateController(world, playerId), mDice(dice) {
   SetBotLevel(botLevel);
-  const Config& config = ManagerHooks::sConfig();
+  const Config& config = GetConfig();
   const float least = config.botKickPossibilityMultiplier;
   if (config.maxBotLevel > 1) {
     mKickPossibilityMultiplierForBotLevel =
@@ -33,7 +33,7 @@ BotBrain::~BotBrain() = default;
 
 void BotBrain::SetBotLevel(int botLevel) {
   mBotLevel = botLevel;
-  mSkill = BotSkill::Get(botLevel, ManagerHooks::sConfig().maxBotLevel);
+  mSkill = BotSkill::Get(botLevel, GetConfig().maxBotLevel);
 }
 
 void BotBrain::SetMovementType(const BotMovementType* type) {

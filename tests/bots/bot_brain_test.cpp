@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/start/config_records.h"
 #include "tests/bots/bot_practice.h"
 
@@ -87,12 +87,10 @@ TEST(BotBrain, KicksWithPowerWhenItMay) {
 }
 
 TEST(BotBrain, ASingleLevelIsTheBest) {
-  static Config config;
-  config.maxBotLevel = 1;
-  const auto usual = ManagerHooks::sConfig;
-  ManagerHooks::sConfig = []() -> const Config& { return config; };
+  known.config = std::make_shared<Config>();
+  known.config->maxBotLevel = 1;
   BotPractice practice({}, {}, 1);
-  ManagerHooks::sConfig = usual;
+  known.config = nullptr;
   EXPECT_EQ(practice.bot->GetSkill().currentDirectionLerpAngle, 30);
   for (int i = 0; i < 60 * 60; i++) {
     practice.Think();

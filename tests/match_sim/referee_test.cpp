@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/match/messages.h"
 #include "model/start/config_records.h"
 #include "tests/bots/bot_match.h"

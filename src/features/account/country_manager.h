@@ -11,9 +11,6 @@ class CountryManager final : public BaseManager<CountryManager> {
  public:
   static inline const Event<> EVENT_COUNTRIES_RECEIVED;
 
-  const List<Ref<Country>>& GetCountries() const { return mCountries.GetAll(); }
-  Ref<Country> GetCountryById(int id) const { return mCountries.GetById(id); }  // null: there is none
-
   void Hear(Ears& on) override;
 
  private:

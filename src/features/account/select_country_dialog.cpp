@@ -5,6 +5,7 @@
 #include "core/controller/ears.h"
 #include "core/tools/string_extension.h"
 #include "features/account/country_manager.h"
+#include "model/known.h"
 #include "ui/toast.h"
 
 REGISTER(CountryListItemLayout, BaseController).Needs<View>();
@@ -79,7 +80,7 @@ void SelectCountryDialog::Hear(Ears& on) {
 
 void SelectCountryDialog::AssignObjects() {
   BaseDialog::AssignObjects();
-  mFilteredCountries = CountryManager::GetInstance()->GetCountries();
+  mFilteredCountries = known.countries.GetAll();
 }
 
 void SelectCountryDialog::SetListeners() {
@@ -102,7 +103,7 @@ void SelectCountryDialog::SetSelectedCountryId(int selectedCountryId) {
 
 // The mark goes with the country, which a search may hide meanwhile.
 void SelectCountryDialog::Select(const Ref<Country>& selected) {
-  for (const Ref<Country>& country : CountryManager::GetInstance()->GetCountries())
+  for (const Ref<Country>& country : known.countries.GetAll())
     country->isSelected = false;
   mSelectedCountry = selected;
   mSelectedCountry->isSelected = true;
@@ -117,7 +118,7 @@ void SelectCountryDialog::OnInputValueChange(InputField& inputField, const std::
 void SelectCountryDialog::RefreshSearchList() {
   std::string wanted = ToLower(ifSearch->GetText());
   mFilteredCountries.clear();
-  for (const Ref<Country>& country : CountryManager::GetInstance()->GetCountries()) {
+  for (const Ref<Country>& country : known.countries.GetAll()) {
     if (ToLower(country->name).find(wanted) != std::string::npos) mFilteredCountries.push_back(country);
   }
   recyclerView->Reload();

@@ -16,6 +16,7 @@
 #include "model/collection/item_records.h"
 #include "model/friends/requests.h"
 #include "model/friends/responses.h"
+#include "model/known.h"
 #include "model/leagues/records.h"
 #include "model/notices/records.h"
 #include "model/shop/product_types.h"
@@ -25,23 +26,23 @@
 REGISTER_MANAGER(UserManager);
 
 void UserManager::SetMyUser(const Ref<User>& newUser) {
-  user = newUser;
+  known.user = newUser;
   OnUserUpdated();
 }
 
 void UserManager::UpdateUser(const std::function<void(User&)>& action) {
-  if (!action || !user) return;
-  action(*user);
+  if (!action || !known.user) return;
+  action(*known.user);
   InvokeActionInNextFrame({this, &UserManager::OnUserUpdated});
 }
 
 void UserManager::OnUserUpdated() {
-  if (user) SendEvent(EVENT_USER_DATA_CHANGED);
+  if (known.user) SendEvent(EVENT_USER_DATA_CHANGED);
 }
 
 void UserManager::ShowLoginDialogIfNeeded() {
-  Ref<UserMetrics> metrics = ManagerHooks::sUserMetrics();
-  if (!user || !user->isGuest || !metrics) return;
+  Ref<UserMetrics> metrics = known.userMetrics;
+  if (!known.user || !known.user->isGuest || !metrics) return;
   int matchCount = metrics->totalMatch;
   if (matchCount == 10 || (matchCount > 0 && matchCount % 50 == 0)) sShowLoginDialog();
 }
@@ -57,37 +58,37 @@ void UserManager::Hear(Ears& on) {
 }
 
 void UserManager::HandleUsername(const UpdateUsernameRequest& request, const BaseResponse&) {
-  if (!user) return;
-  user->username = request.username;
-  if (user->inventory) {
+  if (!known.user) return;
+  known.user->username = request.username;
+  if (known.user->inventory) {
     if (!request.isFree) InventoryManager::Pay(PriceType::GEM, float(GetConfig().changeUsernamePrice));
-    user->inventory->isFreeUsernameChangeUsed = true;
+    known.user->inventory->isFreeUsernameChangeUsed = true;
   }
   OnUserUpdated();
   SendUpdatePlayerDataForUsername(request.username);
 }
 
 void UserManager::HandleCountry(const SelectCountryResponse& response) {
-  if (!user) return;
-  user->userLocation = response.userLocation;
-  user->countryId = response.countryId;
+  if (!known.user) return;
+  known.user->userLocation = response.userLocation;
+  known.user->countryId = response.countryId;
   OnUserUpdated();
 }
 
 void UserManager::HandleFriend(const AddFriendRequest& request, const AddFriendResponse& response) {
-  if (user && !response.isFriend) SendPlayerSendFriendRequestData(request.receiverUserId);
+  if (known.user && !response.isFriend) SendPlayerSendFriendRequestData(request.receiverUserId);
 }
 
 void UserManager::HandleBan(const PlayerBanTypeChangedData& data) {
-  if (!user) return;
-  if (data.userId == user->id) user->isBanned = data.isBanned;
+  if (!known.user) return;
+  if (data.userId == known.user->id) known.user->isBanned = data.isBanned;
   OnUserUpdated();
 }
 
 // On the main screen the notifications are fetched anew, with their count.
 void UserManager::CountNotification() {
-  if (!user || IsCurrentActivity(ActivityType::MAIN)) return;
-  user->unreadNotificationCount++;
+  if (!known.user || IsCurrentActivity(ActivityType::MAIN)) return;
+  known.user->unreadNotificationCount++;
   OnUserUpdated();
 }
 
@@ -108,30 +109,30 @@ void UserManager::SendPlayerSendFriendRequestData(int receiverUserId) {
 void UserManager::OnMediatorSocketConnect() { SendJoinMediatorRequestData(); }
 
 void UserManager::SendJoinMediatorRequestData() {
-  if (!user) {
+  if (!known.user) {
     return ExceptionManager::SendDebug("UserManager.SendJoinMediatorRequestData error: user is null");
   }
-  Ref<League> league = user->GetLeague();
-  Ref<Country> country = user->GetCountry();
+  Ref<League> league = known.user->GetLeague();
+  Ref<Country> country = known.user->GetCountry();
   Ref<Club> club = GetClub();
 
   JoinMediatorRequestData data;
   data.version = ProjectSettings::GetVersion();
   data.versionName = ProjectSettings::VERSION_NAME;
-  data.username = user->username;
+  data.username = known.user->username;
   data.deviceType = SystemUtils::GetDeviceTypeName();
-  data.createDate = user->createDate;
+  data.createDate = known.user->createDate;
   data.language = LocalizationUtils::GetLanguageISOCode();
   if (club) data.club = club->GetClubDataForMediator();
-  data.tag = user->tag;
-  data.trophy = user->rankedTrophy;
-  data.level = user->level;
-  data.totalExperience = user->totalExperience;
+  data.tag = known.user->tag;
+  data.trophy = known.user->rankedTrophy;
+  data.level = known.user->level;
+  data.totalExperience = known.user->totalExperience;
   if (league) data.leagueId = league->id;
   if (country) data.countryId = country->id;
-  data.userLocation = user->userLocation;
-  if (user->inventory) data.items = user->inventory->GetItemsForMediator();
-  data.isBanned = user->isBanned;
+  data.userLocation = known.user->userLocation;
+  if (known.user->inventory) data.items = known.user->inventory->GetItemsForMediator();
+  data.isBanned = known.user->isBanned;
   data.abTestConfig = RemoteConfigManager::GetInstance()->GetMediatorABTestConfig();
   data.isAnalyticsEnabled = !ProjectSettings::IsAnalyticsDisabled();
   SendMediatorSocketData(data);

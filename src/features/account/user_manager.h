@@ -12,6 +12,8 @@ struct PlayerBanTypeChangedData;
 struct SelectCountryResponse;
 struct UpdateUsernameRequest;
 
+struct User;
+
 // Holds the signed-in user, tells every screen when it has changed, and introduces the player to the mediator.
 class UserManager final : public BaseManager<UserManager>, public MediatorSocketListener {
  public:
@@ -28,8 +30,6 @@ class UserManager final : public BaseManager<UserManager>, public MediatorSocket
   void SendUpdatePlayerDataForUsername(const std::string& username);
   void SendPlayerSendFriendRequestData(int receiverUserId);
   void SendJoinMediatorRequestData();
-
-  Ref<User> user;  // null while nobody is signed in
 
   // The link-account dialog fills this in.
   static inline void (*sShowLoginDialog)() = [] {};

@@ -13,19 +13,11 @@ class UserSettingsManager final : public BaseManager<UserSettingsManager> {
  public:
   static constexpr float UPLOAD_DELAY = 3;  // seconds after the last change of the bundles' data
 
-  // With the defaults when there are none yet.
-  Ref<UserSettings> GetUserSettings();
-  Ref<AppSettings> GetAppSettings();
-  Ref<UserPrefs> GetUserPrefs();
-
   void SaveUserSettings(const Ref<UserSettings>& value);
   void SendSetUserSettingsRequest();
   void SendSetUserPrefsRequest();
   void SetBundlePrefs(const Ref<BundlePrefs>& bundlePrefs);
   void Forget();  // here and on the device: they were another player's
-
-  Ref<UserSettings> userSettings;  // these two are null until they are loaded
-  Ref<UserPrefs> userPrefs;
 
   void Hear(Ears& on) override;
   void AssignObjects() override;

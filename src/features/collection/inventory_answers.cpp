@@ -27,7 +27,7 @@ void ShowRewards(const Ref<BaseRewardResponse>& response) {
 }
 
 void TakeGems(int gem) {
-  BaseController::GetInventory()->gem = gem;
+  GetInventory()->gem = gem;
   SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
 }
 
@@ -50,7 +50,7 @@ void HandleSlotCollected(const CollectSlotRequest& request, const Ref<CollectSlo
 
 void HandleCardPackWatched(const CardPackWatchAndEarnResponse& response) {
   if (!Inventories::IsThere()) return;
-  BaseController::GetInventory()->MergeInventory(response);
+  GetInventory()->MergeInventory(response);
   SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
 }
 
@@ -58,12 +58,12 @@ void HandleAdWatched(const Ref<IncreaseWatchAndEarnAdWatchCountResponse>& respon
 
 void HandleSocialMediaReward(const GetSocialMediaViewRewardRequest&, const BaseResponse&) {
   if (!Inventories::IsThere()) return;
-  const CurrencyReward reward{ProductType::GEM, BaseController::GetConfig().socialJoinRewardCount};
+  const CurrencyReward reward{ProductType::GEM, GetConfig().socialJoinRewardCount};
   Inventories::sShowCurrencyRewardDialog(reward, 0, [=] { Inventories::AddCurrencyReward(reward); });
 }
 
 void HandleGift(const GiftReceivedPush& push) {
-  if (Inventories::IsThere()) BaseController::GetInventory()->gem += push.giftGemCount;
+  if (Inventories::IsThere()) GetInventory()->gem += push.giftGemCount;
 }
 
 // ---- The trophy road and the pass
@@ -91,7 +91,7 @@ void HandleStreakKept(const DailyLeagueEventKeepStreakRequest& request,
 void HandleClubBadge(const BuyClubBadgeRequest& request, const BuyClubBadgeResponse& response) {
   if (!Inventories::IsThere()) return;
   if (!response.isPurchased) return Inventories::ShowInsufficientBalanceAlert(request.priceType);
-  BaseController::GetInventory()->MergeInventory(response);
+  GetInventory()->MergeInventory(response);
   SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
   SendEvent(Inventories::EVENT_PRODUCT_REWARDED, ProductType::CLUB_BADGE);
 }

@@ -10,6 +10,7 @@
 #include "model/account/user_records.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
+#include "model/known.h"
 #include "model/start/responses.h"
 #include "ui/alert_dialog.h"
 
@@ -19,8 +20,7 @@ namespace {
 
 // The entry that a screen has listed, as the inventory has it now: it may have been fetched anew.
 Ref<InventoryItem> FindCurrent(const Ref<InventoryItem>& listed) {
-  Ref<InventoryItem> current =
-      listed ? BaseController::GetInventory()->GetInventoryItemById(listed->id) : nullptr;
+  Ref<InventoryItem> current = listed ? GetInventory()->GetInventoryItemById(listed->id) : nullptr;
   return current ? current : listed;
 }
 
@@ -30,7 +30,7 @@ void SpendCards(const Ref<InventoryItem>& listedCards, int count) {
   if (cards->count > count) {
     cards->count -= count;
   } else {
-    std::erase_if(BaseController::GetInventory()->inventoryItems,
+    std::erase_if(GetInventory()->inventoryItems,
                   [&](const Ref<InventoryItem>& entry) { return entry->itemId == cards->itemId; });
   }
 }
@@ -65,20 +65,10 @@ const Event<Ref<InventoryItem>>* GetEquippedEvent(ItemType type) {
 void InventoryManager::AssignObjects() {
   BaseManager::AssignObjects();
   for (const DefaultCosmetic& cosmetic : DEFAULT_COSMETICS) {
-    auto& entry = mDefaultInventoryItems.emplace_back(std::make_shared<InventoryItem>());
+    auto& entry = known.defaultInventoryItems.emplace_back(std::make_shared<InventoryItem>());
     entry->id = cosmetic.id;
     entry->itemId = cosmetic.id;
   }
-}
-
-Ref<InventoryItem> InventoryManager::GetDefaultInventoryItem(ItemType type) const {
-  auto cosmetic = std::ranges::find(DEFAULT_COSMETICS, type, &DefaultCosmetic::type);
-  if (cosmetic == std::end(DEFAULT_COSMETICS)) return nullptr;
-  const Ref<InventoryItem>& entry = mDefaultInventoryItems[size_t(cosmetic - DEFAULT_COSMETICS)];
-  const User* user = GetUser();
-  bool isOtherEquipped = user && user->inventory && user->inventory->GetInventoryItemByItemType(type, true);
-  if (!isOtherEquipped) entry->isEquipped = true;
-  return entry;
 }
 
 Ref<InventoryItem> InventoryManager::GetDefaultBallInventoryItem() const {

@@ -53,8 +53,7 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   static inline const Event<Ref<InventoryItem>> EVENT_SKIN_PROPERTY_UPDATED;
   static inline const Event<int> EVENT_SKIN_REMOVED;  // the entry's id
 
-  // The default cosmetic of a type, marked as equipped when no other is; null for types without one.
-  Ref<InventoryItem> GetDefaultInventoryItem(ItemType type) const;
+  // Marked as equipped when no other is.
   Ref<InventoryItem> GetDefaultBallInventoryItem() const;
   Ref<InventoryItem> GetDefaultGoalCelebrationInventoryItem() const;
   Ref<InventoryItem> GetDefaultGoalExplosionInventoryItem() const;
@@ -110,6 +109,4 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   void HandleSkinChanged(const UpdateSkinPropertyRequest& request,
                          const UpdateSkinPropertyResponse& response);
   void HandleSkinRemoved(const RemoveCustomSkinRequest& request, const BaseResponse& response);
-
-  std::vector<Ref<InventoryItem>> mDefaultInventoryItems;  // in the order of DEFAULT_COSMETICS
 };

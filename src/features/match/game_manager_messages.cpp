@@ -5,6 +5,7 @@
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/messages.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/match_messages.h"
@@ -21,7 +22,7 @@ void GameManager::Hear(Ears& on) {
   // ---- The game server. Until I have joined, the match isn't mine to know.
   auto duringMatch = [&on, this]<class Data>(void (GameManager::*handle)(Data)) {
     on([=, this](Data data) {
-      if (mMatch) (this->*handle)(data);
+      if (known.match) (this->*handle)(data);
     });
   };
   on(&GameManager::HandleJoinResponse);
@@ -96,19 +97,19 @@ void GameManager::HandleJoinResponse(const JoinToGameServerResponseData& data) {
 // ---- The course of the match
 
 void GameManager::HandleGameState(const GameStateChangedData& data) {
-  mMatch->currentTime = data.currentTime;
+  known.match->currentTime = data.currentTime;
   ChangeGameState(data.GetGameState(), data.relatedTeam);
 }
 
 void GameManager::HandleGoal(const GoalData& data) {
-  mMatch->AddScore(data.score);
+  known.match->AddScore(data.score);
   SetTime(data.currentTime);
   Goal(data.score);
 }
 
 void GameManager::HandleScores(const Ref<ScoresData>& data) {
-  mMatch->scores = data->scores;
-  mMatch->refereeCards = data->refereeCards;
+  known.match->scores = data->scores;
+  known.match->refereeCards = data->refereeCards;
   SetTime(data->currentTime);
   OnMatchOver(data, data->GetWinnerTeam());
 }
@@ -117,39 +118,39 @@ void GameManager::HandleTime(const SyncTimeData& data) { SetTime(data.currentTim
 
 void GameManager::HandlePlayState(const GamePlayStateChangedData& data) {
   L::E("GamePlayState: ", GetName(data.gamePlayState));
-  mMatch->gamePlayState = data.gamePlayState;
+  known.match->gamePlayState = data.gamePlayState;
   Tell(&GameListener::OnGamePlayStateChanged, data.gamePlayState);
 }
 
 void GameManager::HandleMapSize(const MapSizeChangedData& data) {
-  mMatch->options->mapSizeId = data.mapSizeId;
-  if (data.matchTime) mMatch->options->time = *data.matchTime;
-  if (data.isResetMatch) mMatch->Reset();
-  Tell(&GameListener::OnGameMapSizeChanged, mMatch->options->GetMapSize());
+  known.match->options->mapSizeId = data.mapSizeId;
+  if (data.matchTime) known.match->options->time = *data.matchTime;
+  if (data.isResetMatch) known.match->Reset();
+  Tell(&GameListener::OnGameMapSizeChanged, known.match->options->GetMapSize());
 }
 
 void GameManager::HandleWinStreaks(const WinStreaksUpdatedData& data) {
-  mMatch->winStreakTeam = data.winStreakTeam;
-  mMatch->winStreakCount = data.winStreakCount;
+  known.match->winStreakTeam = data.winStreakTeam;
+  known.match->winStreakCount = data.winStreakCount;
   Tell(&GameListener::OnGameWinStreaksUpdated, data.winStreakTeam, data.winStreakCount);
 }
 
 void GameManager::HandleGoalTeam(const GoalTeamChangedData& data) {
-  mMatch->SetGoalTeam(data.goalId, data.team);
+  known.match->SetGoalTeam(data.goalId, data.team);
   Tell(&GameListener::OnGameGoalTeamChanged, data.goalId, data.team);
 }
 
 // ---- Who takes part. Of those who aren't in the room yet, only cards and their leaving are told.
 
 void GameManager::HandlePlayerLeft(const PlayerLeftFromGameServerData& data) {
-  const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(data.playerId);
+  const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(data.playerId);
   if (!player) return;
-  std::erase(mMatch->matchPlayers, player);
+  std::erase(known.match->matchPlayers, player);
   Tell(&GameListener::OnGamePlayerLeft, player, data.isKicked);
 }
 
 void GameManager::HandleCard(const PlayerShownCardData& data) {
-  const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(data.playerId);
+  const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(data.playerId);
   if (!player) return;
   player->isShownYellowCard = !data.isRedCard;
   player->isPenalized |= data.isRedCard;
@@ -159,7 +160,7 @@ void GameManager::HandleCard(const PlayerShownCardData& data) {
 template <class F>
 void GameManager::ChangePlayer(int playerId, void (GameListener::*hook)(const Ref<MatchPlayer>&),
                                F&& change) {
-  const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(playerId);
+  const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(playerId);
   if (!player || !player->player) return;
   change(*player);
   Tell(hook, player);
@@ -188,7 +189,7 @@ void GameManager::HandleFielded(const PlayerSettedAsFieldedData& data) {
 }
 
 void GameManager::HandlePlayerTeam(const PlayerTeamChangedData& data) {
-  const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(data.playerId);
+  const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(data.playerId);
   if (!player) return;
   player->team = data.team;
   if (!player->player) return;
@@ -198,14 +199,14 @@ void GameManager::HandlePlayerTeam(const PlayerTeamChangedData& data) {
 
 void GameManager::HandlePlayerJoined(const PlayerJoinedToGameServerData& data) {
   const Ref<MatchPlayer>& matchPlayer = data.matchPlayer;
-  if (mMatch->GetMatchPlayerById(matchPlayer->id)) return;
-  mMatch->matchPlayers.push_back(matchPlayer);
+  if (known.match->GetMatchPlayerById(matchPlayer->id)) return;
+  known.match->matchPlayers.push_back(matchPlayer);
   matchPlayer->player = GetPlayerById(matchPlayer->id);
   if (matchPlayer->player) Tell(&GameListener::OnGamePlayerJoined, matchPlayer);
 }
 
 void GameManager::JoinPlayerIfWaiting(const Ref<Player>& player) {
-  const Ref<MatchPlayer> waiting = mMatch ? mMatch->GetMatchPlayerById(player->id) : nullptr;
+  const Ref<MatchPlayer> waiting = known.match ? known.match->GetMatchPlayerById(player->id) : nullptr;
   if (!waiting || waiting->player) return;
   waiting->player = player;
   player->team = waiting->team;
@@ -258,7 +259,7 @@ void GameManager::WatchGameServer() {
 }
 
 void GameManager::ShowGameServerLost() {
-  if (!mMatch || mMatch->IsFinished()) return;
+  if (!known.match || known.match->IsFinished()) return;
   NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH);
   DisconnectMediatorSocket();
   DisconnectChatSocket();

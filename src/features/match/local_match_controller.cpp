@@ -4,6 +4,7 @@
 #include "features/match/game_manager.h"
 #include "features/match/local_tick.h"
 #include "features/match/pitch/ball_controller.h"
+#include "model/known.h"
 
 REGISTER(LocalMatchController, BaseController);
 
@@ -23,6 +24,8 @@ void LocalMatchController::OnStart() {
   map.GetMatchEventListeners().Add(*this);
   mReferee->Start(Now());
 }
+
+bool LocalMatchController::IsRunning() const { return GetMatch() == mMatch; }
 
 void LocalMatchController::OnFixedUpdate() {
   BaseController::OnFixedUpdate();

@@ -14,7 +14,7 @@ class LocalMatchController final : public BaseController, public MatchEventListe
   void OnMatchEvent(const MatchEvent& event) override;
 
  private:
-  bool IsRunning() const { return GetMatch() == mMatch; }  // else it was forgotten
+  bool IsRunning() const;  // else it was forgotten
 
   Ref<Match> mMatch;
   std::optional<LocalReferee> mReferee;

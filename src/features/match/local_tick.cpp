@@ -1,5 +1,6 @@
 #include "features/match/local_tick.h"
 
+#include "features/match/game_manager.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
@@ -13,5 +14,5 @@ void RunLocalTick() {
   for (PlayerController* player : PlayerController::ALL) player->OnSimulateTick();
   BallController::instance->OnSimulateTick();
   MapController::instance->OnSimulateTick();
-  BaseController::SimulatePhysic();
+  GameManager::GetInstance()->SimulatePhysic();
 }

@@ -6,6 +6,7 @@
 #include "features/party/versus_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
@@ -19,8 +20,8 @@
 REGISTER_MANAGER(PartyManager);
 
 Ref<Player> PartyManager::GetMyPlayer() const {
-  if (mRankedLobby) return mRankedLobby->GetMyPlayer();
-  return mParty ? mParty->GetMyPlayer() : nullptr;
+  if (known.rankedLobby) return known.rankedLobby->GetMyPlayer();
+  return known.party ? known.party->GetMyPlayer() : nullptr;
 }
 
 bool PartyManager::IsMeAdmin() const {
@@ -30,7 +31,7 @@ bool PartyManager::IsMeAdmin() const {
 
 // ---- What the player asks for
 
-void PartyManager::Play() { mParty ? SendReady() : CreateQuickParty(); }
+void PartyManager::Play() { known.party ? SendReady() : CreateQuickParty(); }
 
 void PartyManager::CreateParty(const std::string& name, const std::string& password, int minTrophy) {
   mPlayerIdToInviteAfterPartyCreated = NOBODY;
@@ -74,11 +75,12 @@ void PartyManager::LeaveFromParty(LeaveListener listener) {
 }
 
 void PartyManager::SendReady() {
-  if (mParty && GetMyPlayer()) SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_READY_FOR_PARTY);
+  if (known.party && GetMyPlayer())
+    SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_READY_FOR_PARTY);
 }
 
 void PartyManager::SendUnready() {
-  if (mParty) SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_UNREADY_FOR_PARTY);
+  if (known.party) SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_UNREADY_FOR_PARTY);
 }
 
 // ---- What the mediator says
@@ -88,8 +90,8 @@ void PartyManager::OnMediatorSocketConnect() { ForgetRooms(); }
 void PartyManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) { ForgetRooms(); }
 
 void PartyManager::ForgetRooms() {
-  mParty = nullptr;
-  mRankedLobby = nullptr;
+  known.party = nullptr;
+  known.rankedLobby = nullptr;
   CancelDelayedAction({this, &PartyManager::StartGameActivity});
 }
 
@@ -119,12 +121,12 @@ void PartyManager::Hear(Ears& on) {
 
 // The answer to the main screen, each time it starts: a party outlives its matches.
 void PartyManager::HandleActiveLobby(const GetMyActiveLobbyResponseData& data) {
-  mParty = data.party;
-  mRankedLobby = mParty ? data.rankedLobby : nullptr;
-  if (!mParty) return;
-  if (mRankedLobby) mRankedLobby->gameServerZone = data.machineZoneName;
-  Tell(&PartyListener::OnPartyMeJoined, mParty);
-  if (mRankedLobby && mRankedLobby->gameServer) ResumeMatch(*mRankedLobby->gameServer);
+  known.party = data.party;
+  known.rankedLobby = known.party ? data.rankedLobby : nullptr;
+  if (!known.party) return;
+  if (known.rankedLobby) known.rankedLobby->gameServerZone = data.machineZoneName;
+  Tell(&PartyListener::OnPartyMeJoined, known.party);
+  if (known.rankedLobby && known.rankedLobby->gameServer) ResumeMatch(*known.rankedLobby->gameServer);
 }
 
 void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
@@ -132,8 +134,8 @@ void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
   const bool isQuickParty = std::exchange(mIsQuickParty, false);
   const int playerIdToInvite = std::exchange(mPlayerIdToInviteAfterPartyCreated, NOBODY);
   if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
-  mParty = data.party;
-  Tell(&PartyListener::OnPartyCreated, mParty);
+  known.party = data.party;
+  Tell(&PartyListener::OnPartyCreated, known.party);
   if (isQuickParty) SendReady();
   if (playerIdToInvite == NOBODY) return;
   SendPartyInvitationData invitation;
@@ -144,8 +146,8 @@ void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
 void PartyManager::HandleJoined(const JoinPartyResponseData& data) {
   ProgressDialog::Hide();
   if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
-  mParty = data.party;
-  Tell(&PartyListener::OnPartyMeJoined, mParty);
+  known.party = data.party;
+  Tell(&PartyListener::OnPartyMeJoined, known.party);
   OpenMainFragment();
 }
 
@@ -156,7 +158,7 @@ void PartyManager::ShowRefusal(const std::string& message) {
 void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
   ProgressDialog::Hide();
   if (data.isSuccess) {
-    mParty = nullptr;
+    known.party = nullptr;
     Tell(&PartyListener::OnPartyMeLeft);
   }
   // A copy: it may leave the next party.
@@ -164,8 +166,8 @@ void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
 }
 
 void PartyManager::HandlePlayerJoined(const PlayerJoinedToPartyData& data) {
-  if (!mParty || !data.player) return;
-  mParty->AddPlayer(data.player);
+  if (!known.party || !data.player) return;
+  known.party->AddPlayer(data.player);
   Tell(&PartyListener::OnPartyPlayerJoined, data.player);
   GameManager::GetInstance()->JoinPlayerIfWaiting(data.player);
 }
@@ -173,9 +175,9 @@ void PartyManager::HandlePlayerJoined(const PlayerJoinedToPartyData& data) {
 void PartyManager::HandlePlayerLeft(const PlayerLeftFromPartyData& data) {
   const Ref<Player> player = FindMember(data.userId);
   if (!player) return;
-  mParty->RemovePlayer(*player);
+  known.party->RemovePlayer(*player);
   if (const Ref<Player> newAdmin = FindMember(data.newAdminUserId)) newAdmin->isAdmin = true;
-  Tell(&PartyListener::OnPartyPlayerLeft, mParty, player);
+  Tell(&PartyListener::OnPartyPlayerLeft, known.party, player);
 }
 
 void PartyManager::HandlePlayerKicked(const PlayerKickedFromPartyData& data) {
@@ -188,7 +190,7 @@ void PartyManager::HandlePlayerKicked(const PlayerKickedFromPartyData& data) {
     AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                       GetString(StringKey::PARTY_MANAGER_YOU_HAVE_BEEN_KICKED_ALERT_MESSAGE), false);
   } else {
-    mParty->RemovePlayer(*player);
+    known.party->RemovePlayer(*player);
   }
   Tell(&PartyListener::OnPartyPlayerKicked, player);
 }
@@ -205,9 +207,9 @@ void PartyManager::HandlePlayerUnready(const PlayerSettedUnreadyForPartyData& da
 }
 
 void PartyManager::HandleAllUnready() {
-  if (!mParty) return;
-  mRankedLobby = nullptr;
-  for (const Ref<Player>& player : Room::Players(mParty->players)) SetUnready(player);
+  if (!known.party) return;
+  known.rankedLobby = nullptr;
+  for (const Ref<Player>& player : Room::Players(known.party->players)) SetUnready(player);
 }
 
 void PartyManager::SetUnready(const Ref<Player>& player) {
@@ -216,7 +218,7 @@ void PartyManager::SetUnready(const Ref<Player>& player) {
 }
 
 Ref<Player> PartyManager::FindMember(int playerId) const {
-  return mParty ? mParty->GetPlayerById(playerId) : nullptr;
+  return known.party ? known.party->GetPlayerById(playerId) : nullptr;
 }
 
 // Whatever else is open is closed.

@@ -4,6 +4,7 @@
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "model/account/requests.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
@@ -36,14 +37,14 @@ void ConfigManager::Hear(Ears& on) {
 }
 
 void ConfigManager::HandleConfig(const GetConfigResponse& response) {
-  if (response.config) config = response.config;
+  if (response.config) known.config = response.config;
   sIsLogRecordEnabled = GetConfig().isLogRecordEnabled;
   SendEvent(EVENT_CONFIG_RECEIVED);
   GetInitDataIfNeeded();
 }
 
 void ConfigManager::HandlePlayerPowerConfig(const Ref<PlayerPowerConfig>& received) {
-  if (received) playerPowerConfig = received;
+  if (received) known.playerPowerConfig = received;
 }
 
 void ConfigManager::InvokeSoon(void (ConfigManager::*fetch)()) {

@@ -22,9 +22,6 @@ class ConfigManager final : public BaseManager<ConfigManager> {
 
   static bool IsLogRecordEnabled() { return sIsLogRecordEnabled; }  // from any thread
 
-  Ref<Config> config;  // null until they arrive
-  Ref<PlayerPowerConfig> playerPowerConfig;
-
   void Hear(Ears& on) override;
 
  private:

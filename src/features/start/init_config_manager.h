@@ -20,8 +20,6 @@ class InitConfigManager final : public BaseManager<InitConfigManager>, public Me
   bool IsNeedToMaintenance() const;
   void HandleMaintenance();
 
-  Ref<InitConfig> initConfig;  // null until the first answer
-
   void Hear(Ears& on) override;
   void OnMediatorSocketConnect() override;
   void OnMediatorSocketConnectFail(const std::string& error) override;

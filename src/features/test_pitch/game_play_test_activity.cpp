@@ -7,6 +7,7 @@
 #include "core/device/project_settings.h"
 #include "engine/label.h"
 #include "engine/pointer.h"
+#include "features/match/game_manager.h"
 #include "features/match/local_tick.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
@@ -19,6 +20,7 @@
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "ui/alert_dialog.h"
 
@@ -61,7 +63,7 @@ void GamePlayTestActivity::PrepareUi() {
 void GamePlayTestActivity::OnStart() {
   BaseActivity::OnStart();
   instance = this;
-  SetPhysicFrameRate(ProjectSettings::FRAME_RATE);
+  GameManager::GetInstance()->SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
   GamePadLayout::Create().GetNode().SetActive(false);
   CreateGameObjects();
   MatchCameraController::instance->StartInitAnim(true);

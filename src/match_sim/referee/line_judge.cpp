@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/match/messages.h"
 #include "model/start/config_records.h"
 
@@ -50,8 +50,7 @@ const SimPlayer* LineJudge::FindScorer(Team goalTeam) const {
 }
 
 void LineJudge::HandleGoal(Team goalTeam, float now) {
-  BallOwnership::Scorers scorers =
-      mOwnership.GetScorers(goalTeam, now, ManagerHooks::sConfig().maxAssistTime);
+  BallOwnership::Scorers scorers = mOwnership.GetScorers(goalTeam, now, GetConfig().maxAssistTime);
   Ref<MatchPlayer> scorer = mMatch.GetMatchPlayerById(scorers.scorerId);
   if (!scorer) {
     if (const SimPlayer* player = FindScorer(goalTeam)) scorer = mMatch.GetMatchPlayerById(player->id);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/match/messages.h"
 #include "model/start/config_records.h"
 
@@ -86,7 +86,7 @@ void LocalReferee::Santra(Team team) {
 
 void LocalReferee::StartSetPiece(const GameState* state, Team team) {
   ChangeGameState(state, team);
-  StartCountdown(Countdown::AUTO_CONTINUE, ManagerHooks::sConfig().autoContinuePlayingDelay);
+  StartCountdown(Countdown::AUTO_CONTINUE, GetConfig().autoContinuePlayingDelay);
 }
 
 void LocalReferee::ContinuePlaying() { ChangeGameState(GameState::PLAYING, Team::NONE); }
@@ -110,7 +110,7 @@ void LocalReferee::HandleGoal(Team goalTeam, const MatchPlayer& scorer, const Ma
   mCountdown = Countdown::NONE;
   mListener.Goal(score);
   if (!mMatch.IsTimeOver() && mMatch.GetTeamScore(scoreTeam) < mMatch.options->scoreLimit)
-    StartCountdown(Countdown::AFTER_GOAL, ManagerHooks::sConfig().afterGoalDelay);
+    StartCountdown(Countdown::AFTER_GOAL, GetConfig().afterGoalDelay);
   else
     FinishMatch(GameState::WIN, scoreTeam);
 }

@@ -5,7 +5,7 @@
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
 #include "model/hooks.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/match/team_ranks.h"
@@ -22,7 +22,7 @@ std::string Score::GetTimeDisplayText() const { return ToClock(time); }
 std::string RefereeCard::GetTimeDisplayText() const { return ToClock(time); }
 
 bool MatchPlayer::IsMe() const {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   return me && me->id == id;
 }
 
@@ -82,7 +82,7 @@ Ref<MatchPlayer> Match::GetMatchPlayerById(int playerId) const {
 }
 
 Ref<MatchPlayer> Match::GetMyMatchPlayer() const {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   return me ? GetMatchPlayerById(me->id) : nullptr;
 }
 
@@ -164,7 +164,7 @@ Ref<Score> Match::AddScore(Team scoreTeam, Team goalTeam, const MatchPlayer& sco
 // Where everyone plays for themselves, a goal counts for all but the one who let it in.
 void Match::AddScore(const Ref<Score>& score) {
   scores.push_back(score);
-  const Config& config = ManagerHooks::sConfig();
+  const Config& config = GetConfig();
   bool isFFA = options->GetMapMode()->isFFA;
   for (Team team : TeamsOf(*this)) {
     int& points = teamPoints[team];

@@ -7,6 +7,7 @@
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/match/tick_records.h"
 #include "tests/support/screen_test.h"
@@ -36,7 +37,7 @@ struct MatchTest : ScreenTest {
     for (PlayerController* player : PlayerController::ALL) player->OnSimulateTick();
     Ball().OnSimulateTick();
     MapController::instance->OnSimulateTick();
-    BaseController::SimulatePhysic();
+    GameManager::GetInstance()->SimulatePhysic();
   }
 
   BaseActivity* activity = nullptr;

@@ -8,6 +8,7 @@
 #include "engine/line.h"
 #include "engine/particles.h"
 #include "features/match/cosmetics.h"
+#include "features/match/game_manager.h"
 #include "features/match/match_events.h"
 #include "features/match/pad/vibration_utils.h"
 #include "features/match/pitch/ball_controller.h"
@@ -17,6 +18,7 @@
 #include "features/match/pitch/player_controller.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "ui/activity_type.h"
@@ -91,7 +93,7 @@ void BallFxController::OnMatchEvent(const MatchEvent& event) {
 // ---- Kicks
 
 void BallFxController::PlayKickEffects(const MatchPlayer& matchPlayer, int inputId, KickState kickState) {
-  if (!mKicks.IsNew(matchPlayer.id, GetFrame(), inputId)) return;
+  if (!mKicks.IsNew(matchPlayer.id, GameManager::GetInstance()->GetFrame(), inputId)) return;
   const bool isPower = kickState == KickState::POWER_KICK &&
                        MapController::instance->GetPitch().map->gameMode != GameMode::EQUAL;
   if (isPower) {

@@ -8,8 +8,10 @@
 #include "features/match/pitch/goal_controller.h"
 #include "features/match/pitch/map_nodes.h"
 #include "features/match/pitch/midfield_controller.h"
+#include "features/match/pitch/pitch_screen.h"
 #include "features/match/pitch/player_controller.h"
 #include "model/account/settings_records.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
 
@@ -44,7 +46,7 @@ void MapController::CreateMap(const MapSize* mapSize, const MapMode* mapMode, co
 namespace {
 
 MatchSettings GetMatchSettings() {
-  const Config& config = BaseController::GetConfig();
+  const Config& config = GetConfig();
   return {.sprintCooldownDur = config.sprintCooldownDur,
           .powerKickCooldownDur = config.powerKickCooldownDur,
           .outAndCornerKickPowerMultiplier = config.outAndCornerKickPowerMultiplier,

@@ -18,6 +18,7 @@
 #include "model/collection/character.h"
 #include "model/collection/hero_records.h"
 #include "model/friends/types.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
 
@@ -177,7 +178,7 @@ void PlayerBackgroundController::PlayKickScaleAnimation() {
 }
 
 void PlayerBackgroundController::PlaySprintParticle() {
-  const int frame = GetFrame();
+  const int frame = GameManager::GetInstance()->GetFrame();
   if (mLastSprintEffectsPlayedFrame >= 0 && frame - mLastSprintEffectsPlayedFrame < LEAST_SPRINT_FRAMES)
     return;
   mLastSprintEffectsPlayedFrame = frame;

@@ -12,6 +12,7 @@
 #include "features/match/pitch/map_controller.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/messages.h"
 #include "model/match/record_snapshot.h"
 #include "model/match/records.h"
