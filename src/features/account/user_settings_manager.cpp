@@ -74,8 +74,8 @@ void UserSettingsManager::HandleInitData(const GetInitDataResponse& data) {
     AudioManager::SetFXVolume(GetAppSettings()->soundEffectsVolume);
   }
   if (!data.userPrefs.IsNull()) {
-    userPrefs = ReadOrMake<UserPrefs>(data.userPrefs);
-    PreferenceHelper::SetUserPrefs(userPrefs);
+    known.userPrefs = ReadOrMake<UserPrefs>(data.userPrefs);
+    PreferenceHelper::SetUserPrefs(known.userPrefs);
   }
 }
 

@@ -6,6 +6,7 @@ struct BaseResponse;
 struct BundlePrefs;
 struct GetInitDataResponse;
 struct GetSocialMediaViewRewardRequest;
+struct UserSettings;
 
 // Owns the player's settings and what is remembered of offers. The device's copy wins: it is written with every
 // change, the server's follows, and is only read by a device that has none.

@@ -8,6 +8,7 @@
 #include "model/communities/responses.h"
 #include "model/events/requests.h"
 #include "model/events/responses.h"
+#include "model/known.h"
 #include "model/leagues/requests.h"
 #include "model/notices/records.h"
 #include "model/rewards/responses.h"

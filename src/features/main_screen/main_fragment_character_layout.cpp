@@ -31,10 +31,12 @@ void MainFragmentCharacterLayout::Hear(Ears& on) {
   on(&MainFragmentCharacterLayout::HandlePlayerUpdate);
 }
 
+bool MainFragmentCharacterLayout::IsMine() const { return isMe && IsLoggedIn(); }
+
 void MainFragmentCharacterLayout::PrepareUi() {
   BaseLayout::PrepareUi();
   StartIdleAnimation();
-  if (!isMe || !IsLoggedIn()) return;
+  if (!IsMine()) return;
   SetCharacter(GetInventory() ? GetInventory()->GetCharacter() : nullptr);
   RefreshMyInfo();
 }

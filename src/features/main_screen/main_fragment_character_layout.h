@@ -20,7 +20,7 @@ class MainFragmentCharacterLayout final : public BaseLayout {
   void PrepareUi() override;
 
  private:
-  bool IsMine() const { return isMe && IsLoggedIn(); }
+  bool IsMine() const;
   void HandlePlayerUpdate(const PlayerSocketDataUpdated& update);
   void StartIdleAnimation();
   void SetCharacter(const Ref<Character>& character);

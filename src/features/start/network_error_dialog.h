@@ -3,6 +3,8 @@
 #include "ui/base_dialog.h"
 #include "ui/widgets/default_button.h"
 
+struct InitConfig;
+
 // The one message for lost connections. On the splash screen its button connects to the mediator again, as often
 // as it takes; elsewhere, or when a match is lost, the game begins anew.
 class NetworkErrorDialog final : public BaseDialog, public MediatorSocketListener {

@@ -3,6 +3,7 @@
 #include "features/match/player_card_layout.h"
 
 struct ScoresData;
+enum class Team : int;
 
 // A player after a match: goals and assists in a team, or rank and points where everybody plays for themselves.
 class MatchEndTeamListItemLayout final : public PlayerCardLayout {
