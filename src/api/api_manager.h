@@ -33,7 +33,7 @@ class ApiListener {
 // it.
 class ApiManager {
  public:
-  static ApiManager& GetInstance();
+  static ApiManager* GetInstance();
   explicit ApiManager(std::unique_ptr<HttpTransport> transport);
   void SetTransport(std::unique_ptr<HttpTransport> transport) {
     mTransport = std::move(transport);

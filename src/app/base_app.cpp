@@ -8,13 +8,14 @@
 #include "core/device/system_utils.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/progress_dialog.h"
 #include "ui/toast.h"
 
 void BaseApp::OnAwake() {
-  ApiManager::GetInstance().AddListener(mApiListenerImp);
+  ApiManager::GetInstance()->AddListener(mApiListenerImp);
   BaseController::OnAwake();
 }
 
@@ -53,7 +54,7 @@ void BaseApp::HandleBackPress() {
 
 void BaseApp::OnDestroyed() {
   BaseController::OnDestroyed();
-  ApiManager::GetInstance().RemoveListener(mApiListenerImp);
+  ApiManager::GetInstance()->RemoveListener(mApiListenerImp);
 }
 
 // ---- The road of a request
@@ -68,18 +69,18 @@ void BaseApp::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgress
     }
     mProgressRequests.push_back(request);
   }
-  ApiManager::GetInstance().Send(request);
+  ApiManager::GetInstance()->Send(request);
 }
 
 void BaseApp::CancelApiRequest(const Ref<ApiRequest>& request) {
-  ApiManager::GetInstance().Cancel(request);
+  ApiManager::GetInstance()->Cancel(request);
   std::erase(mProgressRequests, request);
   std::erase(mFailedRequests, request);
   if (mProgressRequests.empty()) ProgressDialog::Hide();
 }
 
 void BaseApp::CancelApiRequest(ApiMethodType methodType) {
-  ApiManager::GetInstance().Cancel(methodType);
+  ApiManager::GetInstance()->Cancel(methodType);
   auto isMeant = [&](const Ref<ApiRequest>& request) { return request->GetApiMethod() == methodType; };
   std::erase_if(mProgressRequests, isMeant);
   std::erase_if(mFailedRequests, isMeant);
@@ -88,7 +89,7 @@ void BaseApp::CancelApiRequest(ApiMethodType methodType) {
 
 void BaseApp::CancelAllApiRequests() {
   ProgressDialog::Hide();
-  ApiManager::GetInstance().CancelAll();
+  ApiManager::GetInstance()->CancelAll();
   mProgressRequests.clear();
   mFailedRequests.clear();
 }
@@ -121,20 +122,12 @@ void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
   TellAnswer(apiResponse);
 }
 
-// ---- The short ways to it from every controller
+// ---- The short ways to it from everywhere (net/servers.h)
 
-void BaseController::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed,
-                                    bool isRetryable) {
+void SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed, bool isRetryable) {
   App::instance->SendApiRequest(request, isShowProgressAllowed, isRetryable);
 }
-void BaseController::CancelApiRequest(const Ref<ApiRequest>& request) {
-  App::instance->CancelApiRequest(request);
-}
-void BaseController::CancelApiRequest(ApiMethodType methodType) {
-  App::instance->CancelApiRequest(methodType);
-}
-void BaseController::CancelAllApiRequests() { App::instance->CancelAllApiRequests(); }
-void BaseController::ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) {
-  App::instance->ShowApiErrorAlert(apiResponse);
-}
-ApiManager& BaseController::GetApiManager() { return ApiManager::GetInstance(); }
+void CancelApiRequest(const Ref<ApiRequest>& request) { App::instance->CancelApiRequest(request); }
+void CancelApiRequest(ApiMethodType methodType) { App::instance->CancelApiRequest(methodType); }
+void CancelAllApiRequests() { App::instance->CancelAllApiRequests(); }
+void ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) { App::instance->ShowApiErrorAlert(apiResponse); }

@@ -6,6 +6,7 @@
 #include "model/account/messages.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
+#include "net/servers.h"
 #include "net/zone_ping_manager.h"
 
 REGISTER_MANAGER(ZoneManager);

@@ -6,6 +6,7 @@
 #include "engine/label.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
+#include "net/servers.h"
 #include "tests/support/fake_http_transport.h"
 #include "tests/support/game_test.h"
 #include "ui/alert_dialog.h"
@@ -36,7 +37,7 @@ struct RequestRoadTest : LoadedSettings, ScreenTest {
   RequestRoadTest() {
     auto transport = std::make_unique<FakeHttpTransport>();
     network = transport.get();
-    ApiManager::GetInstance().SetTransport(std::move(transport));
+    ApiManager::GetInstance()->SetTransport(std::move(transport));
     ProjectSettings::API_URL = "http://game.example/";
     a = &Node::Create("a").AddComponent<Listener>();
     b = &Node::Create("b").AddComponent<Listener>();
@@ -46,7 +47,7 @@ struct RequestRoadTest : LoadedSettings, ScreenTest {
 
   static Ref<CheckUsernameRequest> Send(bool isShowProgressAllowed = false, bool isRetryable = true) {
     auto request = std::make_shared<CheckUsernameRequest>();
-    BaseController::SendApiRequest(request, isShowProgressAllowed, isRetryable);
+    SendApiRequest(request, isShowProgressAllowed, isRetryable);
     return request;
   }
   void Answer(int statusCode, bool isSuccess, const std::string& message = "") {
@@ -85,7 +86,7 @@ TEST_F(RequestRoadTest, TheOverlayStaysUntilTheLastRequestThatWantsIt) {
 
   Send(true);
   Send(true);
-  BaseController::CancelApiRequest(ApiMethodType::CHECK_USERNAME);
+  CancelApiRequest(ApiMethodType::CHECK_USERNAME);
   EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
 }
 
@@ -97,7 +98,7 @@ TEST_F(RequestRoadTest, AnAnswerGoesToItsSendersOrToAll) {
   sHeard.clear();
   auto request = std::make_shared<CheckUsernameRequest>();
   request->SetSenders({b});
-  BaseController::SendApiRequest(request, false, true);
+  SendApiRequest(request, false, true);
   Answer(200, true);
   EXPECT_EQ(sHeard, "b sent. b ok. ");
 }
@@ -116,7 +117,7 @@ TEST_F(RequestRoadTest, RetryingSendsWhatMayBeSentAgain) {
 }
 
 TEST_F(RequestRoadTest, ARequestThatShowsNoErrorIsNeitherKeptNorAlerted) {
-  BaseController::SendApiRequest(std::make_shared<SetUserMetricsRequest>(), false, true);
+  SendApiRequest(std::make_shared<SetUserMetricsRequest>(), false, true);
   Answer(500, false);
   EXPECT_EQ(sHeard, "a sent. b sent. a failed. b failed. ");
   EXPECT_FALSE(GetAlert());

@@ -6,6 +6,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "tests/support/local_servers.h"
 #include "tests/support/screen_test.h"
 #include "tests/support/wait.h"
@@ -40,7 +41,7 @@ struct ServersTest : LocalServers, ScreenTest {
   template <class Request>
   Ref<typename Request::Response> Ask(Ref<Request> request = std::make_shared<Request>()) {
     visitor.response = nullptr;
-    BaseController::SendApiRequest(request, false, true);
+    SendApiRequest(request, false, true);
     auto isAnswered = [&] { return visitor.response && visitor.response->GetRequest() == request; };
     EXPECT_TRUE(WaitFor(isAnswered, Frame));  // the game's managers ask too
     return std::dynamic_pointer_cast<typename Request::Response>(visitor.response);

@@ -70,7 +70,7 @@ void BaseUtilityController::GetSpriteFromAtlasAsync(const std::string& spriteNam
 void BaseUtilityController::UnloadAssets() {
   if (mLoadedAssets.empty()) return;
   MainThread::InvokeInNextFrame([names = std::exchange(mLoadedAssets, {})] {
-    for (const std::string& name : names) AssetManager::GetInstance().RemoveAssetRef(name);
+    for (const std::string& name : names) AssetManager::GetInstance()->RemoveAssetRef(name);
   });
 }
 

@@ -77,7 +77,7 @@ class BaseUtilityController : public BaseTemplateController {
   // ---- Assets: see AssetManager. What a controller has asked for is given back when it goes.
   template <class T>
   AssetPtr<T> GetAsset(const std::string& assetName) {
-    AssetPtr<T> asset = AssetManager::GetInstance().GetAsset<T>(assetName);
+    AssetPtr<T> asset = AssetManager::GetInstance()->GetAsset<T>(assetName);
     if (asset) mLoadedAssets.push_back(assetName);
     return asset;
   }
@@ -89,8 +89,8 @@ class BaseUtilityController : public BaseTemplateController {
       mLoadedAssets.push_back(assetName);
       completeAction(std::move(asset));
     };
-    AssetManager::GetInstance().GetAssetAsync<T>(assetName, isLocalAsset, *this, complete,
-                                                 std::move(errorAction), std::move(downloadingAction));
+    AssetManager::GetInstance()->GetAssetAsync<T>(assetName, isLocalAsset, *this, complete,
+                                                  std::move(errorAction), std::move(downloadingAction));
   }
   SpritePtr GetSpriteFromAtlas(const std::string& spriteName, AtlasType atlasType);
   void GetSpriteFromAtlasAsync(const std::string& spriteName, AtlasType atlasType, bool isLocalAsset,
@@ -100,26 +100,26 @@ class BaseUtilityController : public BaseTemplateController {
 
   // ---- Making things from templates
   static Node* CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
-    return AssetManager::GetInstance().CreatePrefab(prefabName, parent, isCanvasRequired);
+    return AssetManager::GetInstance()->CreatePrefab(prefabName, parent, isCanvasRequired);
   }
   template <class T>
   static T& CreatePrefab(Node* parent, bool isCanvasRequired = false) {
-    return AssetManager::GetInstance().CreatePrefab<T>(parent, isCanvasRequired);
+    return AssetManager::GetInstance()->CreatePrefab<T>(parent, isCanvasRequired);
   }
   template <class T>
   static T& CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
-    return AssetManager::GetInstance().CreatePrefab<T>(prefabName, parent, isCanvasRequired);
+    return AssetManager::GetInstance()->CreatePrefab<T>(prefabName, parent, isCanvasRequired);
   }
   // Without a parent in the current activity, or where it outlives all activities.
   template <class T>
   static T& CreateController(bool isDontDestroyOnLoad, Node* parent = nullptr) {
     if (!parent && !isDontDestroyOnLoad) parent = GetCurrentSceneRoot();
-    return AssetManager::GetInstance().CreateController<T>(isDontDestroyOnLoad, parent);
+    return AssetManager::GetInstance()->CreateController<T>(isDontDestroyOnLoad, parent);
   }
   // For an activity or a fragment, or for nobody: then it survives scene changes.
   template <class T>
   static T& CreateDialog(ControllerOwner* owner = nullptr) {
-    return AssetManager::GetInstance().CreateDialog<T>(owner);
+    return AssetManager::GetInstance()->CreateDialog<T>(owner);
   }
 
   // ---- Looking up views below this node, by name or path: see ViewUtils

@@ -28,7 +28,7 @@ class AssetManager final : public Component {
   AssetManager();
   ~AssetManager() override;
   static AssetManager& InitSingleton();
-  static AssetManager& GetInstance() { return InitSingleton(); }  // made when it is first needed
+  static AssetManager* GetInstance() { return &InitSingleton(); }  // made when it is first needed
 
   // ---- Assets of the kinds in asset.h. Null for an empty name, and when there is none.
   template <class T>

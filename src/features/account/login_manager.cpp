@@ -15,6 +15,7 @@
 #include "model/account/user_records.h"
 #include "model/friends/types.h"
 #include "model/known.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/progress_dialog.h"
@@ -152,7 +153,7 @@ void LoginManager::HandleRefreshedToken(const RefreshTokenResponse& response) {
 
 void LoginManager::SetToken(const Text& token) {
   DataManager::GetInstance()->authToken = token;
-  GetApiManager().SetAuthorizationToken(token);
+  ApiManager::GetInstance()->SetAuthorizationToken(token);
   PreferenceHelper::SetAuthToken(token);
 }
 
@@ -217,7 +218,7 @@ void LoginManager::HandleConnectedAccount(const ConnectSocialResponse& response)
   if (!user) return;
   SetToken(response.token);
   Ref<Country> country = user->GetCountry();
-  GetApiManager().SetLanguageISOCode(country ? country->languageCode : Text());
+  ApiManager::GetInstance()->SetLanguageISOCode(country ? country->languageCode : Text());
   if (user->IsMe()) {
     UserManager::GetInstance()->SetMyUser(user);
     ShowAlert(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ACCOUNT_CONNECTED_MESSAGE));
@@ -263,7 +264,7 @@ void LoginManager::Logout() {
   PreferenceHelper::SetInstallReferrerSent(false);
   UserSettingsManager::GetInstance()->Forget();
   SetToken({});
-  GetApiManager().SetLanguageISOCode({});
+  ApiManager::GetInstance()->SetLanguageISOCode({});
   UserManager::GetInstance()->SetMyUser(nullptr);
   LocalCachedDataManager::GetInstance()->ClearLocalCachedData();
   SendEvent(EVENT_LOGGED_OUT);

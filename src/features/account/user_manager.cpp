@@ -21,6 +21,7 @@
 #include "model/notices/records.h"
 #include "model/shop/product_types.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 
 REGISTER_MANAGER(UserManager);

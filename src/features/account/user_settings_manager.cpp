@@ -11,6 +11,7 @@
 #include "model/known.h"
 #include "model/shop/requests.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 
 REGISTER_MANAGER(UserSettingsManager);
 

@@ -14,6 +14,7 @@
 #include "model/shop/product_types.h"
 #include "model/start/responses.h"
 #include "model/value_type.h"
+#include "net/servers.h"
 
 REGISTER_MANAGER(CharacterManager);
 

@@ -12,6 +12,7 @@
 #include "model/collection/responses.h"
 #include "model/known.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "ui/alert_dialog.h"
 
 REGISTER_MANAGER(InventoryManager);

@@ -4,6 +4,7 @@
 #include "features/start/init_config_manager.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
+#include "net/servers.h"
 
 REGISTER(MainActivity, BaseActivity);
 

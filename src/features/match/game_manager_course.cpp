@@ -15,6 +15,7 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
 

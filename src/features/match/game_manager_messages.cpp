@@ -13,6 +13,7 @@
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
 #include "net/game_socket_manager.h"
+#include "net/servers.h"
 
 // What game server and mediator tell of the match: who takes part, how it goes, and that it is gone.
 

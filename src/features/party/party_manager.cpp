@@ -11,6 +11,7 @@
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
+#include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"

@@ -8,6 +8,7 @@
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/progress_dialog.h"

@@ -8,6 +8,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 
 REGISTER_MANAGER(ConfigManager);

@@ -20,6 +20,7 @@
 #include "model/shop/responses.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 
 REGISTER_MANAGER(DataManager);

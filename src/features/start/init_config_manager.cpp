@@ -11,6 +11,7 @@
 #include "model/known.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 

@@ -5,6 +5,7 @@
 #include "features/start/data_manager.h"
 #include "features/start/init_config_manager.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/progress_dialog.h"
 

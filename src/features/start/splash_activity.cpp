@@ -21,6 +21,7 @@
 #include "model/rewards/responses.h"
 #include "model/start/responses.h"
 #include "net/json_socket.h"
+#include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
 #include "ui/fx.h"
@@ -30,9 +31,9 @@ REGISTER(SplashActivity, BaseActivity);
 
 void SplashActivity::AssignObjects() {
   BaseActivity::AssignObjects();
-  GetApiManager().SetLanguageISOCode(LocalizationUtils::GetLanguageISOCode());
+  ApiManager::GetInstance()->SetLanguageISOCode(LocalizationUtils::GetLanguageISOCode());
   mAuthorizationToken = PreferenceHelper::GetAuthToken();
-  if (!mAuthorizationToken.IsNull()) GetApiManager().SetAuthorizationToken(mAuthorizationToken);
+  if (!mAuthorizationToken.IsNull()) ApiManager::GetInstance()->SetAuthorizationToken(mAuthorizationToken);
 }
 
 void SplashActivity::PrepareUi() {
@@ -130,7 +131,7 @@ void SplashActivity::CheckCountry() {
 
 void SplashActivity::SendCheckSeasonRequest() {
   if (Ref<Country> country = GetUser()->GetCountry())
-    GetApiManager().SetLanguageISOCode(country->languageCode);
+    ApiManager::GetInstance()->SetLanguageISOCode(country->languageCode);
   SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, true);
 }
 

@@ -8,6 +8,7 @@
 #include "model/shop/requests.h"
 #include "model/shop/types.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "tests/features/collection/collection_test.h"
 #include "ui/alert_dialog.h"
 
@@ -38,7 +39,7 @@ struct InventoryManagerTest : CollectionTest {
     auto request = std::make_shared<BuyRequest>();
     request->price = price;
     request->priceType = priceType;
-    BaseController::SendApiRequest(request, false, false);
+    SendApiRequest(request, false, false);
     Answer("shop/buy", answer);
   }
 };

@@ -13,6 +13,7 @@
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
 #include "net/game_socket_manager.h"
+#include "net/servers.h"
 #include "net/transport/udp_host.h"
 #include "tests/support/screen_test.h"
 #include "tests/support/server_voices.h"
@@ -315,7 +316,7 @@ TEST_F(GameManagerTest, SoIsOneThatHasFallenSilent) {
   GameServer address;
   address.publicIp = "127.0.0.1";
   address.port = server->GetPort();
-  BaseController::ConnectGameSocket(address);
+  ConnectGameSocket(address);
   const GameSocketManager& socket = *GameSocketManager::GetInstance();
   ASSERT_TRUE(WaitFor([&] { return socket.IsConnected(); }, [] { Loop::Frame(0.001f); }));
   Join(G::PLAYING);

@@ -11,6 +11,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
 #include "net/mediator_socket_manager.h"
+#include "net/servers.h"
 #include "net/transport/udp_host.h"
 #include "tests/features/party/match_screens.h"
 #include "tests/support/local_servers.h"
@@ -73,10 +74,9 @@ struct PartyManagerTest : LocalServers, ScreenTest {
     user->inventory = std::make_shared<Inventory>();
     UserManager::GetInstance()->SetMyUser(user);
     ProjectSettings::MEDIATOR_SOCKET_URL = addresses.at(0);
-    BaseController::ConnectMediatorSocket("me");
-    EXPECT_TRUE(WaitFor(
-        [] { return BaseController::GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
-        Frame));
+    ConnectMediatorSocket("me");
+    EXPECT_TRUE(WaitFor([] { return GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
+                        Frame));
     TakeSent();
   }
 
@@ -93,7 +93,7 @@ struct PartyManagerTest : LocalServers, ScreenTest {
   // Messages come back in order: nothing of earlier is missing once this one is there.
   std::string TakeSent() {
     const std::string last = "GET_DAILY_LEADERBOARDS_REQUEST ";
-    BaseController::SendMediatorSocketData(Type::GET_DAILY_LEADERBOARDS_REQUEST);
+    SendMediatorSocketData(Type::GET_DAILY_LEADERBOARDS_REQUEST);
     EXPECT_TRUE(WaitFor([&] { return ear.echoed.ends_with(last); }, Frame));
     std::string sent = std::exchange(ear.echoed, "");
     return sent.substr(0, sent.size() - last.size());
@@ -291,7 +291,7 @@ TEST_F(PartyManagerTest, TheSecondFailureInARowIsTheLast) {
   Parties().OnGameSocketConnectFail(info);
   EXPECT_EQ(TakeSent(), failed);
   Parties().OnGameSocketConnectFail(info);
-  EXPECT_EQ(BaseController::GetMediatorSocketConnectionState(), SocketConnectionState::DISCONNECTED);
+  EXPECT_EQ(GetMediatorSocketConnectionState(), SocketConnectionState::DISCONNECTED);
   EXPECT_EQ(GetMembers(), "none");
   EXPECT_EQ(PartyManager::sGameSocketConnectionFailCount, 0);
   EXPECT_TRUE(Get<AlertDialog>());

@@ -12,6 +12,7 @@
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "tests/support/game_test.h"
 #include "tests/support/server_voices.h"
 
@@ -91,7 +92,7 @@ struct InitConfigManagerTest : GameTest {
   }
   void Fail(int statusCode) {
     server.answers["user/checkSeason"] = {"", statusCode};
-    BaseController::SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+    SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
     Pass();
     TakeAsked();
   }
@@ -120,7 +121,7 @@ TEST_F(InitConfigManagerTest, AfterTroubleItIsAskedForOnceMore) {
   Fail(502);
   Fail(200);  // the servers answer again, if only nonsense
   server.answers["user/checkSeason"] = {};
-  BaseController::SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+  SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
   Pass(6);
   EXPECT_EQ(TakeAsked(), "user/checkSeason ");
   Fail(500);
