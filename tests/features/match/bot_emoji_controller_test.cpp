@@ -1,6 +1,7 @@
 #include "features/match/bots/bot_emoji_controller.h"
 
 #include <algorithm>
+#include <optional>
 #include <set>
 
 #include "bots/bot_state.h"
@@ -34,9 +35,10 @@ struct BotEmojiTest : MatchTest {
     OpenMatch("FutsalMapX2");
     for (PlayerController* player : PlayerController::ALL)
       bots.push_back(&player->GetNode().AddComponent<BotEmojiController>());
-    ears(BotEmojiController::EVENT_SEND_EMOJI, [this](int player, int item) { emojis[player].insert(item); });
-    ears(BotEmojiController::EVENT_SEND_GOAL_EMOJI,
-         [this](int player, int item) { goalEmojis[player].insert(item); });
+    Ears& on = ears.emplace(*activity, ControllerKind::OTHER);
+    on(BotEmojiController::EVENT_SEND_EMOJI, [this](int player, int item) { emojis[player].insert(item); });
+    on(BotEmojiController::EVENT_SEND_GOAL_EMOJI,
+       [this](int player, int item) { goalEmojis[player].insert(item); });
   }
   // Tells all bots so often that everything comes that may come.
   void Tell(auto tell) {
@@ -50,7 +52,7 @@ struct BotEmojiTest : MatchTest {
 
   std::vector<BotEmojiController*> bots;  // of the players 1 to 4: red, blue, red, blue
   std::map<int, std::set<int>> emojis, goalEmojis;
-  Ears ears{*activity, ControllerKind::OTHER};
+  std::optional<Ears> ears;
 };
 
 TEST_F(BotEmojiTest, GoalsAndTheEndAreSpokenOf) {
