@@ -14,6 +14,7 @@
 #include "engine/preferences.h"
 #include "model/known.h"
 #include "model/response.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"

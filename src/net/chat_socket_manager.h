@@ -4,6 +4,7 @@
 #include "net/json_socket.h"
 
 struct BaseChatSocketData;
+struct ChatSocketDataType;
 using ChatSocketConnectionState = SocketConnectionState;
 
 // The connection to the chat server, which carries the talk of every room, who is typing and who is muted.

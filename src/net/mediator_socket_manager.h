@@ -5,6 +5,7 @@
 
 enum class Connection;
 struct BaseMediatorSocketData;
+struct MediatorSocketDataType;
 using MediatorSocketConnectionState = SocketConnectionState;
 
 // The connection to the mediator, the game's control channel: presence, rooms, matchmaking, notices. The

@@ -4,6 +4,7 @@
 #include "core/controller/listeners.h"
 
 class AlertDialog;
+class ApiRequest;
 struct GetInitConfigResponse;
 struct InitConfig;
 
