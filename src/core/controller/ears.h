@@ -90,14 +90,7 @@ class Ears {
 
   template <class... Carried, class Handler>
   void operator()(const Event<Carried...>& event, Handler handler) {
-    Add({&event}, [call = Bind(handler)](const void* news) {
-      if constexpr (std::is_invocable_v<decltype(call), const Carried&...>) {
-        std::apply(call, *static_cast<const std::tuple<Carried...>*>(news));
-      } else {
-        static_assert(std::is_invocable_v<decltype(call)>, "the event carries something else");
-        call();
-      }
-    });
+    HearEvent(event, Bind(handler));
   }
 
  private:
@@ -159,6 +152,18 @@ class Ears {
                   "this row's messages are of another class");
     Add(topic, [call = std::move(call)](const void* news) {
       call(Taken<News>::From(*static_cast<const Ref<Record>*>(news)));
+    });
+  }
+
+  template <class... Carried, class Result, class... News>
+  void HearEvent(const Event<Carried...>& event, std::function<Result(News...)> call) {
+    constexpr bool TAKES_ALL = std::is_same_v<std::tuple<std::decay_t<News>...>, std::tuple<Carried...>>;
+    static_assert(TAKES_ALL || sizeof...(News) == 0, "the event carries something else");
+    Add({&event}, [call = std::move(call)](const void* news) {
+      if constexpr (TAKES_ALL)
+        std::apply(call, *static_cast<const std::tuple<Carried...>*>(news));
+      else if constexpr (sizeof...(News) == 0)
+        call();
     });
   }
 

@@ -99,7 +99,6 @@ class GameManager final : public BaseManager<GameManager>,
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
 
  private:
-
   // ---- What the servers say (game_manager_messages.cpp)
   void LeaveForgottenRoom();
   void HandleJoinResponse(const JoinToGameServerResponseData& data);
