@@ -1,6 +1,5 @@
 #include "net/servers.h"
 
-#include "core/network_hooks.h"
 #include "model/known.h"
 #include "model/rooms/records.h"
 #include "net/chat_socket_manager.h"
@@ -16,7 +15,7 @@ template <class Message>
 void SendToMediator(Message&& message) {
   auto& manager = *MediatorSocketManager::GetInstance();
   if (manager.GetConnectionState() == MediatorSocketConnectionState::CONNECTED) return manager.Send(message);
-  if (IsLoggedIn()) NetworkHooks::sShowMediatorDisconnect();
+  if (IsLoggedIn()) MediatorSocketManager::sOnUnsent();
 }
 
 }  // namespace

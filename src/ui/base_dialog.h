@@ -41,9 +41,6 @@ class BaseDialog : public BaseLayer, public PressHandler, public LifecycleListen
   virtual void OnAssetsReleased() { Hide(); }  // what it shows is loaded anew
   virtual void StartShowAnimation();
 
-  // Who plays the sounds of the game fills this in.
-  static inline void (*sPlayOpenSound)() = [] {};
-
   void Hear(Ears& on) override;
   void BindViews() override;
   void AssignObjects() override;

@@ -3,23 +3,18 @@
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
 
-// Chooses the background sound of the screen in front, and plays the short sounds of rooms, matches and the
-// shop. It only listens: nobody calls it.
+// Plays the short sounds of rooms, matches and the shop, by what it hears of them. What is heard behind a screen
+// is the screen's own: AudioManager::PlayBackground.
 class SoundFxManager final : public BaseManager<SoundFxManager>,
-                             public LifecycleListener,
                              public PartyListener,
                              public LobbyListener,
                              public GameListener {
  public:
+  // A screen has its own sound for everybody who joins or leaves the match.
+  static inline bool sAreArrivalsSilent = false;
+
   void Hear(Ears& on) override;
-  void OnAwake() override;
 
-  void OnAControllerStart(BaseController& baseController) override;
-  void OnAControllerResume(BaseController& baseController) override;
-  void OnAControllerDestroy(BaseController& baseController) override;
-
-  void OnPartyMeJoined(const Ref<Party>& party) override;
-  void OnPartyMeLeft() override;
   void OnPartyPlayerJoined(const Ref<Player>& player) override;
   void OnPartyPlayerLeft(const Ref<Party>& party, const Ref<Player>& player) override;
   void OnLobbyPlayerJoined(const Ref<Player>& player) override;

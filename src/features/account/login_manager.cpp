@@ -1,7 +1,6 @@
 #include "features/account/login_manager.h"
 
 #include "api/api_manager.h"
-#include "core/analytics_hooks.h"
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/device/preference_helper.h"
@@ -51,6 +50,10 @@ const char* GetFailureMessage(SocialLoginType type) {
       return StringKey::LOGIN_MANAGER_FACEBOOK_LOGIN_FAILED_MESSAGE;
   }
 }
+
+// Still to come: the analytics note both.
+void NoteLogin(SocialLoginType type) {}
+void NoteConnectedAccount(SocialLoginType type) {}
 
 }  // namespace
 
@@ -143,7 +146,7 @@ void LoginManager::HandleLogin(const Ref<Response>& response) {
   ProgressDialog::Hide();
   if (!response->user) return ShowApiErrorAlert(response);
   HandleUserAndToken(response->user, response->token, false);
-  AnalyticsHooks::sLogin(mLoginType);
+  NoteLogin(mLoginType);
 }
 
 void LoginManager::HandleRefreshedToken(const RefreshTokenResponse& response) {
@@ -222,7 +225,7 @@ void LoginManager::HandleConnectedAccount(const ConnectSocialResponse& response)
   if (user->IsMe()) {
     UserManager::GetInstance()->SetMyUser(user);
     ShowAlert(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ACCOUNT_CONNECTED_MESSAGE));
-    AnalyticsHooks::sConnectSocialAccount(mLoginType);
+    NoteConnectedAccount(mLoginType);
     SendEvent(EVENT_SOCIAL_ACCOUNT_CONNECTED);
     return;
   }

@@ -31,9 +31,6 @@ class UserManager final : public BaseManager<UserManager>, public MediatorSocket
   void SendPlayerSendFriendRequestData(int receiverUserId);
   void SendJoinMediatorRequestData();
 
-  // The link-account dialog fills this in.
-  static inline void (*sShowLoginDialog)() = [] {};
-
   void Hear(Ears& on) override;
   void OnMediatorSocketConnect() override;
 

@@ -60,7 +60,7 @@ void HandleAdWatched(const Ref<IncreaseWatchAndEarnAdWatchCountResponse>& respon
 void HandleSocialMediaReward(const GetSocialMediaViewRewardRequest&, const BaseResponse&) {
   if (!Inventories::IsThere()) return;
   const CurrencyReward reward{ProductType::GEM, GetConfig().socialJoinRewardCount};
-  Inventories::sShowCurrencyRewardDialog(reward, 0, [=] { Inventories::AddCurrencyReward(reward); });
+  Inventories::ShowCurrencyReward(reward, 0);
 }
 
 void HandleGift(const GiftReceivedPush& push) {

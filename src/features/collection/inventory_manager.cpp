@@ -19,6 +19,9 @@ REGISTER_MANAGER(InventoryManager);
 
 namespace {
 
+// Still to come: the shop, on the shelf of that currency.
+void OpenShop(PriceType priceType) { L::E("ShopFragment is still to come"); }
+
 // The entry that a screen has listed, as the inventory has it now: it may have been fetched anew.
 Ref<InventoryItem> FindCurrent(const Ref<InventoryItem>& listed) {
   Ref<InventoryItem> current = listed ? GetInventory()->GetInventoryItemById(listed->id) : nullptr;
@@ -119,7 +122,7 @@ void InventoryManager::ShowInsufficientBalanceAlert(PriceType priceType) {
   AlertDialog::Show(GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_TITLE),
                     GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_INSUFFICIENT_BALANCE_MESSAGE))
       .SetPositiveButton(GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_GO_TO_SHOP_BUTTON),
-                         [priceType] { sOpenShop(priceType); });
+                         [priceType] { OpenShop(priceType); });
 }
 
 bool InventoryManager::IsThere() { return IsLoggedIn() && GetInventory(); }

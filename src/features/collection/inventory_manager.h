@@ -75,25 +75,11 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   // The same for one. What it was bought as, and the slot that it comes from, may be unknown.
   void ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>& reward,
                         const ProductType* requestProductType = nullptr, const Ref<PackSlot>& packSlot = {});
-  static void AddCurrencyReward(const CurrencyReward& reward);
+  // A currency is the player's when its dialog has closed.
+  static void ShowCurrencyReward(const CurrencyReward& reward, int dialogQueueGroup);
   // Puts what the player has won into the empty slots of the wheel.
   void FillEmptyEmojiSlot(const Inventory::Entries& inventoryItems);
   void FillEmptyGoalEmojiSlot(const Inventory::Entries& inventoryItems);
-
-  struct ShownReward {
-    Ref<Reward> reward;
-    const ProductType* productType;
-    Ref<PackSlot> packSlot;
-    Ref<HeroListItem> earlierHeroListItem;  // of a hero: as it was before
-  };
-  // Queue the dialog that fits. The reward dialogs and the shop fill these in. Currencies are the player's when
-  // their dialog has closed.
-  static inline void (*sShowRewardDialog)(const ShownReward& reward,
-                                          int dialogQueueGroup) = [](const ShownReward&, int) {};
-  static inline void (*sShowCurrencyRewardDialog)(const CurrencyReward& reward, int dialogQueueGroup,
-                                                  Action closed) = [](const CurrencyReward&, int,
-                                                                      Action closed) { closed(); };
-  static inline void (*sOpenShop)(PriceType priceType) = [](PriceType) {};  // on the shelf of that currency
 
   void Hear(Ears& on) override;
   void AssignObjects() override;

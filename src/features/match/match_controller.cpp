@@ -1,15 +1,16 @@
 #include "features/match/match_controller.h"
 
+#include "features/match/local_match_controller.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_lock_area_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
-#include "features/match/pitch/pitch_screen.h"
 #include "features/match/pitch/player_controller.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
+#include "ui/pitch_screen.h"
 #include "ui/toast.h"
 
 REGISTER(MatchController, BaseController);
@@ -35,10 +36,8 @@ void MatchController::CreateInitialControllers() {
     MatchCameraController::instance->SetTargets(&ball, nullptr);
     if (!GetMatch()) return;
     for (const Ref<MatchPlayer>& matchPlayer : GetMatch()->matchPlayers) AddPlayer(matchPlayer);
-    // The referee on the device is of a room that knows this one.
     if (!IsPlayingInGameServer())
-      Node::Create("LocalMatchController", &GetNode())
-          .AddComponent(*ClassInfo::ByName("LocalMatchController"));
+      Node::Create("LocalMatchController", &GetNode()).AddComponent<LocalMatchController>();
   });
 }
 

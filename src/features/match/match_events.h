@@ -1,13 +1,8 @@
 #pragma once
 
 #include "core/controller/event.h"
-#include "model/values.h"
 
-class PlayerController;
-struct PlayerPowerUpdatedData;
-
-// What screens of later rooms tell a match. The class that sends them derives from the struct, so that they
-// are its own: EditControlsDialog::EVENT_EDIT_MODE_ON.
+// What the screens of the settings, which are still to come, tell a match. They make these events their own.
 
 struct EditControlsEvents {
   static inline const Event<> EVENT_EDIT_MODE_ON;
@@ -20,20 +15,4 @@ struct EditControlsEvents {
 
 struct InputSettingsEvents {
   static inline const Event<> EVENT_GAME_MODE_CHANGED;
-};
-
-struct VersusEvents {
-  static inline const Event<> EVENT_HIDE;
-};
-
-// What bots say.
-struct BotEmojiEvents {
-  static inline const Event<int, int> EVENT_SEND_EMOJI;       // player, item
-  static inline const Event<int, int> EVENT_SEND_GOAL_EMOJI;  // player, item
-};
-
-// The developers' panels.
-struct TestPanelEvents {
-  static inline const Event<Ref<PlayerPowerUpdatedData>> EVENT_PLAYER_POWER_UPDATED;
-  static inline const Event<PlayerController*> EVENT_SELECTED_PLAYER_CHANGED;  // or null
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/controller/listeners.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/widgets/progress_bar.h"
 
@@ -22,9 +23,12 @@ struct GetInitConfigResponse;
 // later. A step that fails leaves an alert behind whose button tries again or quits: nobody is left waiting.
 class SplashActivity final : public BaseActivity, public ChatSocketListener, public MediatorSocketListener {
  public:
+  const ActivityType* GetActivityType() const override { return ActivityType::SPLASH; }
+
   void Hear(Ears& on) override;
   void AssignObjects() override;
   void PrepareUi() override;
+  void OnStart() override;
   void OnLayoutReady() override;
   void OnChatSocketConnect() override;
   void OnMediatorSocketConnect() override;

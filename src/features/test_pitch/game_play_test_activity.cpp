@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/controller/ears.h"
+#include "core/device/audio_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/label.h"
 #include "engine/pointer.h"
@@ -12,6 +13,7 @@
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_lock_area_controller.h"
+#include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
 #include "features/match/pitch/midfield_controller.h"
 #include "features/match/pitch/pitch_pointer.h"
@@ -48,6 +50,16 @@ void GamePlayTestActivity::Hear(Ears& on) {
   on(Panel::EVENT_GAME_MODE_CHANGED, [this](const GameMode* mode) { mGameMode = mode, ChangeMap(); });
 }
 
+// A kick-off is over when anybody touches the ball.
+struct GamePlayTestActivity::TouchListener : MatchEventListener {
+  explicit TouchListener(GamePlayTestActivity& owner) : activity(owner) {}
+  void OnMatchEvent(const MatchEvent& event) override {
+    const bool isTouch = event.type == MatchEvent::Type::TOUCHED || event.type == MatchEvent::Type::KICKED;
+    if (activity.mIsSantra && isTouch && event.playerId >= 0) activity.EndSantra();
+  }
+  GamePlayTestActivity& activity;
+};
+
 void GamePlayTestActivity::SetListeners() {
   BaseActivity::SetListeners();
   btnBack->SetOnClickListener(this);
@@ -62,9 +74,11 @@ void GamePlayTestActivity::PrepareUi() {
 
 void GamePlayTestActivity::OnStart() {
   BaseActivity::OnStart();
+  AudioManager::PlayBackground(AudioType::STADIUM_CROWD);
   instance = this;
   GameManager::GetInstance()->SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
   GamePadLayout::Create().GetNode().SetActive(false);
+  mTouchListener = std::make_shared<TouchListener>(*this);
   CreateGameObjects();
   MatchCameraController::instance->StartInitAnim(true);
   for (Team team : {Team::RED, Team::BLUE})
@@ -76,7 +90,7 @@ void GamePlayTestActivity::OnStart() {
 void GamePlayTestActivity::CreateGameObjects() {
   mMapController = MapController::Create(GetSceneRoot());
   mMapController->CreateMap(mMapSize, mMapMode, mGameMode, [this](Node& field) {
-    mMapController->GetMatchEventListeners().Add(*this);
+    mMapController->GetMatchEventListeners().Add(*mTouchListener);
     BallController& ball = BallController::Create(&field);
     if (mMapMode == MapMode::REAL_SOCCER) BallLockAreaController::Create(&field);
     MatchCameraController::instance->SetTargets(&ball, nullptr);
@@ -197,9 +211,7 @@ void GamePlayTestActivity::Santra(Team team) {
   if (auto* midfield = mMapController->GetMidfieldController()) midfield->Activate(team);
 }
 
-void GamePlayTestActivity::OnMatchEvent(const MatchEvent& event) {
-  const bool isTouch = event.type == MatchEvent::Type::TOUCHED || event.type == MatchEvent::Type::KICKED;
-  if (!mIsSantra || !isTouch || event.playerId < 0) return;
+void GamePlayTestActivity::EndSantra() {
   mIsSantra = false;
   if (auto* midfield = mMapController->GetMidfieldController()) midfield->Deactivate();
 }

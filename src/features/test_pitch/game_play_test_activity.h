@@ -1,21 +1,29 @@
 #pragma once
 
 #include <vector>
-#include "features/match/pitch/map_controller.h"
-#include "features/match/pitch/pitch_screen.h"
+
+#include "model/match/map_types.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 #include "ui/view.h"
 
+class MapController;
 class PlayerController;
+struct MatchPlayer;
+struct Player;
 struct PlayerPower;
+enum class Team : int;
 
 // A pitch to try things on: no referee, no score, no clock. Its panel (GamePlayTestPanel) says what happens.
-class GamePlayTestActivity final : public BaseActivity,
-                                   public PitchScreen,
-                                   public MatchEventListener,
-                                   public View::OnClickListener {
+class GamePlayTestActivity final : public BaseActivity, public PitchScreen, public View::OnClickListener {
  public:
+  const ActivityType* GetActivityType() const override { return ActivityType::GAMEPLAY_TEST; }
+
   static Handle<GamePlayTestActivity> instance;
+
+  // Four against four, once the scene is there: for its picture.
+  static void LetBotsPlay();
 
   const MapSize* GetMapSize() const override { return mMapSize; }
   const MapMode* GetMapMode() const override { return mMapMode; }
@@ -23,7 +31,6 @@ class GamePlayTestActivity final : public BaseActivity,
 
   void Hear(Ears& on) override;
   void OnClick(View& view) override;
-  void OnMatchEvent(const MatchEvent& event) override;
   void SetListeners() override;
   void PrepareUi() override;
   void OnStart() override;
@@ -32,11 +39,14 @@ class GamePlayTestActivity final : public BaseActivity,
   bool OnBackPress() override;
 
  private:
+  struct TouchListener;
+
   void CreateGameObjects();
   void ChangeMap();
   void RecreateGameObjects();
 
   void Santra(Team team);
+  void EndSantra();
   void AddMe(Team team);  // once; in the team named last
   void RemoveMe();
   void AddBot(Team team, const Ref<PlayerPower>& playerPower, int botLevel);
@@ -48,6 +58,7 @@ class GamePlayTestActivity final : public BaseActivity,
   Child<View> btnShowHide{this, "ShowHideButton"};
   Child<Node> trPanel{this, "Panel"};
   Handle<MapController> mMapController;
+  std::shared_ptr<TouchListener> mTouchListener;
   const MapSize* mMapSize = MapSize::X2;
   const MapMode* mMapMode = MapMode::STREETBALL;
   const GameMode* mGameMode = GameMode::CLASSIC;

@@ -3,17 +3,20 @@
 #include <map>
 
 #include "bots/bot_movement_type.h"
-#include "features/match/match_events.h"
-#include "features/match/pitch/ball_controller.h"
-#include "features/match/pitch/player_controller.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/increase_decrease_view.h"
 #include "ui/widgets/selection_view.h"
 
+class PlayerController;
+struct GameMode;
+struct MapMode;
+struct MapSize;
+struct PlayerPower;
+struct PlayerPowerUpdatedData;
+
 // What developers turn while they try the pitch. The scene, the bots and the players hear of it by events.
 // Under manual control all bots do what was chosen last, at first nothing; else they decide by themselves.
 class GamePlayTestPanel final : public BaseController,
-                                public TestPanelEvents,
                                 public SelectionView::OnSelectionChangeListener,
                                 public IncreaseDecreaseView::Listener {
  public:
@@ -32,6 +35,8 @@ class GamePlayTestPanel final : public BaseController,
   static inline const Event<const MapSize*> EVENT_MAP_SIZE_CHANGED;
   static inline const Event<const MapMode*> EVENT_MAP_MODE_CHANGED;
   static inline const Event<const GameMode*> EVENT_GAME_MODE_CHANGED;
+  static inline const Event<Ref<PlayerPowerUpdatedData>> EVENT_PLAYER_POWER_UPDATED;
+  static inline const Event<PlayerController*> EVENT_SELECTED_PLAYER_CHANGED;  // or null
   static Handle<GamePlayTestPanel> instance;
 
   bool IsManuelMovementEnabled() const { return mIsManuelMovementEnabled; }

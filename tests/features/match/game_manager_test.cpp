@@ -1,7 +1,7 @@
 #include "features/match/game_manager.h"
 
-#include "app/sample_match.h"
 #include "core/controller/listeners.h"
+#include "features/samples/sample_match.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"

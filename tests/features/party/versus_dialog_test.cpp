@@ -1,9 +1,9 @@
 #include "features/party/versus_dialog.h"
 
-#include "app/sample_match.h"
 #include "core/controller/telling.h"
 #include "engine/layout_group.h"
 #include "engine/scroll_view.h"
+#include "features/samples/sample_match.h"
 #include "features/start/network_error_dialog.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"

@@ -3,8 +3,6 @@
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
 
-struct League;
-
 // What the last ranked match has brought. The player owns it when the match-end screen has closed; then come, one
 // after another, the dialogs of what it has changed.
 class MatchEndManager final : public BaseManager<MatchEndManager>, public GameListener {
@@ -13,12 +11,6 @@ class MatchEndManager final : public BaseManager<MatchEndManager>, public GameLi
   static inline const Event<> EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER;
 
   Ref<RankedMatchEndData> GetRankedMatchEndData() const { return mRankedMatchEndData; }
-
-  // Queue their dialog in group 0. Who makes the dialog fills it in.
-  static inline void (*sShowLeagueUpDialog)(const Ref<League>& newLeague) = [](const Ref<League>&) {};
-  static inline void (*sShowLevelUpDialog)(const Ref<RankedMatchEndData>& data) =
-      [](const Ref<RankedMatchEndData>&) {};
-  static inline void (*sShowKeepStreakDialog)() = [] {};
 
   void Hear(Ears& on) override;
   void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,

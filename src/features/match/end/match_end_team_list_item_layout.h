@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/match/player_card_layout.h"
+#include "ui/widgets/player_card_layout.h"
 
 struct ScoresData;
 enum class Team : int;

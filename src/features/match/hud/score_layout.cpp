@@ -3,14 +3,14 @@
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "features/collection/item_manager.h"
-#include "features/match/match_events.h"
-#include "features/match/shown_username.h"
+#include "features/match/bots/bot_emoji_controller.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
+#include "ui/shown_username.h"
 
 REGISTER(ScoreLayout, BaseController);
 
@@ -24,7 +24,7 @@ const float FAR = 2000;  // off the screen
 
 void ScoreLayout::Hear(Ears& on) {
   on([this](const GoalEmojiData& emoji) { ShowGoalEmoji(emoji.itemId); });
-  on(BotEmojiEvents::EVENT_SEND_GOAL_EMOJI, [this](int, int itemId) { ShowGoalEmoji(itemId); });
+  on(BotEmojiController::EVENT_SEND_GOAL_EMOJI, [this](int, int itemId) { ShowGoalEmoji(itemId); });
 }
 
 void ScoreLayout::AssignObjects() {

@@ -5,24 +5,24 @@
 
 #include "core/controller/ears.h"
 #include "engine/clock.h"
-#include "features/match/match_events.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
-#include "features/match/pitch/pitch_screen.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/party/versus_dialog.h"
 #include "model/account/settings_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(MatchCameraController, BaseController);
 
 Handle<MatchCameraController> MatchCameraController::instance;
 
 void MatchCameraController::Hear(Ears& on) {
-  on(VersusEvents::EVENT_HIDE, [this] { StartInitAnim(false); });
+  on(VersusDialog::EVENT_HIDE, [this] { StartInitAnim(false); });
 }
 
 void MatchCameraController::AssignObjects() {

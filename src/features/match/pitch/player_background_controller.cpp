@@ -10,8 +10,8 @@
 #include "features/match/pitch/ball_fx_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
-#include "features/match/shown_username.h"
 #include "features/match/team_colors.h"
+#include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
@@ -21,6 +21,7 @@
 #include "model/known.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
+#include "ui/shown_username.h"
 
 REGISTER(PlayerBackgroundController, BaseController);
 
@@ -52,7 +53,7 @@ void PlayerBackgroundController::Hear(Ears& on) {
   on(EditControlsEvents::EVENT_DIRECTION_INDICATOR_CHANGED, [this](bool isOn) {
     if (mPlayerController) RefreshArrow(isOn);
   });
-  on(TestPanelEvents::EVENT_SELECTED_PLAYER_CHANGED, [this](PlayerController* selected) {
+  on(GamePlayTestPanel::EVENT_SELECTED_PLAYER_CHANGED, [this](PlayerController* selected) {
     if (mPlayerController) tvUsername->SetColor(mPlayerController == selected ? SELECTED_NAME : Color());
   });
   on(&PlayerBackgroundController::HandleTyping);

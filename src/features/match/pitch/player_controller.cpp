@@ -5,11 +5,12 @@
 
 #include "core/controller/ears.h"
 #include "core/device/object_pool_manager.h"
+#include "features/match/bots/bot_controller.h"
 #include "features/match/game_manager.h"
-#include "features/match/match_events.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
+#include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -41,7 +42,7 @@ SimPower ToSimPower(const PlayerPower& power) {
 
 void PlayerController::Hear(Ears& on) {
   on(&PlayerController::HandlePower);
-  on(TestPanelEvents::EVENT_PLAYER_POWER_UPDATED, &PlayerController::HandlePower);
+  on(GamePlayTestPanel::EVENT_PLAYER_POWER_UPDATED, &PlayerController::HandlePower);
 }
 
 PlayerController* PlayerController::GetById(int id) {
@@ -120,11 +121,7 @@ void PlayerController::HandlePower(const Ref<PlayerPowerUpdatedData>& data) {
   }
 }
 
-// Bots are a room of their own, which knows this one.
-void PlayerController::EnableBotController() {
-  const ClassInfo* type = ClassInfo::ByName("BotController");
-  if (type) mBotController = dynamic_cast<PlayerBot*>(&GetNode().AddComponent(*type));
-}
+void PlayerController::EnableBotController() { mBotController = GetNode().AddComponent<BotController>(); }
 
 void PlayerController::SetBotLevel(int botLevel) {
   if (GetPlayer()) GetPlayer()->botLevel = botLevel;

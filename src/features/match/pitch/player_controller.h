@@ -15,7 +15,7 @@ struct PlayerPower;
 struct PlayerPowerUpdatedData;
 struct PlayerState;
 
-// Who plays in the place of fingers. The component "BotController" is one.
+// Who plays in the place of fingers.
 class PlayerBot {
  public:
   virtual ~PlayerBot() = default;
