@@ -132,7 +132,6 @@ GamePlayState BaseController::GetGamePlayState() { return GetGame().GetGamePlayS
 int BaseController::GetFrame() { return GetGame().GetFrame(); }
 bool BaseController::IsPlayingInGameServer() { return GetGame().IsPlayingInGameServer(); }
 bool BaseController::IsPlayingInLocal() { return GetGame().IsPlayingInLocal(); }
-void BaseController::SimulatePhysic() { GetGame().SimulatePhysic(); }
 void BaseController::SetPhysicFrameRate(int frameRate) { GetGame().SetPhysicsFrameRate(frameRate); }
 
 Ref<Player> BaseController::GetPlayerById(int playerId) {

@@ -132,7 +132,6 @@ class BaseController : public BaseUtilityController,
   static int GetFrame();
   static bool IsPlayingInGameServer();
   static bool IsPlayingInLocal();
-  static void SimulatePhysic();
   static void SetPhysicFrameRate(int frameRate);
 
   void OnAwake() override;

@@ -5,7 +5,6 @@
 #include "core/device/object_pool_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
-#include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/pitch_screen.h"
 #include "features/start/config_manager.h"
 #include "model/account/user_records.h"
@@ -126,7 +125,6 @@ void GameManager::SetMatch(const Ref<Match>& match) {
   mMatch = match;
   mMyMatchPlayer = match ? match->GetMyMatchPlayer() : nullptr;
   mFrame = 0;
-  mSimulatedFrame = -1;
 }
 
 Ref<MatchOptions> GameManager::GetMatchOptions() const { return mMatch ? mMatch->options : nullptr; }
@@ -172,11 +170,6 @@ void GameManager::SetPhysicsFrameRate(int value) {
   Clock::SetFixedDelta(1.0f / float(value));
 }
 
-void GameManager::SimulatePhysic() {
-  MapController::instance->GetWorld()->StepPhysics();
-  mSimulatedFrame = mFrame;
-}
-
 void GameManager::SetPoolingSize(int poolingSize) {
   constexpr int LIST_CAPACITY = 128;
   ObjectPoolManager::RegisterType<Snapshot>(poolingSize);
@@ -198,5 +191,3 @@ void GameManager::OnAControllerAwake(BaseController& baseController) {
 void GameManager::OnEventReceive(int e, const EventData&) {
   if (e == ConfigManager::EVENT_CONFIG_RECEIVED) SetPoolingSize(GetConfig().cspPoolingSize);
 }
-
-float GameManager::GetTimeSinceTick() const { return mSimulatedFrame == mFrame ? Clock::GetSinceStep() : 0; }

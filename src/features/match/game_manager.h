@@ -3,10 +3,10 @@
 #include <vector>
 
 #include "core/controller/base_manager.h"
-#include "match_sim/referee/local_referee.h"
 #include "match_sim/referee/match_clock.h"
 #include "model/match/types.h"
 
+struct MatchEvent;
 struct Room;
 
 // The running match, the room that it belongs to, and the clock of its ticks. Every controller asks and hears
@@ -14,13 +14,13 @@ struct Room;
 //
 // A match, wherever it is played:
 //   1. The match screen joins it: JoinToGameServer, or CreateLocalMatch for one against bots on this device.
-//   2. It changes its state as the game server says (game_manager_messages.cpp) or the local referee
-//      (RefereeListener); both end in ChangeGameState and Goal (game_manager_course.cpp).
+//   2. It changes its state as the game server says (game_manager_messages.cpp) or the referee on this device
+//      (OnRefereeDecision); both end in the same calls to all listeners (game_manager_course.cpp).
 //   3. It is over when its scores are there, and closed when the mediator has told what it brought. The end
 //      screen opens then, and the main screen behind it.
 //   4. It is forgotten when the main screen asks the mediator for the player's rooms, when its room fails, or when
 //      the game begins anew.
-class GameManager final : public BaseManager<GameManager>, public RefereeListener {
+class GameManager final : public BaseManager<GameManager> {
  public:
   static constexpr int GAME_SOCKET_DISCONNECT_ALERT_DELAY = 3;  // seconds
 
@@ -59,9 +59,10 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   // the match keeps for them.
   void JoinPlayerIfWaiting(const Ref<Player>& player);
 
-  void ChangeGameState(const GameState* gameState, Team relatedTeam) override;
-  void Goal(const Ref<Score>& score) override;
-  void FinishMatch(const GameState* gameState, Team relatedTeam) override;
+  void ChangeGameState(const GameState* gameState, Team relatedTeam);
+  void Goal(const Ref<Score>& score);
+  // Tells of it, once the referee has brought the match into its new state.
+  void OnRefereeDecision(const MatchEvent& event);
 
   // The referee's wishes, which the game server grants.
   void ChangeGamePlayState(GamePlayState gamePlayState);
@@ -73,10 +74,6 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   int GetPhysicsFrameRate() const { return mPhysicsFrameRate; }
   // Steps a second. Each still moves the match on by 1/60 s.
   void SetPhysicsFrameRate(int value);
-  // Ends a tick, after the players, the ball and the areas.
-  void SimulatePhysic();
-  // Seconds that this frame is past the last tick: how far to move on what is drawn. 0 while nothing moves.
-  float GetTimeSinceTick() const;
   // Ready-made records for that many ticks.
   void SetPoolingSize(int poolingSize);
 
@@ -115,12 +112,15 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
 
   // ---- Its course
   void SetGameState(const GameState* gameState, Team relatedTeam);
+  void TellGameState(const GameState* previous, const GameState* gameState, Team relatedTeam);
+  void TellGoal(const GameState* previous, const Ref<Score>& score);
+  void FinishMatch(const MatchEvent& event);
   void SetTime(int seconds);
   void StampClock();
   void UpdateTime();
   void StartCountdown(int seconds);
   void DecreaseCountdown();
-  void OnMatchOver(const Ref<ScoresData>& scoresData, Team winnerTeam);
+  void OnMatchOver(const GameState* previous, const Ref<ScoresData>& scoresData, Team winnerTeam);
   void ShowMatchIsOver();
   void ForgetMatchEnd();
   void CheckMatchEnd();
@@ -140,5 +140,4 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   bool mIsGameServerThere = false;
   int mPhysicsFrameRate = 0;
   int mFrame = 0;
-  int mSimulatedFrame = -1;  // the one with the last tick
 };

@@ -73,14 +73,16 @@ void GameManager::HandleCourseMessage(const Ref<Record>& message) {
     mMatch->currentTime = changed->currentTime;
     ChangeGameState(changed->GetGameState(), changed->relatedTeam);
   } else if (auto* goal = As<GoalData>(*message)) {
-    mMatch->AddScore(goal->score);
+    mMatch->AddScore(goal->score, {GetConfig().ffaPointsForScorer, GetConfig().ffaPointsForOther});
     SetTime(goal->currentTime);
     Goal(goal->score);
   } else if (auto* scores = As<ScoresData>(*message)) {
     mMatch->scores = scores->scores;
     mMatch->refereeCards = scores->refereeCards;
     SetTime(scores->currentTime);
-    OnMatchOver(std::static_pointer_cast<ScoresData>(message), scores->GetWinnerTeam());
+    const GameState* previous = GetGameState();
+    SetGameState(scores->GetGameState(), scores->GetWinnerTeam());
+    OnMatchOver(previous, std::static_pointer_cast<ScoresData>(message), scores->GetWinnerTeam());
   } else if (auto* time = As<SyncTimeData>(*message)) {
     SetTime(time->currentTime);
   } else if (auto* play = As<GamePlayStateChangedData>(*message)) {

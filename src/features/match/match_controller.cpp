@@ -1,5 +1,6 @@
 #include "features/match/match_controller.h"
 
+#include "features/match/local_match_controller.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_lock_area_controller.h"
 #include "features/match/pitch/map_controller.h"
@@ -33,10 +34,7 @@ void MatchController::CreateInitialControllers() {
     MatchCameraController::instance->SetTargets(&ball, nullptr);
     if (!GetMatch()) return;
     for (const Ref<MatchPlayer>& matchPlayer : GetMatch()->matchPlayers) AddPlayer(matchPlayer);
-    // The referee on the device is of a room that knows this one.
-    if (!IsPlayingInGameServer())
-      Node::Create("LocalMatchController", &GetNode())
-          .AddComponent(*ClassInfo::ByName("LocalMatchController"));
+    if (!IsPlayingInGameServer()) CreateController<LocalMatchController>(false, &GetNode());
   });
 }
 

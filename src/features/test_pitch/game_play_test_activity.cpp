@@ -6,7 +6,6 @@
 #include "core/device/project_settings.h"
 #include "engine/label.h"
 #include "engine/pointer.h"
-#include "features/match/local_tick.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_lock_area_controller.h"
@@ -53,7 +52,6 @@ void GamePlayTestActivity::OnStart() {
 void GamePlayTestActivity::CreateGameObjects() {
   mMapController = MapController::Create(GetSceneRoot());
   mMapController->CreateMap(mMapSize, mMapMode, mGameMode, [this](Node& field) {
-    mMapController->GetMatchEventListeners().Add(*this);
     BallController& ball = BallController::Create(&field);
     if (mMapMode == MapMode::REAL_SOCCER) BallLockAreaController::Create(&field);
     MatchCameraController::instance->SetTargets(&ball, nullptr);
@@ -88,7 +86,9 @@ void GamePlayTestActivity::RecreateGameObjects() {
 
 void GamePlayTestActivity::OnFixedUpdate() {
   BaseActivity::OnFixedUpdate();
-  if (mMapController) RunLocalTick();
+  if (!mMapController) return;
+  mMapController->RunLocalTick();
+  if (mIsSantra && mMapController->GetRun()->ownership.GetCurrentOwner()) EndSantra();
 }
 
 // ---- Who is on it
@@ -171,12 +171,11 @@ void GamePlayTestActivity::Santra(Team team) {
   mIsSantra = true;
   for (PlayerController* player : PlayerController::ALL) player->Santra();
   BallController::instance->Reset();
+  mMapController->GetRun()->ownership.Reset();
   if (auto* midfield = mMapController->GetMidfieldController()) midfield->Activate(team);
 }
 
-void GamePlayTestActivity::OnMatchEvent(const MatchEvent& event) {
-  const bool isTouch = event.type == MatchEvent::Type::TOUCHED || event.type == MatchEvent::Type::KICKED;
-  if (!mIsSantra || !isTouch || event.playerId < 0) return;
+void GamePlayTestActivity::EndSantra() {
   mIsSantra = false;
   if (auto* midfield = mMapController->GetMidfieldController()) midfield->Deactivate();
 }

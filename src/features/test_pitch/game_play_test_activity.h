@@ -12,7 +12,6 @@ struct PlayerPower;
 // A pitch to try things on: no referee, no score, no clock. Its panel (GamePlayTestPanel) says what happens.
 class GamePlayTestActivity final : public BaseActivity,
                                    public PitchScreen,
-                                   public MatchEventListener,
                                    public View::OnClickListener {
  public:
   static Handle<GamePlayTestActivity> instance;
@@ -22,7 +21,6 @@ class GamePlayTestActivity final : public BaseActivity,
   const GameMode* GetGameMode() const override { return mGameMode; }
 
   void OnClick(View& view) override;
-  void OnMatchEvent(const MatchEvent& event) override;
   void SetListeners() override;
   void PrepareUi() override;
   void OnStart() override;
@@ -37,6 +35,7 @@ class GamePlayTestActivity final : public BaseActivity,
   void RecreateGameObjects();
 
   void Santra(Team team);
+  void EndSantra();
   void AddMe(Team team);  // once; in the team named last
   void RemoveMe();
   void AddBot(Team team, const Ref<PlayerPower>& playerPower, int botLevel);

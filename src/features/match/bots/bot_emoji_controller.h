@@ -10,8 +10,8 @@ struct BotState;
 // from some bots a goal emoji for their own goals. Nobody answers at once, so all come up to two seconds late.
 class BotEmojiController final : public BaseController, public BotEmojiEvents {
  public:
-  // Every 5 to 10 seconds it looks whether there is something to say.
-  void OnSimulateTick(const BotState& botState);
+  // Called all the time; every 5 to 10 seconds it looks whether there is something to say.
+  void Watch(const BotState& botState);
 
   void AssignObjects() override;
   void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
