@@ -12,6 +12,18 @@ function(find_files OUT FOLDER PATTERN)
   set(${OUT} ${files} PARENT_SCOPE)
 endfunction()
 
+# precompile(TARGET OWNER [header...]): the standard library, and the headers named, are read once, by OWNER, for all who
+# call this. Every file includes what it uses all the same: -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON builds without.
+function(precompile TARGET OWNER)
+  if(NOT "${TARGET}" STREQUAL "${OWNER}")
+    target_precompile_headers(${TARGET} REUSE_FROM ${OWNER})
+  else()
+    target_precompile_headers(${TARGET} PRIVATE <algorithm> <any> <array> <atomic> <charconv> <cmath> <cstring>
+      <functional> <limits> <map> <memory> <mutex> <optional> <span> <stdexcept> <string> <string_view> <typeindex>
+      <unordered_map> <utility> <vector> ${ARGN})
+  endif()
+endfunction()
+
 # room(NAME [ROOMS other...] [LIBRARIES lib...]): every .cpp below the calling folder, save those of a room within and
 # main.cpp, which is a program's.
 # The rooms named are those whose headers it may include, directly or through another room.
@@ -22,6 +34,7 @@ function(room NAME)
   add_library(${NAME} OBJECT ${sources})
   target_include_directories(${NAME} PUBLIC ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${NAME} PUBLIC ${ARG_LIBRARIES})
+  precompile(${NAME} common)
   foreach(other ${ARG_ROOMS})
     list(APPEND all ${other})
     get_property(more GLOBAL PROPERTY ROOMS_OF_${other})
@@ -63,6 +76,7 @@ function(room_tests ROOM)
     target_include_directories(test_${ROOM} PRIVATE ${PROJECT_SOURCE_DIR})
     link_rooms(test_${ROOM} ${rooms})
     target_link_libraries(test_${ROOM} PRIVATE GTest::gtest_main)
+    precompile(test_${ROOM} test_common <gtest/gtest.h>)
     gtest_discover_tests(test_${ROOM} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
                          PROPERTIES TIMEOUT 300)
   endif()

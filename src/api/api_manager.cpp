@@ -7,6 +7,7 @@
 #include "core/device/logger.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
+#include "model/hooks.h"
 #include "model/value_type.h"
 
 namespace {

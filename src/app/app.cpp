@@ -11,6 +11,7 @@
 #include "engine/assets.h"
 #include "engine/platform.h"
 #include "engine/preferences.h"
+#include "model/known.h"
 #include "model/response.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
@@ -36,8 +37,8 @@ void App::OnAwake() {
   instance = this;
   GetNode().SurviveSceneChanges();
   if (Node* initialObjects = GetNode().FindChild("InitialObjects")) initialObjects->SetActive(true);
+  known = {};
   ConnectModel();
-  ConnectManagers();
   ConnectScreens();
   CreateSingletons();
   if (Platform::IsPhone()) Platform::KeepScreenOn();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "api/api_manager.h"
+#include "app/app.h"
 #include "core/device/exception_manager.h"
 #include "core/device/logger.h"
 #include "core/device/system_utils.h"
@@ -141,3 +142,21 @@ void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
                             [&] { listener.OnApiResponseReceive(methodType, apiResponse, isSuccess); });
   });
 }
+
+// ---- The short ways to it from every controller
+
+void BaseController::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed,
+                                    bool isRetryable) {
+  App::instance->SendApiRequest(request, isShowProgressAllowed, isRetryable);
+}
+void BaseController::CancelApiRequest(const Ref<ApiRequest>& request) {
+  App::instance->CancelApiRequest(request);
+}
+void BaseController::CancelApiRequest(ApiMethodType methodType) {
+  App::instance->CancelApiRequest(methodType);
+}
+void BaseController::CancelAllApiRequests() { App::instance->CancelAllApiRequests(); }
+void BaseController::ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) {
+  App::instance->ShowApiErrorAlert(apiResponse);
+}
+ApiManager& BaseController::GetApiManager() { return ApiManager::GetInstance(); }

@@ -7,7 +7,9 @@
 #include "features/party/versus_dialog.h"
 #include "model/account/user_records.h"
 #include "model/hooks.h"
+#include "model/known.h"
 #include "model/leagues/records.h"
+#include "model/leagues/types.h"
 #include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
@@ -109,15 +111,15 @@ const std::map<std::string, void (*)()> SAMPLES = {
 
 // The league that a player's id says, in a season that runs.
 void StartSampleSeason() {
-  static const auto SEASON = std::make_shared<Season>();
-  ManagerHooks::sCurrentSeason = [] { return SEASON; };
-  ModelHooks::sSignedInUser()->userSeason = std::make_shared<UserSeason>();
-  ModelHooks::sSignedInUser()->userSeason->season = SEASON;
-  Catalogue<League>::sGetById = [](int id) {
-    auto league = std::make_shared<League>();
-    league->id = id;
-    return league;
-  };
+  known.season = std::make_shared<Season>();
+  GetUser()->userSeason = std::make_shared<UserSeason>();
+  GetUser()->userSeason->season = known.season;
+  List<Ref<League>> leagues;
+  for (const LeagueType* type : LeagueType::ALL) {
+    leagues.push_back(std::make_shared<League>());
+    leagues.back()->id = type->id;
+  }
+  known.leagues.Set(leagues);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "features/match/hud/red_card_layout.h"
 #include "features/match/hud/score_board_layout.h"
 #include "features/match/hud/score_layout.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
 #include "ui/base_activity.h"
@@ -16,7 +17,7 @@ namespace {
 // Two minutes and 35 seconds into a match of three minutes.
 Match& PutMatchBehind() {
   CreateSampleMatch("LeagueMapX3", *BaseController::GetCurrentActivity());
-  Match& match = *BaseController::GetMatch();
+  Match& match = *GetMatch();
   match.options->time = 180;
   match.currentTime = 155;
   match.teamPoints = {{Team::RED, 1}, {Team::BLUE, 2}};

@@ -1,16 +1,22 @@
 #include "app/model_hooks.h"
 
+#include "core/device/addressable_manager.h"
+#include "core/device/exception_manager.h"
 #include "core/device/localization_manager.h"
 #include "core/device/logger.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
+#include "features/start/config_manager.h"
+#include "features/start/remote_config_manager.h"
 #include "model/hooks.h"
+#include "net/zone_ping_manager.h"
 
 void ConnectModel() {
   ModelHooks::sText = [](std::string_view key, std::span<const std::string> parameters) -> std::string {
     return LocalizationManager::Get(key, parameters);
   };
   ModelHooks::sLogError = [](const std::string& message) { L::E(message); };
+  ModelHooks::sReportDebug = ExceptionManager::SendDebug;
   ModelHooks::sDeviceType = SystemUtils::GetDeviceType;
   ModelHooks::sServerUrl = [](ApiServer server) {
     switch (server) {
@@ -27,4 +33,12 @@ void ConnectModel() {
   };
   ModelHooks::sIsMaintenanceChecked = [] { return !ProjectSettings::MAINTENANCE_CHECK_DISABLED; };
   ModelHooks::sIsApiEncryptionEnabled = ProjectSettings::API_ENCRYPTION_ENABLED;
+  ModelHooks::sRemoteAdConfig = []() -> Ref<AdConfig> {
+    auto* manager = RemoteConfigManager::GetInstance();
+    return manager ? manager->GetAdConfig() : nullptr;
+  };
+  L::sIsRecordEnabled = ConfigManager::IsLogRecordEnabled;
+  AddressableManager::sMeasurePings = [](const List<Ref<AssetServer>>& servers, Action done) {
+    ZonePingManager::GetInstance()->StartAssetServerPingMeasurement(servers, std::move(done));
+  };
 }

@@ -22,6 +22,7 @@
 #include "engine/window_events.h"
 #include "features/match/game_manager.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/rooms/records.h"
@@ -35,12 +36,12 @@ namespace {
 const float STEP = 1 / 60.f;  // of a shot's clock
 
 bool IsSearching() {
-  const Ref<Party> party = BaseController::GetParty();
+  const Ref<Party> party = GetParty();
   return party && party->GetMyPlayer() && party->GetMyPlayer()->isReady;
 }
 
 bool IsResultAwaited() {
-  const Ref<Match> match = BaseController::GetMatch();
+  const Ref<Match> match = GetMatch();
   return match && match->IsFinished() && !GameManager::GetInstance()->GetRankedMatchEndData();
 }
 

@@ -15,8 +15,9 @@
 #include "model/collection/character.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
+#include "model/collection/responses.h"
 #include "model/hooks.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
@@ -26,16 +27,19 @@
 
 void SignInSamplePlayer() {
   FillWorldWithSamples();
-  ManagerHooks::sCharacterByItems = [](const std::vector<Ref<Item>>& items) {
-    auto character = std::make_shared<Character>();
-    character->hero = items.empty() ? std::make_shared<Hero>() : items[0]->hero;
-    character->rarityType = items.empty() ? RarityType::COMMON : items[0]->rarity;
-    if (items.empty()) character->hero->key = "hero_default";
-    character->heroLevel = std::make_shared<HeroLevel>();
-    character->heroLevel->level = 3;
-    character->heroLevel->strength = character->heroLevel->agility = character->heroLevel->flair = 300;
-    return character;
-  };
+  known.characters = std::make_shared<GetCharactersResponse>();
+  for (int level : {1, 3}) {  // who wears nothing has a default hero, and that is at level 1
+    auto heroLevel = std::make_shared<HeroLevel>();
+    heroLevel->heroId = level == 1 ? -1 : 0;
+    heroLevel->level = level;
+    heroLevel->strength = heroLevel->agility = heroLevel->flair = 300;
+    known.characters->heroLevels.push_back(heroLevel);
+  }
+  auto standard = std::make_shared<Item>();
+  standard->hero = std::make_shared<Hero>();
+  standard->hero->id = -1;
+  standard->key = standard->hero->key = "hero_default";
+  known.heroes = {standard};
 }
 
 // Bots play four against four.
@@ -51,7 +55,7 @@ void PlaySampleInput(const std::string& scene) {
   Tween::After(hand, 1.5f, [] {
     for (int i = 0; i < 3; i++) {
       for (int event : {Panel::EVENT_ADD_RED_BOT_CLICKED, Panel::EVENT_ADD_BLUE_BOT_CLICKED}) {
-        const Ref<PlayerPower> power = BaseController::GetInventory()->GetCharacter()->GetPlayerPower();
+        const Ref<PlayerPower> power = GetInventory()->GetCharacter()->GetPlayerPower();
         BaseController::SendEvent(event, EventData::Of(power, 10));
       }
     }

@@ -28,6 +28,7 @@ Ref<Player> MakeSamplePlayer(int id) {
   item->rarity = rarity;
   item->hero = std::make_shared<Hero>();
   item->hero->key = hero;
+  item->level = 3;
   auto player = std::make_shared<Player>();
   player->id = id;
   player->username = name;

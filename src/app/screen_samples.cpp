@@ -13,6 +13,7 @@
 #include "model/api_types.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/records.h"
@@ -64,8 +65,8 @@ void FillWorldWithSamples() {
   AddressableManager::GetInstance()->StartRemoteAddressable();
   PreferenceHelper::SetFirstLogin(false);
   AddCountries();
-  ConfigManager::GetInstance()->config = std::make_shared<Config>();
-  ConfigManager::GetInstance()->config->discordUrl = "https://chat.vexokick.example/";
+  known.config = std::make_shared<Config>();
+  known.config->discordUrl = "https://chat.vexokick.example/";
   auto user = std::make_shared<User>();
   user->id = 1;
   user->username = "Lena";

@@ -5,6 +5,7 @@
 
 #include "engine/node.h"
 #include "engine/rectangle.h"
+#include "model/known.h"
 
 namespace {
 

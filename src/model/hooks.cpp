@@ -1,17 +1,20 @@
 #include "model/hooks.h"
 
 #include <cstdio>
+#include <ctime>
 
 #include "model/app_types.h"
 
 std::string (*ModelHooks::sText)(std::string_view, std::span<const std::string>) =
     [](std::string_view key, std::span<const std::string>) { return std::string(key); };
 
-User* (*ModelHooks::sSignedInUser)() = []() -> User* { return nullptr; };
-
 void (*ModelHooks::sLogError)(const std::string&) = [](const std::string& message) {
   std::fprintf(stderr, "%s\n", message.c_str());
 };
+
+void (*ModelHooks::sReportDebug)(const std::string&) = [](const std::string&) {};
+
+int64_t (*ModelHooks::sNow)() = [] { return int64_t(std::time(nullptr)); };
 
 DeviceType (*ModelHooks::sDeviceType)() = [] { return DeviceType::EDITOR; };
 
@@ -20,5 +23,9 @@ std::string (*ModelHooks::sServerUrl)(ApiServer) = [](ApiServer) { return std::s
 int (*ModelHooks::sVersionOf)(DeviceType) = [](DeviceType) { return 0; };
 
 bool (*ModelHooks::sIsMaintenanceChecked)() = [] { return true; };
+
+bool (*ModelHooks::sIsDeveloper)(int) = [](int) { return false; };
+
+Ref<AdConfig> (*ModelHooks::sRemoteAdConfig)() = [] { return Ref<AdConfig>(); };
 
 bool ModelHooks::sIsApiEncryptionEnabled = true;

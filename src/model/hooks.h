@@ -4,23 +4,28 @@
 #include <string>
 #include <string_view>
 
-struct User;
+#include "model/values.h"
+
+struct AdConfig;
 enum class DeviceType : int;
 
 // Servers that some requests call by their full address. All others go to the main API.
 enum class ApiServer { INIT, ANALYTICS, MATCH_RECORD };
 
 // What the vocabulary asks of the application, which fills these when it starts. They are called on every
-// use, so that a text follows a change of language. Until then a text is its key and nobody is signed in.
+// use, so that a text follows a change of language. Until then a text is its key.
 struct ModelHooks {
   static std::string (*sText)(std::string_view key, std::span<const std::string> parameters);
-  static User* (*sSignedInUser)();
-  static void (*sLogError)(const std::string& message);  // also called by network threads
+  static void (*sLogError)(const std::string& message);     // also called by network threads
+  static void (*sReportDebug)(const std::string& message);  // to the makers
+  static int64_t (*sNow)();                                 // Unix seconds, by this device's clock
   static DeviceType (*sDeviceType)();
   static std::string (*sServerUrl)(ApiServer server);
   static int (*sVersionOf)(DeviceType device);  // of this build, as the device's store counts them
   static bool (*sIsMaintenanceChecked)();
-  static bool sIsApiEncryptionEnabled;  // a switch of the build
+  static bool (*sIsDeveloper)(int userId);
+  static Ref<AdConfig> (*sRemoteAdConfig)();  // null: it has none
+  static bool sIsApiEncryptionEnabled;        // a switch of the build
 };
 
 inline std::string GetText(std::string_view key, std::span<const std::string> parameters = {}) {

@@ -6,6 +6,7 @@
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "model/game_socket_types.h"
+#include "model/known.h"
 #include "model/value_type.h"
 
 void GameSocketNetStatisticsManager::Direction::Add(const GameSocketDataType* dataType, int bytes,

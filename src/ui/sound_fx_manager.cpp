@@ -3,6 +3,7 @@
 #include "core/device/addressable_manager.h"
 #include "core/device/audio_manager.h"
 #include "model/api_types.h"
+#include "model/known.h"
 #include "model/match/types.h"
 #include "model/rewards/responses.h"
 #include "model/rooms/records.h"
@@ -54,7 +55,7 @@ void PlayBackground(const AudioType* audioType) {
 
 // The main screen sounds like a lobby while friends are around.
 void PlayMainBackground() {
-  Ref<Party> party = BaseController::GetParty();
+  Ref<Party> party = GetParty();
   PlayBackground(party && party->players.size() > 1 ? AudioType::LOBBY : AudioType::GAME_LOOP);
 }
 

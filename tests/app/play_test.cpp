@@ -9,6 +9,7 @@
 #include "features/start/network_error_dialog.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
@@ -21,7 +22,7 @@ namespace {
 
 // What a match brings the player.
 std::vector<int> GetPossessions() {
-  const User& user = *BaseController::GetUser();
+  const User& user = *GetUser();
   return {user.rankedTrophy,           user.trophyRoadTrophy,    user.leagueId,        user.level,
           user.currentLevelExperience, user.nextLevelExperience, user.totalExperience, user.inventory->coin};
 }
@@ -43,10 +44,10 @@ struct PlayTest : StartedGame {
     Tap(GetMainButton(name));
   }
   static bool IsInMatch() {
-    return BaseController::IsCurrentActivity(ActivityType::GAME) && BaseController::GetMatch();
+    return BaseController::IsCurrentActivity(ActivityType::GAME) && GetMatch();
   }
   static bool IsMatchFinished() {
-    return BaseController::GetMatch() && BaseController::GetMatch()->IsFinished();
+    return GetMatch() && GetMatch()->IsFinished();
   }
   static bool IsContinueButtonThere() {
     auto* end = Get<MatchEndDialog>();
@@ -54,10 +55,10 @@ struct PlayTest : StartedGame {
   }
 
   static void PlayMatch() {
-    const User before = *BaseController::GetUser();
+    const User before = *GetUser();
     TapOnMainScreen("PlayButton");
     Await("the match", IsInMatch);
-    const Ref<Match> match = BaseController::GetMatch();
+    const Ref<Match> match = GetMatch();
     Await("the final whistle", IsMatchFinished);
     Await("the end screen", IsContinueButtonThere);
     const int lead = match->GetTeamScore(Team::RED) - match->GetTeamScore(Team::BLUE);
@@ -70,8 +71,8 @@ struct PlayTest : StartedGame {
     Tap(Get<MatchEndDialog>()->Find<Node>("ContinueButton"));
     Await("the main screen", [] { return !Get<MatchEndDialog>() && IsOnMainScreen(); });
     Wait(3);  // what else has to go goes
-    EXPECT_GT(BaseController::GetUser()->totalExperience, before.totalExperience);
-    EXPECT_EQ(BaseController::GetUser()->rankedTrophy, before.rankedTrophy + brought->rewardTrophy);
+    EXPECT_GT(GetUser()->totalExperience, before.totalExperience);
+    EXPECT_EQ(GetUser()->rankedTrophy, before.rankedTrophy + brought->rewardTrophy);
   }
 };
 
@@ -114,18 +115,18 @@ TEST_F(PlayTest, ASearchIsRefusedOrCalledOff) {
 TEST_F(PlayTest, AFriendComesAlongAndBothGetReady) {
   using Type = MediatorSocketDataType;
   const std::string friendToken = BaseController::GetApiManager().GetAuthorizationToken();
-  const std::string friendName = BaseController::GetUser()->username;
+  const std::string friendName = GetUser()->username;
   End();
   TemporaryFolder myDevice;
   Begin(myDevice);
   ChooseFirstCountry();
   Await("the main screen", IsOnMainScreen);
   PartyManager::GetInstance()->CreateParty("Sunday team", "", 0);
-  Await("the party", BaseController::IsPartyExists);
+  Await("the party", IsPartyExists);
 
   Friend ann(friendToken);
   JoinPartyRequestData join;
-  join.partyId = BaseController::GetParty()->id;
+  join.partyId = GetParty()->id;
   ann.Say(join);
   ann.Await(Type::JOIN_PARTY_RESPONSE);
   TapOnMainScreen("ReadyButton");
@@ -179,7 +180,7 @@ TEST_F(PlayTest, ACrashInAMatchLeavesAGameThatStarts) {
   Try(SHORT_MATCHES);
   TapOnMainScreen("PlayButton");
   Await("the match", IsInMatch);
-  const int id = BaseController::GetMyPlayerId();
+  const int id = GetMyPlayerId();
   // All that a crash leaves behind is what the device has written by then.
   TemporaryFolder written;
   std::filesystem::copy(device.GetPath(), written.GetPath(), std::filesystem::copy_options::recursive);
@@ -187,7 +188,7 @@ TEST_F(PlayTest, ACrashInAMatchLeavesAGameThatStarts) {
   Begin(written);
   TapOnMainScreen("PlayButton");
   Await("the next match", IsInMatch);
-  EXPECT_EQ(BaseController::GetMyPlayerId(), id);
+  EXPECT_EQ(GetMyPlayerId(), id);
 }
 
 }  // namespace

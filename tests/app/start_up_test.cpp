@@ -1,4 +1,5 @@
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "tests/support/started_game.h"
 
 namespace {
@@ -9,13 +10,13 @@ TEST_F(StartUpTest, TheFirstStartRegistersTheSecondOneIsKnown) {
   Begin();
   ChooseFirstCountry();
   Await("the main screen", IsOnMainScreen);
-  int id = BaseController::GetMyPlayerId();
+  int id = GetMyPlayerId();
   End();
 
   Begin();
   Await("the main screen", IsOnMainScreen);
-  EXPECT_EQ(BaseController::GetMyPlayerId(), id);
-  EXPECT_EQ(BaseController::GetUser()->countryId, 1);
+  EXPECT_EQ(GetMyPlayerId(), id);
+  EXPECT_EQ(GetUser()->countryId, 1);
   End();
 }
 

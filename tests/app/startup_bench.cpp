@@ -33,7 +33,7 @@ bool IsOnMainScreen() {
 BENCH("startup") {
   TemporaryFolder folder;
   std::ofstream(folder.GetPath() + "/world.json") << WORLD;
-  Program servers({"node", "servers/main.mjs", folder.GetPath(), CATALOGUE});
+  Program servers({"node", "servers/main.mjs", folder.GetPath(), SERVERS_CATALOGUE});
   std::string file = folder.GetPath() + "/address", address;
   WaitFor([&] { return std::filesystem::exists(file); });
   std::getline(std::ifstream(file), address);

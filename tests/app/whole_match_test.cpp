@@ -5,6 +5,7 @@
 #include "features/match/game_manager.h"
 #include "features/match/pitch/player_controller.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
@@ -62,9 +63,9 @@ TEST_F(WholeMatchTest, GoesFromTheFoundOpponentsToTheMainScreen) {
   created.party->players.push_back(found.rankedLobby->GetMyPlayer());
   BaseController::SendMediatorSocketData(created);
   BaseController::SendMediatorSocketData(found);
-  ASSERT_TRUE(WaitFor([] { return BaseController::GetMatch() != nullptr; }, [] { Loop::Frame(0.01f); }));
+  ASSERT_TRUE(WaitFor([] { return GetMatch() != nullptr; }, [] { Loop::Frame(0.01f); }));
 
-  const Ref<Match> match = BaseController::GetMatch();
+  const Ref<Match> match = GetMatch();
   EXPECT_EQ(match->GetMyMatchPlayer(), match->matchPlayers[0]);
   Wait(1);
   EXPECT_EQ(PlayerController::ALL.size(), 8u);

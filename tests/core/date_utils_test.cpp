@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "model/hooks.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 
 namespace {
 
@@ -14,11 +14,11 @@ struct DateUtilsTest : testing::Test {
       for (const std::string& parameter : parameters) text += " " + parameter;
       return text;
     };
-    ManagerHooks::sNow = [] { return int64_t(1'000'000); };
+    ModelHooks::sNow = [] { return int64_t(1'000'000); };
   }
-  ~DateUtilsTest() override { ModelHooks::sText = text, ManagerHooks::sNow = now; }
+  ~DateUtilsTest() override { ModelHooks::sText = text, ModelHooks::sNow = now; }
   decltype(ModelHooks::sText) text = ModelHooks::sText;
-  decltype(ManagerHooks::sNow) now = ManagerHooks::sNow;
+  decltype(ModelHooks::sNow) now = ModelHooks::sNow;
 };
 
 TEST_F(DateUtilsTest, RemainingTime) {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "model/collection/hero_records.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
 
@@ -44,12 +44,10 @@ TEST(CharacterTest, StatsBecomeTheStrengthsOfAMatch) {
 }
 
 TEST(CharacterTest, AStatPastTheEndOfItsCurveStaysThere) {
-  static PlayerPowerConfig sConfig;
-  sConfig.speedCurve = 1.5;
-  auto config = ManagerHooks::sPlayerPowerConfig;
-  ManagerHooks::sPlayerPowerConfig = []() -> const PlayerPowerConfig& { return sConfig; };
+  known.playerPowerConfig = std::make_shared<PlayerPowerConfig>();
+  known.playerPowerConfig->speedCurve = 1.5;
   EXPECT_FLOAT_EQ(MakeCharacter(1200, 1200, 1200).GetPlayerPower()->playerSpeed, 18);
-  ManagerHooks::sPlayerPowerConfig = config;
+  known.playerPowerConfig = nullptr;
 }
 
 TEST(CharacterTest, AccessoriesAddTheirStats) {

@@ -102,14 +102,15 @@ TEST_F(InventoryTest, ShowsOthersWhatIsEquippedButNotTheBall) {
 }
 
 TEST_F(InventoryTest, TheDefaultBallIsListedWhereItIsAskedFor) {
-  sDefaultBall = Entry(R"({"id":-20,"itemId":-20})");
+  const Ref<InventoryItem> ball = Entry(R"({"id":-20,"itemId":-20})");
+  known.defaultInventoryItems = {ball};
   EXPECT_EQ(Ids(mInventory.GetInventoryItemsByItemType(ItemType::BALL)), std::vector{-20});
   mInventory.inventoryItems = {Entry(R"({"id":3,"itemId":3})"), Entry(R"({"id":9,"itemId":99})")};
   EXPECT_EQ(Ids(mInventory.GetInventoryItemsByItemType(ItemType::BALL)), (std::vector{3, -20}));
   EXPECT_EQ(Ids(mInventory.GetAllBalls(true)), (std::vector{-20, 3}));
   EXPECT_EQ(Ids(mInventory.GetAllBalls(false)), std::vector{3});
   EXPECT_EQ(mInventory.GetItemsByType(ItemType::BALL).size(), 1U);
-  EXPECT_EQ(mInventory.GetInventoryItemById(-20), sDefaultBall);
+  EXPECT_EQ(mInventory.GetInventoryItemById(-20), ball);
   EXPECT_EQ(mInventory.GetInventoryItemById(9)->GetItemType(), ItemType::NONE);
   EXPECT_FALSE(mInventory.GetInventoryItemById(10));
   EXPECT_FALSE(mInventory.GetEquippedBallInventoryItem());
@@ -125,14 +126,11 @@ TEST_F(InventoryTest, ReadsTheDesignsOfItsSkins) {
 }
 
 TEST_F(InventoryTest, AnEmojiFamilyIsBoughtWhenNoneIsMissing) {
-  sCatalogue<Item>[7] -> properties = R"({"emojiType":1})";
-  auto emojisByType = ManagerHooks::sEmojisByType;
-  ManagerHooks::sEmojisByType = [](const EmojiType*) { return std::vector{sCatalogue<Item>[7]}; };
+  known.items.GetById(7)->properties = R"({"emojiType":1})";
   EXPECT_FALSE(mInventory.IsAllEmojisBought(EmojiType::ANGRY));
   mInventory.inventoryItems = {Entry(R"({"id":7,"itemId":7})")};
   EXPECT_TRUE(mInventory.IsAllEmojisBought(EmojiType::ANGRY));
   EXPECT_FALSE(mInventory.IsAllEmojisBought(EmojiType::COOL));
-  ManagerHooks::sEmojisByType = emojisByType;
 }
 
 TEST_F(InventoryTest, AnItemKnowsItsProduct) {

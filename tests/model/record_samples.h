@@ -5,6 +5,7 @@
 
 #include "model/chat_socket_types.h"
 #include "model/game_socket_types.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/request.h"
 #include "model/request_catalogue.h"

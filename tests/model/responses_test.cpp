@@ -82,8 +82,8 @@ TEST_F(ResponsesTest, ARewardKnowsWhatWasAskedFor) {
 
 TEST_F(ResponsesTest, TheEndOfASeasonComparesBothLeagues) {
   Ref<League> old = Add<League>(R"({"id":5})"), next = Add<League>(R"({"id":4})");
-  sMe->leagueId = 5;
-  sMe->rankedTrophy = 900;
+  known.user->leagueId = 5;
+  known.user->rankedTrophy = 900;
   auto answer = FromJson<CheckSeasonResponse>(R"({"trophy":450,"leagueId":4})");
   SeasonOverData data = answer->GetSeasonOverData();
   EXPECT_EQ(data.oldLeague, old);
@@ -131,7 +131,7 @@ TEST_F(ResponsesTest, TheEditorsListWhatIsOnSale) {
 
 TEST_F(ResponsesTest, ReadyMadeSkinsOfMyCountryComeFirst) {
   Add<Country>(R"({"id":3,"countryCode":"TR"})");
-  sMe->countryId = 3;
+  known.user->countryId = 3;
   Add<Item>(R"({"id":1,"type":23,"key":"skin_de"})");
   Add<Item>(R"({"id":2,"type":23,"key":"skin_tr"})");
   Add<Item>(R"({"id":3,"type":23,"key":"skin_fr"})");

@@ -17,14 +17,15 @@ class RewardTest : public CatalogueTest {
     Add<Item>(R"({"id":3,"type":75,"rarity":5,"hero":{"id":100}})");
     Add<Item>(R"({"id":4,"type":76,"rarity":1,"accessory":{"id":200,"requiredCardCount":4}})");
     Add<Item>(R"({"id":5,"type":77,"rarity":1,"hero":{"id":101}})");
-    for (const char* json : {R"({"level":1,"requiredCardCount":5})", R"({"level":2,"requiredCardCount":10})",
-                             R"({"level":3,"requiredCardCount":20,"strength":10,"agility":10,"flair":12})"})
-      sHeroLevels[100].push_back(FromJson<HeroLevel>(json));
+    for (const char* json : {R"({"heroId":100,"level":1,"requiredCardCount":5})",
+                             R"({"heroId":100,"level":2,"requiredCardCount":10})",
+                             R"({"heroId":100,"level":3,"requiredCardCount":20,"strength":10,"agility":10,"flair":12})"})
+      known.characters->heroLevels.push_back(FromJson<HeroLevel>(json));
   }
 
   static Ref<Reward> Read(const char* json) { return FromJson<Reward>(json); }
   static void Own(const char* json) {
-    sMe->inventory->inventoryItems.push_back(FromJson<InventoryItem>(json));
+    known.user->inventory->inventoryItems.push_back(FromJson<InventoryItem>(json));
   }
 };
 
@@ -64,7 +65,7 @@ TEST_F(RewardTest, ACardRewardTellsHowFarTheHeroIs) {
   EXPECT_EQ(card.requiredCardCount, 10);
   EXPECT_EQ(reward->GetCards().at(0).level, 1);
 
-  sMe->inventory->inventoryItems.back()->level = 3;
+  known.user->inventory->inventoryItems.back()->level = 3;
   card = reward->GetCardRewards().at(0);
   EXPECT_FALSE(card.isUpgradable);
   EXPECT_EQ(card.requiredCardCount, 0);
@@ -92,7 +93,7 @@ TEST_F(RewardTest, CardRewardsRunFromCommonHeroesToAccessories) {
   EXPECT_EQ(cards[0].hero->id, 101);
   EXPECT_EQ(cards[1].hero->id, 100);
   EXPECT_EQ(cards[2].accessory->id, 200);
-  sMe = nullptr;
+  known.user = nullptr;
   EXPECT_EQ(reward->GetCardRewards().size(), 3U);
 }
 

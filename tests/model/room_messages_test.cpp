@@ -4,6 +4,7 @@
 #include "model/chat/messages.h"
 #include "model/chat/records.h"
 #include "model/friends/types.h"
+#include "model/hooks.h"
 #include "model/match/types.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"

@@ -4,19 +4,17 @@
 
 #include "model/account/user_records.h"
 #include "model/collection/item_types.h"
-#include "model/hooks.h"
+#include "model/known.h"
 #include "model/match/types.h"
 
 namespace {
 
 struct RoomRecordsTest : testing::Test {
   RoomRecordsTest() {
-    me.id = 1;
-    ModelHooks::sSignedInUser = [] { return &me; };
+    known.user = std::make_shared<User>();
+    known.user->id = 1;
   }
-  ~RoomRecordsTest() override {
-    ModelHooks::sSignedInUser = [] { return static_cast<User*>(nullptr); };
-  }
+  ~RoomRecordsTest() override { known.user = nullptr; }
 
   static Ref<Player> Make(int id, Team team = Team::RED, bool isSubstitute = false, bool isBot = false) {
     auto player = std::make_shared<Player>();
@@ -84,13 +82,13 @@ TEST_F(RoomRecordsTest, RowsOfPublicRoomsTellHowFullAndHowFar) {
     EXPECT_EQ(row.IsEmpty(), c.isEmpty) << c.size;
     EXPECT_EQ(row.IsFull(), c.isFull) << c.size;
   }
-  auto now = std::exchange(ManagerHooks::sNow, [] { return int64_t(1000); });
+  auto now = std::exchange(ModelHooks::sNow, [] { return int64_t(1000); });
   PublicRoomListItem row;
   row.met = 1000 + 3725;
   EXPECT_EQ(row.GetMatchTime(), "01 : 02");
   row.met = 1059;
   EXPECT_EQ(row.GetMatchTime(), "ROOMS_FRAGMENT_AUTO_MATCH_EXTRA_TIME");
-  ManagerHooks::sNow = now;
+  ModelHooks::sNow = now;
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "model/account/messages.h"
 #include "model/collection/skin_records.h"
 #include "model/friends/types.h"
+#include "model/hooks.h"
 #include "model/leagues/types.h"
 #include "model/rooms/records.h"
 #include "tests/support/catalogue_test.h"
@@ -19,8 +20,8 @@ class ZoneTest : public CatalogueTest {};
 
 TEST_F(UserTest, DaysSinceCreationAreTheSameEverywhere) {
   static int64_t sNow;
-  auto now = ManagerHooks::sNow;
-  ManagerHooks::sNow = [] { return sNow; };
+  auto now = ModelHooks::sNow;
+  ModelHooks::sNow = [] { return sNow; };
   User user;
   user.createDate = 1'700'000'000;
   for (const char* zone : {"UTC0", "A-14", "B12"}) {
@@ -33,7 +34,7 @@ TEST_F(UserTest, DaysSinceCreationAreTheSameEverywhere) {
   }
   unsetenv("TZ");
   tzset();
-  ManagerHooks::sNow = now;
+  ModelHooks::sNow = now;
 }
 
 TEST_F(UserTest, ALeagueLastsAsLongAsItsSeason) {
@@ -41,15 +42,15 @@ TEST_F(UserTest, ALeagueLastsAsLongAsItsSeason) {
   Add<League>(R"({"id":9})");
   Ref<User> user = FromJson<User>(R"({"id":2,"leagueId":9,"userSeason":{"season":{"seasonKey":5}}})");
   Ref<Player> player = FromJson<Player>(R"({"id":2,"leagueId":9})");
-  sMe->userSeason = user->userSeason;
+  known.user->userSeason = user->userSeason;
   EXPECT_EQ(user->GetLeague()->id, 1);  // before the season is known
   for (auto [seasonKey, leagueId] : {std::pair(5, 9), {4, 9}, {6, 1}}) {
-    sSeason = std::make_shared<Season>();
-    sSeason->seasonKey = seasonKey;
+    known.season = std::make_shared<Season>();
+    known.season->seasonKey = seasonKey;
     EXPECT_EQ(user->GetLeague()->id, leagueId) << seasonKey;
     EXPECT_EQ(player->GetLeague()->id, leagueId) << seasonKey;
   }
-  sSeason->seasonKey = 5;
+  known.season->seasonKey = 5;
   Add<League>(R"({"id":10})");
   user->leagueId = 10;
   EXPECT_EQ(user->GetLeague()->id, 10);
@@ -60,15 +61,15 @@ TEST_F(UserTest, MyClubIsTheOneThatTheClubManagerKeeps) {
   EXPECT_TRUE(other->IsMemberOfAnyClub());
   EXPECT_FALSE(other->IsMemberOfMyClub());
   EXPECT_EQ(other->GetClubName(), "Seven");
-  sMe->clubMember = other->clubMember;  // outdated
-  EXPECT_FALSE(sMe->IsMemberOfAnyClub());
-  EXPECT_EQ(sMe->GetClubName(), "");
-  EXPECT_FALSE(sMe->GetClubMember());
+  known.user->clubMember = other->clubMember;  // outdated
+  EXPECT_FALSE(known.user->IsMemberOfAnyClub());
+  EXPECT_EQ(known.user->GetClubName(), "");
+  EXPECT_FALSE(known.user->GetClubMember());
 
-  sMyClub = FromJson<Club>(R"({"id":7,"name":"New","clubMembers":[{"id":3},{"id":4,"user":{"id":1}}]})");
+  known.club = FromJson<Club>(R"({"id":7,"name":"New","clubMembers":[{"id":3},{"id":4,"user":{"id":1}}]})");
   EXPECT_TRUE(other->IsMemberOfMyClub());
-  EXPECT_EQ(sMe->GetClubName(), "New");
-  EXPECT_EQ(sMe->GetClubMember()->id, 4);
+  EXPECT_EQ(known.user->GetClubName(), "New");
+  EXPECT_EQ(known.user->GetClubMember()->id, 4);
 }
 
 TEST_F(UserTest, RightsFollowTheRole) {
@@ -150,7 +151,7 @@ TEST_F(PlayerTest, NobodyIsMeWhileNobodyIsSignedIn) {
   Player player;
   player.id = 1;
   EXPECT_TRUE(player.IsMe());
-  sMe = nullptr;
+  known.user = nullptr;
   EXPECT_FALSE(player.IsMe());
   EXPECT_FALSE(player.GetCharacter());
   EXPECT_FALSE(player.GetPlayerPower());
@@ -166,7 +167,7 @@ TEST_F(ZoneTest, MeasuresPingsAndDistances) {
 
   zone.lat = 39.9334, zone.lon = 32.8597;
   EXPECT_EQ(zone.GetDistance(), -1);
-  sMe->userLocation = FromJson<UserLocation>(R"({"lat":41.0082,"lon":28.9784})");
+  known.user->userLocation = FromJson<UserLocation>(R"({"lat":41.0082,"lon":28.9784})");
   EXPECT_EQ(zone.GetDistance(), 349);
   EXPECT_EQ(CalculateDistanceBetweenTwoLocations(0.5, 0.5, 0.5, 1.5), 111);
   EXPECT_EQ(CalculateDistanceBetweenTwoLocations(0, 0.5, 0.5, 1.5), -1);

@@ -26,7 +26,7 @@ LocalServers::LocalServers(const std::string& script)
 
 void LocalServers::Start() {
   std::filesystem::remove(folder / "address");
-  mProgram.emplace(std::vector<std::string>{"node", mScript, folder, CATALOGUE});
+  mProgram.emplace(std::vector<std::string>{"node", mScript, folder, SERVERS_CATALOGUE});
   if (!WaitFor([&] { return std::filesystem::exists(folder / "address"); }))
     throw std::runtime_error("no servers");
   addresses.clear();

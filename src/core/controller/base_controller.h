@@ -7,18 +7,6 @@
 #include "core/controller/event_manager.h"
 #include "core/controller/listeners.h"
 
-struct AppSettings;
-struct Club;
-struct Config;
-struct InitConfig;
-struct Inventory;
-struct MatchOptions;
-struct PlayerPowerConfig;
-struct User;
-struct UserPrefs;
-struct UserSettings;
-enum class RoomType : int;
-
 class ApiManager;
 struct BaseGameSocketData;
 enum class SocketConnectionState : int;
@@ -68,7 +56,7 @@ class BaseController : public BaseUtilityController,
 
   static int GetNewEventId() { return EventManager::GetNewEventId(); }
 
-  // ---- The servers (app/controller_services.cpp). Answers and messages come to the hooks of listeners.h.
+  // ---- The servers (net/controller_sockets.cpp, app/base_app.cpp). Answers and messages come to the hooks of listeners.h.
   // A request shows the progress overlay while it runs, and goes out again from the error alert, as it is told.
   static void SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed, bool isRetryable);
   static void CancelApiRequest(const Ref<ApiRequest>& request);
@@ -94,45 +82,6 @@ class BaseController : public BaseUtilityController,
   static void DisconnectGameSocket();
   static void SendGameSocketData(const BaseGameSocketData& data, int count = 1);  // `count` times
   static int GetPing();                                                           // to the game server, in ms
-
-  // ---- What the managers hold at the moment; null when there is none (app/controller_services.cpp)
-  static User* GetUser();  // signed in
-  static bool IsLoggedIn() { return GetUser(); }
-  static int GetMyPlayerId();            // throws when nobody is signed in
-  static Ref<Inventory> GetInventory();  // the same
-  static const Config& GetConfig();      // the defaults until it arrives
-  static const PlayerPowerConfig& GetPlayerPowerConfig();
-  static Ref<InitConfig> GetInitConfig();
-  static Ref<UserSettings> GetUserSettings();
-  static Ref<AppSettings> GetAppSettings();
-  static Ref<UserPrefs> GetUserPrefs();
-  static Ref<Club> GetClub();
-  static Ref<Lobby> GetLobby();
-  static bool IsLobbyExists() { return GetLobby() != nullptr; }
-  static Ref<Party> GetParty();
-  static bool IsPartyExists() { return GetParty() != nullptr; }
-  static Ref<RankedLobby> GetRankedLobby();
-  static Ref<PublicRoom> GetPublicRoom();
-  static bool IsPublicRoomExists() { return GetPublicRoom() != nullptr; }
-  // Of the lobby; without one of the ranked lobby; without both of the public room.
-  static Ref<Player> GetPlayerById(int playerId);
-  static RoomType GetRoomType();
-  static Ref<Player> GetMyPlayer();  // in that room
-
-  // Of the match, see GameManager; none or null without one.
-  static Ref<Match> GetMatch();
-  static Ref<MatchPlayer> GetMyMatchPlayer();
-  static Ref<MatchOptions> GetMatchOptions();
-  static const MapSize* GetMapSize();
-  static const MapMode* GetMapMode();
-  static const GameMode* GetGameMode();
-  static const GameState* GetGameState();
-  static Team GetGameStateTeam();
-  static GamePlayState GetGamePlayState();
-  static int GetFrame();
-  static bool IsPlayingInGameServer();
-  static bool IsPlayingInLocal();
-  static void SetPhysicFrameRate(int frameRate);
 
   void OnAwake() override;
   void OnStart() override;

@@ -13,6 +13,7 @@
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/api_types.h"
+#include "model/known.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
 
@@ -23,7 +24,7 @@ namespace {
 const int FAST_PING = 100;  // ms; servers below it share the players
 
 std::string GetUserCountryCode() {
-  const User* user = ModelHooks::sSignedInUser();
+  const User* user = GetUser();
   Ref<Country> country = user ? user->GetCountry() : nullptr;
   return country ? country->countryCode : "";
 }

@@ -4,7 +4,7 @@
 #include "core/device/project_settings.h"
 #include "model/account/requests.h"
 #include "model/collection/responses.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/start/config_records.h"
 
 REGISTER_MANAGER(LocalCachedDataManager);
@@ -42,18 +42,17 @@ void LocalCachedDataManager::ClearLocalCachedData() {
   localCachedData = std::make_shared<LocalCachedData>();
 }
 
-#define DEFINE(Name, field)                                                              \
-  const decltype(LocalCachedData::field)& LocalCachedDataManager::Get##Name() const {    \
-    return localCachedData->field;                                                       \
-  }                                                                                      \
-  void LocalCachedDataManager::Set##Name(const decltype(LocalCachedData::field)& data) { \
-    localCachedData->field##Version = ManagerHooks::sConfig().field##Version;            \
-    localCachedData->field = data;                                                       \
-    InvokeDelayedAction(0, {this, &LocalCachedDataManager::Save}, true);                 \
-  }                                                                                      \
-  bool LocalCachedDataManager::Is##Name##NeedUpdate() const {                            \
-    return IsEmpty(localCachedData->field) ||                                            \
-           localCachedData->field##Version < ManagerHooks::sConfig().field##Version;     \
+#define DEFINE(Name, field)                                                                                 \
+  const decltype(LocalCachedData::field)& LocalCachedDataManager::Get##Name() const {                       \
+    return localCachedData->field;                                                                          \
+  }                                                                                                         \
+  void LocalCachedDataManager::Set##Name(const decltype(LocalCachedData::field)& data) {                    \
+    localCachedData->field##Version = GetConfig().field##Version;                                           \
+    localCachedData->field = data;                                                                          \
+    InvokeDelayedAction(0, {this, &LocalCachedDataManager::Save}, true);                                    \
+  }                                                                                                         \
+  bool LocalCachedDataManager::Is##Name##NeedUpdate() const {                                               \
+    return IsEmpty(localCachedData->field) || localCachedData->field##Version < GetConfig().field##Version; \
   }
 CACHED_CATALOGUES(DEFINE)
 

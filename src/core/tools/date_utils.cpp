@@ -4,7 +4,8 @@
 
 #include "core/tools/texts.h"
 #include "engine/platform.h"
-#include "model/manager_hooks.h"
+#include "model/hooks.h"
+#include "model/known.h"
 
 namespace {
 
@@ -17,7 +18,7 @@ std::chrono::sys_time<Ticks> Now() { return std::chrono::floor<Ticks>(std::chron
 
 }  // namespace
 
-int64_t DateUtils::GetEpochTimeSec() { return ManagerHooks::sNow(); }
+int64_t DateUtils::GetEpochTimeSec() { return ModelHooks::sNow(); }
 
 int64_t DateUtils::GetUtcNowTicks() { return Now().time_since_epoch().count() + TICKS_BEFORE_1970; }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "model/hooks.h"
+
 #include <chrono>
 #include <cstdint>
 #include <string>
@@ -11,7 +13,7 @@ class DateUtils {
   static constexpr int64_t TICKS_PER_SECOND = 10'000'000;
   static constexpr int64_t TICKS_PER_DAY = 86'400 * TICKS_PER_SECOND;
 
-  static int64_t GetEpochTimeSec();  // tests set it by ManagerHooks::sNow
+  static int64_t GetEpochTimeSec();  // tests set it by ModelHooks::sNow
   static int64_t GetUtcNowTicks();
   static int64_t GetLocalNowTicks();
   static int64_t GetUtcNowMs() { return GetUtcNowTicks() / 10'000; }

@@ -8,6 +8,7 @@
 #include "core/tools/localization_utils.h"
 #include "model/account/user_records.h"
 #include "model/hooks.h"
+#include "model/known.h"
 
 namespace {
 
@@ -54,6 +55,6 @@ std::string ToStringFormattedPrice(float value) {
 std::string ToStringFormattedWithSign(int value) { return value > 0 ? "+" + Group(value) : Group(value); }
 
 bool IsMyUserId(int value) {
-  const User* user = ModelHooks::sSignedInUser();
+  const User* user = GetUser();
   return user && user->id == value;
 }

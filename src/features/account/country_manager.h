@@ -9,9 +9,6 @@ class CountryManager final : public BaseManager<CountryManager> {
  public:
   static inline const int EVENT_COUNTRIES_RECEIVED = GetNewEventId();
 
-  const List<Ref<Country>>& GetCountries() const { return mCountries.GetAll(); }
-  Ref<Country> GetCountryById(int id) const { return mCountries.GetById(id); }  // null: there is none
-
   void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                             bool isSuccess) override;
 

@@ -14,6 +14,7 @@
 #include "model/account/user_records.h"
 #include "model/api_types.h"
 #include "model/friends/types.h"
+#include "model/known.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/progress_dialog.h"

@@ -3,6 +3,7 @@
 #include "core/controller/base_manager.h"
 #include "features/account/platform_login.h"
 
+struct User;
 class ApiResponse;
 struct CheckSocialAccountResponse;
 enum class SocialLoginType : int;

@@ -4,6 +4,7 @@
 
 #include "core/tools/string_extension.h"
 #include "features/account/country_manager.h"
+#include "model/known.h"
 #include "ui/toast.h"
 
 REGISTER(CountryListItemLayout, BaseController).Needs<View>();
@@ -73,7 +74,7 @@ SelectCountryDialog& SelectCountryDialog::Show(ControllerOwner* activity, int se
 
 void SelectCountryDialog::AssignObjects() {
   BaseDialog::AssignObjects();
-  mFilteredCountries = CountryManager::GetInstance()->GetCountries();
+  mFilteredCountries = known.countries.GetAll();
 }
 
 void SelectCountryDialog::SetListeners() {
@@ -98,8 +99,7 @@ void SelectCountryDialog::SetSelectedCountryId(int selectedCountryId) {
 void SelectCountryDialog::OnEventReceive(int e, const EventData& datas) {
   BaseDialog::OnEventReceive(e, datas);
   if (e != CountryListItemLayout::EVENT_COUNTRY_ITEM_SELECTED) return;
-  for (const Ref<Country>& country : CountryManager::GetInstance()->GetCountries())
-    country->isSelected = false;
+  for (const Ref<Country>& country : known.countries.GetAll()) country->isSelected = false;
   mSelectedCountry = datas.Get<Ref<Country>>(0);
   mSelectedCountry->isSelected = true;
   recyclerView->NotifyDataSetChanged();
@@ -113,7 +113,7 @@ void SelectCountryDialog::OnInputValueChange(InputField& inputField, const std::
 void SelectCountryDialog::RefreshSearchList() {
   std::string wanted = ToLower(ifSearch->GetText());
   mFilteredCountries.clear();
-  for (const Ref<Country>& country : CountryManager::GetInstance()->GetCountries()) {
+  for (const Ref<Country>& country : known.countries.GetAll()) {
     if (ToLower(country->name).find(wanted) != std::string::npos) mFilteredCountries.push_back(country);
   }
   recyclerView->Reload();

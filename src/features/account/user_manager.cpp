@@ -15,6 +15,7 @@
 #include "model/collection/item_records.h"
 #include "model/friends/requests.h"
 #include "model/friends/responses.h"
+#include "model/known.h"
 #include "model/leagues/records.h"
 #include "model/mediator_socket_types.h"
 #include "model/notices/records.h"
@@ -23,23 +24,23 @@
 REGISTER_MANAGER(UserManager);
 
 void UserManager::SetMyUser(const Ref<User>& newUser) {
-  user = newUser;
+  known.user = newUser;
   OnUserUpdated();
 }
 
 void UserManager::UpdateUser(const std::function<void(User&)>& action) {
-  if (!action || !user) return;
-  action(*user);
+  if (!action || !known.user) return;
+  action(*known.user);
   InvokeActionInNextFrame({this, &UserManager::OnUserUpdated});
 }
 
 void UserManager::OnUserUpdated() {
-  if (user) SendEvent(EVENT_USER_DATA_CHANGED);
+  if (known.user) SendEvent(EVENT_USER_DATA_CHANGED);
 }
 
 void UserManager::ShowLoginDialogIfNeeded() {
-  Ref<UserMetrics> metrics = ManagerHooks::sUserMetrics();
-  if (!user || !user->isGuest || !metrics) return;
+  Ref<UserMetrics> metrics = known.userMetrics;
+  if (!known.user || !known.user->isGuest || !metrics) return;
   int matchCount = metrics->totalMatch;
   if (matchCount == 10 || (matchCount > 0 && matchCount % 50 == 0)) sShowLoginDialog();
 }
@@ -49,17 +50,17 @@ void UserManager::ShowLoginDialogIfNeeded() {
 void UserManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                                        bool isSuccess) {
   BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (!isSuccess || !user) return;
+  if (!isSuccess || !known.user) return;
   if (methodType == ApiMethodType::UPDATE_USERNAME) {
     auto request = apiResponse->GetRequest<UpdateUsernameRequest>();
-    user->username = request->username;
-    if (user->inventory) user->inventory->isFreeUsernameChangeUsed = true;
+    known.user->username = request->username;
+    if (known.user->inventory) known.user->inventory->isFreeUsernameChangeUsed = true;
     OnUserUpdated();
     SendUpdatePlayerDataForUsername(request->username);
   } else if (methodType == ApiMethodType::SELECT_COUNTRY) {
     const auto& response = static_cast<const SelectCountryResponse&>(*apiResponse);
-    user->userLocation = response.userLocation;
-    user->countryId = response.countryId;
+    known.user->userLocation = response.userLocation;
+    known.user->countryId = response.countryId;
     OnUserUpdated();
   } else if (methodType == ApiMethodType::ADD_FRIEND) {
     bool isFriend = static_cast<const AddFriendResponse&>(*apiResponse).isFriend;
@@ -71,9 +72,9 @@ void UserManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiRe
 void UserManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
                                               const Ref<BaseMediatorSocketData>& baseData) {
   BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
-  if (dataType != MediatorSocketDataType::PLAYER_BAN_TYPE_CHANGED || !user) return;
+  if (dataType != MediatorSocketDataType::PLAYER_BAN_TYPE_CHANGED || !known.user) return;
   const auto& data = static_cast<const PlayerBanTypeChangedData&>(*baseData);
-  if (data.userId == user->id) user->isBanned = data.isBanned;
+  if (data.userId == known.user->id) known.user->isBanned = data.isBanned;
   OnUserUpdated();
 }
 
@@ -81,8 +82,9 @@ void UserManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* data
 void UserManager::OnPushNotificationDataReceived(const PushDataType* dataType,
                                                  const Ref<BasePushNotification>& basePush) {
   BaseManager::OnPushNotificationDataReceived(dataType, basePush);
-  if (dataType != PushDataType::SERVER_MESSAGE || !user || IsCurrentActivity(ActivityType::MAIN)) return;
-  user->unreadNotificationCount++;
+  if (dataType != PushDataType::SERVER_MESSAGE || !known.user || IsCurrentActivity(ActivityType::MAIN))
+    return;
+  known.user->unreadNotificationCount++;
   OnUserUpdated();
 }
 
@@ -106,30 +108,30 @@ void UserManager::OnMediatorSocketConnect() {
 }
 
 void UserManager::SendJoinMediatorRequestData() {
-  if (!user) {
+  if (!known.user) {
     return ExceptionManager::SendDebug("UserManager.SendJoinMediatorRequestData error: user is null");
   }
-  Ref<League> league = user->GetLeague();
-  Ref<Country> country = user->GetCountry();
+  Ref<League> league = known.user->GetLeague();
+  Ref<Country> country = known.user->GetCountry();
   Ref<Club> club = GetClub();
 
   JoinMediatorRequestData data;
   data.version = ProjectSettings::GetVersion();
   data.versionName = ProjectSettings::VERSION_NAME;
-  data.username = user->username;
+  data.username = known.user->username;
   data.deviceType = SystemUtils::GetDeviceTypeName();
-  data.createDate = user->createDate;
+  data.createDate = known.user->createDate;
   data.language = LocalizationUtils::GetLanguageISOCode();
   if (club) data.club = club->GetClubDataForMediator();
-  data.tag = user->tag;
-  data.trophy = user->rankedTrophy;
-  data.level = user->level;
-  data.totalExperience = user->totalExperience;
+  data.tag = known.user->tag;
+  data.trophy = known.user->rankedTrophy;
+  data.level = known.user->level;
+  data.totalExperience = known.user->totalExperience;
   if (league) data.leagueId = league->id;
   if (country) data.countryId = country->id;
-  data.userLocation = user->userLocation;
-  if (user->inventory) data.items = user->inventory->GetItemsForMediator();
-  data.isBanned = user->isBanned;
+  data.userLocation = known.user->userLocation;
+  if (known.user->inventory) data.items = known.user->inventory->GetItemsForMediator();
+  data.isBanned = known.user->isBanned;
   data.abTestConfig = RemoteConfigManager::GetInstance()->GetMediatorABTestConfig();
   data.isAnalyticsEnabled = !ProjectSettings::IsAnalyticsDisabled();
   SendMediatorSocketData(data);

@@ -4,6 +4,8 @@
 
 #include "core/controller/base_manager.h"
 
+struct User;
+
 // Holds the signed-in user, tells every screen when it has changed, and introduces the player to the mediator.
 class UserManager final : public BaseManager<UserManager> {
  public:
@@ -20,8 +22,6 @@ class UserManager final : public BaseManager<UserManager> {
   void SendUpdatePlayerDataForUsername(const std::string& username);
   void SendPlayerSendFriendRequestData(int receiverUserId);
   void SendJoinMediatorRequestData();
-
-  Ref<User> user;  // null while nobody is signed in
 
   // The link-account dialog fills this in.
   static inline void (*sShowLoginDialog)() = [] {};

@@ -8,6 +8,7 @@
 #include "model/account/settings_records.h"
 #include "model/api_types.h"
 #include "model/app_types.h"
+#include "model/known.h"
 #include "model/shop/requests.h"
 #include "model/start/responses.h"
 
@@ -46,13 +47,13 @@ Ref<T> ReadOrMake(const Text& json) {
 
 void UserSettingsManager::AssignObjects() {
   BaseManager::AssignObjects();
-  userSettings = WithAllParts(PreferenceHelper::GetUserSettings());
-  userPrefs = WithAllParts(PreferenceHelper::GetUserPrefs());
+  known.userSettings = WithAllParts(PreferenceHelper::GetUserSettings());
+  known.userPrefs = WithAllParts(PreferenceHelper::GetUserPrefs());
 }
 
 void UserSettingsManager::OnStart() {
   BaseManager::OnStart();
-  Ref<AppSettings> settings = userSettings ? userSettings->appSettings : nullptr;
+  Ref<AppSettings> settings = known.userSettings ? known.userSettings->appSettings : nullptr;
   AudioManager::SetMusicVolume(settings ? settings->musicVolume : 100);
   AudioManager::SetFXVolume(settings ? settings->soundEffectsVolume : 100);
   ResolutionManager::GetInstance()->SetResolutionType(settings ? settings->GetResolution()
@@ -67,14 +68,14 @@ void UserSettingsManager::OnApiResponseReceive(ApiMethodType methodType, const R
   if (methodType == ApiMethodType::GET_INIT_DATA) {
     const auto& data = static_cast<const GetInitDataResponse&>(*apiResponse);
     if (!data.userSettings.IsNull()) {
-      userSettings = ReadOrMake<UserSettings>(data.userSettings);
-      PreferenceHelper::SetUserSettings(userSettings);
+      known.userSettings = ReadOrMake<UserSettings>(data.userSettings);
+      PreferenceHelper::SetUserSettings(known.userSettings);
       AudioManager::SetMusicVolume(GetAppSettings()->musicVolume);
       AudioManager::SetFXVolume(GetAppSettings()->soundEffectsVolume);
     }
     if (!data.userPrefs.IsNull()) {
-      userPrefs = ReadOrMake<UserPrefs>(data.userPrefs);
-      PreferenceHelper::SetUserPrefs(userPrefs);
+      known.userPrefs = ReadOrMake<UserPrefs>(data.userPrefs);
+      PreferenceHelper::SetUserPrefs(known.userPrefs);
     }
   } else if (methodType == ApiMethodType::GET_SOCIAL_MEDIA_REWARD) {
     auto request = apiResponse->GetRequest<GetSocialMediaViewRewardRequest>();
@@ -83,31 +84,17 @@ void UserSettingsManager::OnApiResponseReceive(ApiMethodType methodType, const R
   }
 }
 
-// ---- Asking
-
-Ref<UserSettings> UserSettingsManager::GetUserSettings() {
-  if (!userSettings) userSettings = std::make_shared<UserSettings>();
-  return userSettings;
-}
-
-Ref<AppSettings> UserSettingsManager::GetAppSettings() { return GetUserSettings()->appSettings; }
-
-Ref<UserPrefs> UserSettingsManager::GetUserPrefs() {
-  if (!userPrefs) userPrefs = std::make_shared<UserPrefs>();
-  return userPrefs;
-}
-
 // ---- Saving
 
 void UserSettingsManager::SaveUserSettings(const Ref<UserSettings>& value) {
-  userSettings = value;
+  known.userSettings = value;
   SendSetUserSettingsRequest();
 }
 
 void UserSettingsManager::SendSetUserSettingsRequest() {
   PreferenceHelper::SetUserSettings(GetUserSettings());
   auto request = std::make_shared<SetUserSettingsRequest>();
-  request->SetUserSettings(*userSettings);
+  request->SetUserSettings(*known.userSettings);
   SendApiRequest(request, false, false);
 }
 
@@ -115,20 +102,20 @@ void UserSettingsManager::SendSetUserPrefsRequest() {
   CancelDelayedAction({this, &UserSettingsManager::SendSetUserPrefsRequest});
   PreferenceHelper::SetUserPrefs(GetUserPrefs());
   auto request = std::make_shared<SetUserPreferencesRequest>();
-  request->SetUserPrefs(*userPrefs);
+  request->SetUserPrefs(*known.userPrefs);
   SendApiRequest(request, false, false);
 }
 
 void UserSettingsManager::SetBundlePrefs(const Ref<BundlePrefs>& bundlePrefs) {
   GetUserPrefs()->bundlePrefs = bundlePrefs;
-  PreferenceHelper::SetUserPrefs(userPrefs);
+  PreferenceHelper::SetUserPrefs(known.userPrefs);
   InvokeDelayedAction(UPLOAD_DELAY, {this, &UserSettingsManager::SendSetUserPrefsRequest}, true);
 }
 
 void UserSettingsManager::Forget() {
   CancelDelayedAction({this, &UserSettingsManager::SendSetUserPrefsRequest});
-  userSettings = nullptr;
-  userPrefs = nullptr;
+  known.userSettings = nullptr;
+  known.userPrefs = nullptr;
   PreferenceHelper::SetUserSettings(nullptr);
   PreferenceHelper::SetUserPrefs(nullptr);
 }

@@ -3,11 +3,16 @@
 #include "features/collection/character_manager.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_types.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 
 // What CharacterManager says of the player's own heroes and accessories.
 
 namespace {
+
+// What the season pass gives; there is none yet.
+Ref<PassRoadReward> FindHeroPassRoadReward(int heroId) { return nullptr; }
+Ref<PassRoadReward> FindAccessoryPassRoadReward(int accessoryId) { return nullptr; }
+bool IsPassRoadRewardClaimable(const PassRoadReward& reward) { return false; }
 
 // The first entry of the type that is of the hero or accessory with the id.
 template <class T>
@@ -21,7 +26,7 @@ Ref<InventoryItem> FindEntry(const Inventory::Entries& entries, ItemType type, R
 
 const Inventory::Entries& GetMyEntries() {
   static const Inventory::Entries NONE;
-  const User* user = BaseController::GetUser();
+  const User* user = GetUser();
   return user && user->inventory ? user->inventory->inventoryItems : NONE;
 }
 
@@ -29,13 +34,13 @@ const Inventory::Entries& GetMyEntries() {
 template <class ListItem, class T>
 void FillCommon(ListItem& listItem, const Item& item, const T& thing, const Ref<InventoryItem>& owned,
                 const Ref<InventoryItem>& cards, int claimCardCount) {
-  const User* user = BaseController::GetUser();
+  const User* user = GetUser();
   listItem.rarity = item.rarity;
   listItem.isClaimed = owned != nullptr;
   listItem.isEquipped = listItem.isSelected = owned && owned->isEquipped;
   listItem.isLocked = user && user->level < thing.unlockLevel;
   listItem.isPassItem = listItem.passRoadReward != nullptr;
-  bool isReady = listItem.isPassItem ? ManagerHooks::sIsPassRoadRewardClaimable(*listItem.passRoadReward)
+  bool isReady = listItem.isPassItem ? IsPassRoadRewardClaimable(*listItem.passRoadReward)
                                      : cards && cards->count >= claimCardCount;
   listItem.isClaimable = !owned && isReady;
   listItem.currentCardCount = cards ? cards->count : 0;
@@ -72,7 +77,7 @@ std::vector<Ref<HeroListItem>> CharacterManager::PrepareHeroListItems(
     const Inventory::Entries& inventoryItems) const {
   L::E("CharacterManager.PrepareHeroListItems");
   std::vector<Ref<HeroListItem>> listItems;
-  for (const Ref<Item>& item : mHeroItems) {
+  for (const Ref<Item>& item : known.heroes) {
     const Hero& hero = *item->hero;
     auto listItem = std::make_shared<HeroListItem>();
     listItem->hero = item->hero;
@@ -80,7 +85,7 @@ std::vector<Ref<HeroListItem>> CharacterManager::PrepareHeroListItems(
     listItem->heroInventoryItem = FindEntry(inventoryItems, ItemType::HERO, &Item::hero, hero.id);
     listItem->heroCardInventoryItem = FindEntry(inventoryItems, ItemType::HERO_CARD, &Item::hero, hero.id);
     listItem->storeItem = GetHeroStoreItem(hero.id);
-    listItem->passRoadReward = ManagerHooks::sHeroPassRoadReward(hero.id);
+    listItem->passRoadReward = FindHeroPassRoadReward(hero.id);
     FillCommon(*listItem, *item, hero, listItem->heroInventoryItem, listItem->heroCardInventoryItem,
                hero.GetFirstLevelRequiredCardCount());
     if (listItem->isClaimed) {
@@ -127,7 +132,7 @@ int CharacterManager::GetClaimedOrClaimableHeroCount() const {
 
 std::vector<Ref<AccessoryListItem>> CharacterManager::GetAccessoryListItems(AccessoryType type) const {
   std::vector<Ref<AccessoryListItem>> listItems;
-  for (const Ref<Item>& item : mAccessoryItems) {
+  for (const Ref<Item>& item : known.accessories) {
     const Accessory& accessory = *item->accessory;
     if (accessory.type != type) continue;
     auto listItem = std::make_shared<AccessoryListItem>();
@@ -137,7 +142,7 @@ std::vector<Ref<AccessoryListItem>> CharacterManager::GetAccessoryListItems(Acce
     listItem->accessoryCardInventoryItem =
         FindEntry(GetMyEntries(), ItemType::ACCESSORY_CARD, &Item::accessory, accessory.id);
     listItem->storeItem = GetAccessoryStoreItem(accessory.id);
-    listItem->passRoadReward = ManagerHooks::sAccessoryPassRoadReward(accessory.id);
+    listItem->passRoadReward = FindAccessoryPassRoadReward(accessory.id);
     FillCommon(*listItem, *item, accessory, listItem->accessoryInventoryItem,
                listItem->accessoryCardInventoryItem, accessory.requiredCardCount);
     if (listItem->isClaimed) listItem->currentCardCount = listItem->requiredCardCount;

@@ -9,6 +9,7 @@
 #include "model/collection/item_types.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/shop/product_types.h"
 #include "model/start/responses.h"
@@ -28,22 +29,13 @@ void SortByUnlockLevel(std::vector<Ref<Item>>& items, Ref<T> Item::*thing) {
   });
 }
 
-// The hero or accessory with the id; null when there is none.
-template <class T>
-Ref<T> FindById(const std::vector<Ref<Item>>& items, Ref<T> Item::*thing, int id) {
-  for (const Ref<Item>& item : items) {
-    if (((*item).*thing)->id == id) return (*item).*thing;
-  }
-  return nullptr;
-}
-
 }  // namespace
 
 // ---- The data
 
 void CharacterManager::AssignObjects() {
   BaseManager::AssignObjects();
-  charactersResponse = LocalCachedDataManager::GetInstance()->GetCharacters();
+  known.characters = LocalCachedDataManager::GetInstance()->GetCharacters();
   Sort();
 }
 
@@ -61,7 +53,7 @@ void CharacterManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<
     return;
   }
   if (received) {
-    charactersResponse = received;
+    known.characters = received;
     LocalCachedDataManager::GetInstance()->SetCharacters(received);
   }
   Sort();
@@ -76,34 +68,14 @@ void CharacterManager::OnMediatorSocketDataReceive(const MediatorSocketDataType*
 }
 
 void CharacterManager::Sort() {
-  if (!charactersResponse) return;
-  mHeroItems = charactersResponse->GetHeroItems();
-  mAccessoryItems = charactersResponse->GetAccessoryItems();
-  SortByUnlockLevel(mHeroItems, &Item::hero);
-  SortByUnlockLevel(mAccessoryItems, &Item::accessory);
+  if (!known.characters) return;
+  known.heroes = known.characters->GetHeroItems();
+  known.accessories = known.characters->GetAccessoryItems();
+  SortByUnlockLevel(known.heroes, &Item::hero);
+  SortByUnlockLevel(known.accessories, &Item::accessory);
 }
 
 // ---- The catalogue
-
-Ref<Hero> CharacterManager::GetHero(int heroId) const { return FindById(mHeroItems, &Item::hero, heroId); }
-
-Ref<Accessory> CharacterManager::GetAccessory(int accessoryId) const {
-  return FindById(mAccessoryItems, &Item::accessory, accessoryId);
-}
-
-Ref<Hero> CharacterManager::GetDefaultHero() const {
-  auto isDefault = [](const Ref<Item>& item) { return item->key.starts_with("hero_default"); };
-  auto found = std::ranges::find_if(mHeroItems, isDefault);
-  return found == mHeroItems.end() ? nullptr : (*found)->hero;
-}
-
-std::vector<Ref<HeroLevel>> CharacterManager::GetHeroLevels(int heroId) const {
-  return charactersResponse ? charactersResponse->GetHeroLevels(heroId) : std::vector<Ref<HeroLevel>>();
-}
-
-Ref<HeroLevel> CharacterManager::GetHeroLevel(int heroId, int level) const {
-  return charactersResponse ? charactersResponse->GetHeroLevel(heroId, level) : nullptr;
-}
 
 int CharacterManager::GetHeroStrength(int heroId, int level) const {
   Ref<HeroLevel> heroLevel = GetHeroLevel(heroId, level);
@@ -125,67 +97,11 @@ int CharacterManager::GetHeroAvgPower(int heroId, int level) const {
 }
 
 Ref<StoreItem> CharacterManager::GetHeroStoreItem(int heroId) const {
-  return charactersResponse ? charactersResponse->GetHeroStoreItem(heroId) : nullptr;
+  return known.characters ? known.characters->GetHeroStoreItem(heroId) : nullptr;
 }
 
 Ref<StoreItem> CharacterManager::GetAccessoryStoreItem(int accessoryId) const {
-  return charactersResponse ? charactersResponse->GetAccessoryStoreItem(accessoryId) : nullptr;
-}
-
-// ---- Characters
-
-Ref<Character> CharacterManager::GetCharacterByInventoryItems(
-    const Inventory::Entries& inventoryItems) const {
-  std::vector<Ref<Item>> items;
-  Ref<Item> heroItem;
-  std::optional<int> level;
-  for (const Ref<InventoryItem>& entry : inventoryItems) {
-    Ref<Item> item = entry->GetItem();
-    if (!item) continue;
-    items.push_back(item);
-    if (heroItem || item->type != ItemType::HERO || !item->hero) continue;
-    heroItem = item;
-    level = entry->level;
-  }
-  if (!heroItem) {
-    ExceptionManager::SendDebug(
-        "CharacterManager.GetCharacterByInventoryItems error: heroItem is null, inventoryItems: " +
-        ToJson(List<Ref<InventoryItem>>(inventoryItems)));
-  }
-  return MakeCharacter(heroItem, level, items);
-}
-
-Ref<Character> CharacterManager::GetCharacterByItems(const std::vector<Ref<Item>>& items) const {
-  auto found = std::ranges::find_if(items, [](const Ref<Item>& item) { return item->hero != nullptr; });
-  if (found != items.end()) return MakeCharacter(*found, (*found)->level, items);
-  ExceptionManager::SendDebug("CharacterManager.GetCharacterByItems error: heroItem is null, items: " +
-                              ToJson(List<Ref<Item>>(items)));
-  return MakeCharacter(nullptr, {}, {});
-}
-
-// The catalogue's own heroes and accessories: those of another player's items may be older.
-Ref<Character> CharacterManager::MakeCharacter(const Ref<Item>& heroItem, std::optional<int> level,
-                                               const std::vector<Ref<Item>>& items) const {
-  auto character = std::make_shared<Character>();
-  if (!heroItem) {
-    character->rarityType = RarityType::COMMON;
-    character->hero = GetDefaultHero();
-    if (character->hero) character->heroLevel = GetHeroLevel(character->hero->id, 1);
-    return character;
-  }
-  auto find = [&](AccessoryType type) -> Ref<Accessory> {
-    for (const Ref<Item>& item : items) {
-      if (item->accessory && item->accessory->type == type) return GetAccessory(item->accessory->id);
-    }
-    return nullptr;
-  };
-  character->rarityType = heroItem->rarity;
-  character->hero = GetHero(heroItem->hero->id);
-  if (!character->hero) character->hero = heroItem->hero;
-  character->glasses = find(AccessoryType::GLASSES);
-  character->collar = find(AccessoryType::COLLAR);
-  character->heroLevel = GetHeroLevel(heroItem->hero->id, level.value_or(1));
-  return character;
+  return known.characters ? known.characters->GetAccessoryStoreItem(accessoryId) : nullptr;
 }
 
 // ---- Requests

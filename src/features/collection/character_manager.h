@@ -15,11 +15,6 @@ class CharacterManager final : public BaseManager<CharacterManager> {
   static constexpr float FETCH_DELAY = 5;  // seconds, the longest
 
   // ---- The catalogue. Null, and 0, for what it doesn't hold.
-  Ref<Hero> GetHero(int heroId) const;
-  Ref<Accessory> GetAccessory(int accessoryId) const;
-  Ref<Hero> GetDefaultHero() const;
-  std::vector<Ref<HeroLevel>> GetHeroLevels(int heroId) const;  // the first level first
-  Ref<HeroLevel> GetHeroLevel(int heroId, int level) const;
   int GetHeroStrength(int heroId, int level) const;
   int GetHeroAgility(int heroId, int level) const;
   int GetHeroFlair(int heroId, int level) const;
@@ -46,17 +41,11 @@ class CharacterManager final : public BaseManager<CharacterManager> {
   int GetClaimedOrClaimableGlassesCount() const;
   int GetClaimedOrClaimableCollarCount() const;
 
-  // ---- What equipped things make up. Never null: who has no hero is shown the default one.
-  Ref<Character> GetCharacterByInventoryItems(const Inventory::Entries& inventoryItems) const;
-  Ref<Character> GetCharacterByItems(const std::vector<Ref<Item>>& items) const;
-
   // ---- Whether the player can pay, the server decides. InventoryManager handles the answers.
   void SendClaimHeroRequest(const Ref<HeroListItem>& heroListItem, bool isShowProgress);
   void SendClaimAccessoryRequest(const Ref<AccessoryListItem>& accessoryListItem);
   void SendUpgradeHeroRequest(const Ref<HeroListItem>& heroListItem);
   void SendGetCharactersRequest();
-
-  Ref<GetCharactersResponse> charactersResponse;  // null until there is one
 
   void AssignObjects() override;
   void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
@@ -66,9 +55,4 @@ class CharacterManager final : public BaseManager<CharacterManager> {
 
  private:
   void Sort();
-  Ref<Character> MakeCharacter(const Ref<Item>& heroItem, std::optional<int> level,
-                               const std::vector<Ref<Item>>& items) const;
-
-  // Those that the characters' data name, in the order of the screens.
-  std::vector<Ref<Item>> mHeroItems, mAccessoryItems;
 };

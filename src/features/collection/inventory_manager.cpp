@@ -15,6 +15,7 @@
 #include "model/communities/responses.h"
 #include "model/events/requests.h"
 #include "model/events/responses.h"
+#include "model/known.h"
 #include "model/leagues/requests.h"
 #include "model/notices/records.h"
 #include "model/rewards/responses.h"
@@ -43,14 +44,13 @@ bool AddToBalance(Inventory& inventory, PriceType type, int amount) {
 }
 
 void Pay(PriceType type, float price) {
-  if (!AddToBalance(*BaseController::GetInventory(), type, -int(price))) return;
+  if (!AddToBalance(*GetInventory(), type, -int(price))) return;
   BaseController::SendEvent(InventoryManager::EVENT_RESOURCES_UPDATED);
 }
 
 // The entry that a screen has listed, as the inventory has it now: it may have been fetched anew.
 Ref<InventoryItem> FindCurrent(const Ref<InventoryItem>& listed) {
-  Ref<InventoryItem> current =
-      listed ? BaseController::GetInventory()->GetInventoryItemById(listed->id) : nullptr;
+  Ref<InventoryItem> current = listed ? GetInventory()->GetInventoryItemById(listed->id) : nullptr;
   return current ? current : listed;
 }
 
@@ -60,7 +60,7 @@ void SpendCards(const Ref<InventoryItem>& listedCards, int count) {
   if (cards->count > count) {
     cards->count -= count;
   } else {
-    std::erase_if(BaseController::GetInventory()->inventoryItems,
+    std::erase_if(GetInventory()->inventoryItems,
                   [&](const Ref<InventoryItem>& entry) { return entry->itemId == cards->itemId; });
   }
 }
@@ -95,20 +95,10 @@ int GetEquippedEvent(ItemType type) {
 void InventoryManager::AssignObjects() {
   BaseManager::AssignObjects();
   for (const DefaultCosmetic& cosmetic : DEFAULT_COSMETICS) {
-    auto& entry = mDefaultInventoryItems.emplace_back(std::make_shared<InventoryItem>());
+    auto& entry = known.defaultInventoryItems.emplace_back(std::make_shared<InventoryItem>());
     entry->id = cosmetic.id;
     entry->itemId = cosmetic.id;
   }
-}
-
-Ref<InventoryItem> InventoryManager::GetDefaultInventoryItem(ItemType type) const {
-  auto cosmetic = std::ranges::find(DEFAULT_COSMETICS, type, &DefaultCosmetic::type);
-  if (cosmetic == std::end(DEFAULT_COSMETICS)) return nullptr;
-  const Ref<InventoryItem>& entry = mDefaultInventoryItems[size_t(cosmetic - DEFAULT_COSMETICS)];
-  const User* user = GetUser();
-  bool isOtherEquipped = user && user->inventory && user->inventory->GetInventoryItemByItemType(type, true);
-  if (!isOtherEquipped) entry->isEquipped = true;
-  return entry;
 }
 
 Ref<InventoryItem> InventoryManager::GetDefaultBallInventoryItem() const {

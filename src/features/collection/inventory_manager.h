@@ -41,8 +41,7 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   static inline const int EVENT_SKIN_PROPERTY_UPDATED = GetNewEventId();  // Ref<InventoryItem>
   static inline const int EVENT_SKIN_REMOVED = GetNewEventId();           // int, the entry's id
 
-  // The default cosmetic of a type, marked as equipped when no other is; null for types without one.
-  Ref<InventoryItem> GetDefaultInventoryItem(ItemType type) const;
+  // Marked as equipped when no other is.
   Ref<InventoryItem> GetDefaultBallInventoryItem() const;
   Ref<InventoryItem> GetDefaultGoalCelebrationInventoryItem() const;
   Ref<InventoryItem> GetDefaultGoalExplosionInventoryItem() const;
@@ -97,6 +96,4 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   void HandleSkinBought(const Ref<ApiResponse>& apiResponse);
   void HandleSocialMediaReward();
   static void AddCurrencyReward(const CurrencyReward& reward);
-
-  std::vector<Ref<InventoryItem>> mDefaultInventoryItems;  // in the order of DEFAULT_COSMETICS
 };

@@ -4,6 +4,7 @@
 
 #include "features/collection/default_cosmetics.h"
 #include "model/api_types.h"
+#include "model/known.h"
 
 REGISTER_MANAGER(ItemManager);
 
@@ -21,7 +22,7 @@ const ItemManager::Items& GetGroup(const std::map<Key, ItemManager::Items>& grou
 void ItemManager::AssignObjects() {
   BaseManager::AssignObjects();
   for (const DefaultCosmetic& cosmetic : DEFAULT_COSMETICS) {
-    auto& item = mDefaultItems[cosmetic.id] = std::make_shared<Item>();
+    auto& item = mDefaultItems.emplace_back(std::make_shared<Item>());
     item->id = cosmetic.id;
     item->type = cosmetic.type;
     item->key = cosmetic.key;
@@ -38,18 +39,14 @@ void ItemManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiRe
 }
 
 void ItemManager::Sort() {
+  for (const Ref<Item>& item : mDefaultItems) known.items.AddUnlisted(item);
   mItemsByType.clear();
   mEmojisByType.clear();
-  for (const Ref<Item>& item : mItems.GetAll()) {
+  for (const Ref<Item>& item : known.items.GetAll()) {
     mItemsByType[item->type].push_back(item);
     const EmojiType* family = item->type == ItemType::EMOJI ? item->GetEmojiType() : nullptr;
     if (family) mEmojisByType[family].push_back(item);
   }
-}
-
-Ref<Item> ItemManager::GetItemById(int id) const {
-  auto standard = mDefaultItems.find(id);
-  return standard == mDefaultItems.end() ? mItems.GetById(id) : standard->second;
 }
 
 const ItemManager::Items& ItemManager::GetItemsByType(ItemType type) const {
@@ -58,11 +55,4 @@ const ItemManager::Items& ItemManager::GetItemsByType(ItemType type) const {
 
 const ItemManager::Items& ItemManager::GetEmojisByType(const EmojiType* emojiType) const {
   return GetGroup(mEmojisByType, emojiType);
-}
-
-ItemManager::Items ItemManager::GetItemsByIds(const std::vector<int>& ids) const {
-  Items found;
-  std::ranges::copy_if(mItems.GetAll(), std::back_inserter(found),
-                       [&](const Ref<Item>& item) { return std::ranges::find(ids, item->id) != ids.end(); });
-  return found;
 }

@@ -13,10 +13,8 @@ class ItemManager final : public BaseManager<ItemManager> {
  public:
   using Items = std::vector<Ref<Item>>;
 
-  Ref<Item> GetItemById(int id) const;  // null when there is none; the default cosmetics are found too
   // These hold the catalogue's items alone, in its order, and are empty when there are none.
   const Items& GetItemsByType(ItemType type) const;
-  Items GetItemsByIds(const std::vector<int>& ids) const;
   const Items& GetEmojisByType(const EmojiType* emojiType) const;
 
   void AssignObjects() override;
@@ -27,7 +25,7 @@ class ItemManager final : public BaseManager<ItemManager> {
   void Sort();
 
   CatalogueStore<Item> mItems = STORE_OF(Items, items);
-  std::map<int, Ref<Item>> mDefaultItems;
+  Items mDefaultItems;
   std::map<ItemType, Items> mItemsByType;
   std::map<const EmojiType*, Items> mEmojisByType;
 };

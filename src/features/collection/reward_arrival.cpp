@@ -6,6 +6,7 @@
 #include "features/collection/inventory_manager.h"
 #include "model/account/settings_records.h"
 #include "model/collection/item_types.h"
+#include "model/known.h"
 #include "model/rewards/records.h"
 #include "model/rewards/responses.h"
 #include "model/rewards/rewards.h"

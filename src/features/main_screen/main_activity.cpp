@@ -2,6 +2,7 @@
 
 #include "features/main_screen/main_fragment.h"
 #include "features/start/init_config_manager.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 
 REGISTER(MainActivity, BaseActivity);
@@ -9,7 +10,7 @@ REGISTER(MainActivity, BaseActivity);
 void MainActivity::OnStart() {
   BaseActivity::OnStart();
   InitConfigManager& manager = *InitConfigManager::GetInstance();
-  if (manager.initConfig && manager.IsNeedToMaintenance()) return manager.HandleMaintenance();
+  if (known.initConfig && manager.IsNeedToMaintenance()) return manager.HandleMaintenance();
   StartFragment<MainFragment>();
   SendMediatorSocketData(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_REQUEST);
 }

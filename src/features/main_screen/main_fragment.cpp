@@ -3,6 +3,7 @@
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 
 REGISTER(MainFragment, BaseFragment);
 

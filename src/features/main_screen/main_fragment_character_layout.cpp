@@ -6,6 +6,7 @@
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
 #include "model/shop/product_types.h"

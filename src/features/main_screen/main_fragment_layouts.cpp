@@ -10,6 +10,7 @@
 #include "features/collection/inventory_manager.h"
 #include "features/start/data_manager.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/records.h"
 
 REGISTER(MainFragmentBgLayout, BaseController);

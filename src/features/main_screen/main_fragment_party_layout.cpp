@@ -4,6 +4,7 @@
 #include "features/party/party_match_starting_layout.h"
 #include "features/party/versus_dialog.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
 #include "ui/alert_dialog.h"

@@ -7,6 +7,7 @@
 #include "core/tools/layout_extension.h"
 #include "core/tools/string_extension.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/start/config_records.h"
 #include "ui/activity_type.h"
 

@@ -4,6 +4,7 @@
 #include "features/match/game_manager.h"
 #include "features/match/match_controller.h"
 #include "features/match/pad/game_pad_layout.h"
+#include "model/known.h"
 #include "net/game_socket_manager.h"
 #include "ui/activity_stack_manager.h"
 
@@ -12,10 +13,10 @@ REGISTER(GameActivity, BaseActivity);
 void GameActivity::OnStart() {
   BaseActivity::OnStart();
   GameManager& game = *GameManager::GetInstance();
-  const bool isOnServer = game.IsPlayingInGameServer();
+  const bool isOnServer = IsPlayingInGameServer();
   if (!game.IsMatchAvailable() || (isOnServer && !GameSocketManager::GetInstance()->IsConnected()))
     return StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
-  SetPhysicFrameRate(ProjectSettings::FRAME_RATE);
+  game.SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
   if (GetRankedLobby()) SendEvent(EVENT_RANKED_MATCH_STARTED);
   isOnServer ? game.JoinToGameServer() : game.CreateLocalMatch();
 }

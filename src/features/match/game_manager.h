@@ -25,29 +25,10 @@ class GameManager final : public BaseManager<GameManager> {
   static constexpr int GAME_SOCKET_DISCONNECT_ALERT_DELAY = 3;  // seconds
 
   // ---- The rooms that exist now
-  RoomType GetRoomType() const;
-  Ref<Player> GetMyPlayer() const;
   Ref<Player> GetPlayerById(int playerId) const;  // in a room of the kind that was last joined
-  std::vector<Ref<Player>> GetPlayers() const;
-  std::vector<Ref<Player>> GetTeamPlayers(Team team) const;  // of a party all, since it has no teams
-  Team GetMyTeam() const;
-  bool IsMeAdmin() const;
-  bool IsMeReferee() const;
-  bool IsMeAdminOrReferee() const { return IsMeAdmin() || IsMeReferee(); }
   bool IsMatchAvailable() const;
-  bool IsPlayingInGameServer() const;
-  bool IsPlayingInLocal() const;  // against bots, on this device
 
   // ---- The match
-  Ref<Match> GetMatch() const { return mMatch; }
-  Ref<MatchPlayer> GetMyMatchPlayer() const { return mMyMatchPlayer; }
-  Ref<MatchOptions> GetMatchOptions() const;
-  const GameState* GetGameState() const;
-  Team GetGameStateTeam() const;
-  GamePlayState GetGamePlayState() const;
-  const MapSize* GetMapSize() const;
-  const MapMode* GetMapMode() const;
-  const GameMode* GetGameMode() const;
   // What the last match brought, until the next one is joined.
   Ref<LobbyMatchEndData> GetLobbyMatchEndData() const { return mLobbyMatchEndData; }
   Ref<RankedMatchEndData> GetRankedMatchEndData() const { return mRankedMatchEndData; }
@@ -94,7 +75,6 @@ class GameManager final : public BaseManager<GameManager> {
                                    const Ref<BaseMediatorSocketData>& baseData) override;
 
  private:
-  Ref<Room> FindRoom() const;
   template <class... Parameters, class... Arguments>
   void Tell(void (GameListener::*hook)(Parameters...), const Arguments&... arguments) {
     mListeners.ForEach([&](GameListener& listener) { (listener.*hook)(arguments...); });
@@ -129,8 +109,6 @@ class GameManager final : public BaseManager<GameManager> {
   void OnMatchFailed(bool isCanceled);
 
   ListenerSource<GameListener> mListeners;
-  Ref<Match> mMatch;
-  Ref<MatchPlayer> mMyMatchPlayer;
   MatchClock mClock;
   Ref<ScoresData> mScoresData;
   Ref<LobbyMatchEndData> mLobbyMatchEndData;

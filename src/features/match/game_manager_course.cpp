@@ -8,6 +8,7 @@
 #include "features/match/pad/vibration_utils.h"
 #include "match_sim/match_world.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
@@ -51,13 +52,13 @@ void GameManager::ChangeGameState(const GameState* gameState, Team relatedTeam) 
 void GameManager::TellGameState(const GameState* previous, const GameState* gameState, Team relatedTeam) {
   if (gameState != GameState::STARTING) CancelDelayedAction({this, &GameManager::DecreaseCountdown});
   if (gameState == GameState::IDLE) {
-    mMatch->Reset();
+    known.match->Reset();
   } else if (gameState == GameState::WAITING_TO_START) {
     StartCountdown(GetConfig().matchStartCountdownForPublicMatch);
   } else if (gameState == GameState::COUNTDOWN) {
     StartCountdown(GetConfig().matchStartCountdownForServerMatch);
   } else if (gameState == GameState::STARTING) {
-    mMatch->Reset();
+    known.match->Reset();
     Tell(&GameListener::OnGameMatchStarting);
   } else if (gameState == GameState::SANTRA) {
     if (previous == GameState::COUNTDOWN) Tell(&GameListener::OnGameMatchStarting);
@@ -70,7 +71,7 @@ void GameManager::TellGameState(const GameState* previous, const GameState* game
 
 void GameManager::SetGameState(const GameState* gameState, Team relatedTeam) {
   L::E("GameState: ", gameState->name);
-  mMatch->SetGameState(gameState, relatedTeam);
+  known.match->SetGameState(gameState, relatedTeam);
   StampClock();
 }
 
@@ -87,10 +88,10 @@ void GameManager::TellGoal(const GameState* previous, const Ref<Score>& score) {
 }
 
 void GameManager::OnRefereeDecision(const MatchEvent& event) {
-  if (!mMatch) return;
+  if (!known.match) return;
   L::E("GameState: ", event.gameState->name);
   if (event.gameState == GameState::GOAL) {
-    TellGoal(event.previousGameState, mMatch->scores.back());
+    TellGoal(event.previousGameState, known.match->scores.back());
   } else if (event.gameState->IsEndOfMatch()) {
     FinishMatch(event);
   } else {
@@ -101,27 +102,28 @@ void GameManager::OnRefereeDecision(const MatchEvent& event) {
 // ---- Clocks
 
 void GameManager::StartCountdown(int seconds) {
-  mMatch->startCountdown = seconds;
+  known.match->startCountdown = seconds;
   DecreaseCountdown();
 }
 
 // For the eye only: the server, or the local referee, begins the match by itself.
 void GameManager::DecreaseCountdown() {
-  if (!mMatch || mMatch->startCountdown <= 0) return;
-  if (--mMatch->startCountdown > 0) InvokeDelayedAction(1, {this, &GameManager::DecreaseCountdown}, true);
+  if (!known.match || known.match->startCountdown <= 0) return;
+  if (--known.match->startCountdown > 0)
+    InvokeDelayedAction(1, {this, &GameManager::DecreaseCountdown}, true);
 }
 
 void GameManager::StampClock() { mClock.Stamp(float(Clock::GetTime())); }
 
 void GameManager::SetTime(int seconds) {
-  mMatch->currentTime = seconds;
+  known.match->currentTime = seconds;
   StampClock();
 }
 
 // A server goes on until it sends the scores. A referee on this device has his own clock.
 void GameManager::UpdateTime() {
-  if (!mMatch || IsPlayingInLocal() || !mClock.Update(*mMatch, float(Clock::GetTime()))) return;
-  if (mMatch->IsTimeOver() && IsPlayingInGameServer()) mMatch->isOvertimed = true;
+  if (!known.match || IsPlayingInLocal() || !mClock.Update(*known.match, float(Clock::GetTime()))) return;
+  if (known.match->IsTimeOver() && IsPlayingInGameServer()) known.match->isOvertimed = true;
 }
 
 // ---- The end
@@ -129,19 +131,19 @@ void GameManager::UpdateTime() {
 void GameManager::FinishMatch(const MatchEvent& event) {
   auto scores = std::make_shared<ScoresData>();
   scores->gameState = event.gameState->id;
-  scores->scores = mMatch->scores;
-  scores->teamPoints = mMatch->teamPoints;
-  scores->teamRanks = mMatch->teamRanks;
-  scores->refereeCards = mMatch->refereeCards;
-  scores->currentTime = mMatch->currentTime;
-  scores->remainingTime = mMatch->GetRemainingTime();
-  scores->matchOptions = mMatch->options;
+  scores->scores = known.match->scores;
+  scores->teamPoints = known.match->teamPoints;
+  scores->teamRanks = known.match->teamRanks;
+  scores->refereeCards = known.match->refereeCards;
+  scores->currentTime = known.match->currentTime;
+  scores->remainingTime = known.match->GetRemainingTime();
+  scores->matchOptions = known.match->options;
 
   ClientMatchResultData result;
-  result.mapTypeId = mMatch->options->GetMapType()->id;
-  result.scores = mMatch->scores;
-  result.teamPoints = mMatch->teamPoints;
-  result.teamRanks = mMatch->teamRanks;
+  result.mapTypeId = known.match->options->GetMapType()->id;
+  result.scores = known.match->scores;
+  result.teamPoints = known.match->teamPoints;
+  result.teamRanks = known.match->teamRanks;
   SendMediatorSocketData(result);
   OnMatchOver(event.previousGameState, scores, event.team);
 }
@@ -150,7 +152,7 @@ void GameManager::OnMatchOver(const GameState* previous, const Ref<ScoresData>& 
   const GameState* state = scoresData->GetGameState();
   mScoresData = scoresData;
   VibrationUtils::MatchFinished();
-  Tell(&GameListener::OnGameMatchFinished, state, winnerTeam, mMatch->scores);
+  Tell(&GameListener::OnGameMatchFinished, state, winnerTeam, known.match->scores);
   Tell(&GameListener::OnGameStateChanged, previous, state, winnerTeam);
   // The last goal is celebrated first.
   const bool isGoalShown = ScoreLayout::instance && ScoreLayout::instance->IsScoreAnimationActive();

@@ -3,6 +3,7 @@
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/messages.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/match_messages.h"
@@ -63,22 +64,22 @@ void GameManager::HandleJoinResponse(const Ref<Match>& match) {
 
 void GameManager::OnGameSocketDataReceive(const GameSocketDataType*, const Ref<Record>& baseData) {
   if (auto* joined = As<JoinToGameServerResponseData>(*baseData)) return HandleJoinResponse(joined->match);
-  if (!mMatch) return;
+  if (!known.match) return;
   HandleCourseMessage(baseData);
   HandleRosterMessage(*baseData);
 }
 
 void GameManager::HandleCourseMessage(const Ref<Record>& message) {
   if (auto* changed = As<GameStateChangedData>(*message)) {
-    mMatch->currentTime = changed->currentTime;
+    known.match->currentTime = changed->currentTime;
     ChangeGameState(changed->GetGameState(), changed->relatedTeam);
   } else if (auto* goal = As<GoalData>(*message)) {
-    mMatch->AddScore(goal->score, {GetConfig().ffaPointsForScorer, GetConfig().ffaPointsForOther});
+    known.match->AddScore(goal->score, {GetConfig().ffaPointsForScorer, GetConfig().ffaPointsForOther});
     SetTime(goal->currentTime);
     Goal(goal->score);
   } else if (auto* scores = As<ScoresData>(*message)) {
-    mMatch->scores = scores->scores;
-    mMatch->refereeCards = scores->refereeCards;
+    known.match->scores = scores->scores;
+    known.match->refereeCards = scores->refereeCards;
     SetTime(scores->currentTime);
     const GameState* previous = GetGameState();
     SetGameState(scores->GetGameState(), scores->GetWinnerTeam());
@@ -87,19 +88,19 @@ void GameManager::HandleCourseMessage(const Ref<Record>& message) {
     SetTime(time->currentTime);
   } else if (auto* play = As<GamePlayStateChangedData>(*message)) {
     L::E("GamePlayState: ", GetName(play->gamePlayState));
-    mMatch->gamePlayState = play->gamePlayState;
+    known.match->gamePlayState = play->gamePlayState;
     Tell(&GameListener::OnGamePlayStateChanged, play->gamePlayState);
   } else if (auto* map = As<MapSizeChangedData>(*message)) {
-    mMatch->options->mapSizeId = map->mapSizeId;
-    if (map->matchTime) mMatch->options->time = *map->matchTime;
-    if (map->isResetMatch) mMatch->Reset();
-    Tell(&GameListener::OnGameMapSizeChanged, mMatch->options->GetMapSize());
+    known.match->options->mapSizeId = map->mapSizeId;
+    if (map->matchTime) known.match->options->time = *map->matchTime;
+    if (map->isResetMatch) known.match->Reset();
+    Tell(&GameListener::OnGameMapSizeChanged, known.match->options->GetMapSize());
   } else if (auto* streak = As<WinStreaksUpdatedData>(*message)) {
-    mMatch->winStreakTeam = streak->winStreakTeam;
-    mMatch->winStreakCount = streak->winStreakCount;
+    known.match->winStreakTeam = streak->winStreakTeam;
+    known.match->winStreakCount = streak->winStreakCount;
     Tell(&GameListener::OnGameWinStreaksUpdated, streak->winStreakTeam, streak->winStreakCount);
   } else if (auto* owner = As<GoalTeamChangedData>(*message)) {
-    mMatch->SetGoalTeam(owner->goalId, owner->team);
+    known.match->SetGoalTeam(owner->goalId, owner->team);
     Tell(&GameListener::OnGameGoalTeamChanged, owner->goalId, owner->team);
   }
 }
@@ -107,7 +108,7 @@ void GameManager::HandleCourseMessage(const Ref<Record>& message) {
 // Of those who aren't in the room yet, only cards and their leaving are told.
 void GameManager::HandleRosterMessage(const Record& message) {
   auto change = [this](int playerId, void (GameListener::*hook)(const Ref<MatchPlayer>&), auto&& apply) {
-    const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(playerId);
+    const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(playerId);
     if (!player || !player->player) return;
     apply(*player);
     Tell(hook, player);
@@ -115,12 +116,12 @@ void GameManager::HandleRosterMessage(const Record& message) {
   if (auto* joined = As<PlayerJoinedToGameServerData>(message)) {
     HandlePlayerJoined(joined->matchPlayer);
   } else if (auto* left = As<PlayerLeftFromGameServerData>(message)) {
-    const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(left->playerId);
+    const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(left->playerId);
     if (!player) return;
-    std::erase(mMatch->matchPlayers, player);
+    std::erase(known.match->matchPlayers, player);
     Tell(&GameListener::OnGamePlayerLeft, player, left->isKicked);
   } else if (auto* card = As<PlayerShownCardData>(message)) {
-    const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(card->playerId);
+    const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(card->playerId);
     if (!player) return;
     player->isShownYellowCard = !card->isRedCard;
     player->isPenalized |= card->isRedCard;
@@ -140,7 +141,7 @@ void GameManager::HandleRosterMessage(const Record& message) {
     change(on->playerId, &GameListener::OnGamePlayerSettedAsFielded,
            [](MatchPlayer& player) { player.isSubstitute = false; });
   } else if (auto* side = As<PlayerTeamChangedData>(message)) {
-    const Ref<MatchPlayer> player = mMatch->GetMatchPlayerById(side->playerId);
+    const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(side->playerId);
     if (!player) return;
     player->team = side->team;
     if (!player->player) return;
@@ -150,14 +151,14 @@ void GameManager::HandleRosterMessage(const Record& message) {
 }
 
 void GameManager::HandlePlayerJoined(const Ref<MatchPlayer>& matchPlayer) {
-  if (mMatch->GetMatchPlayerById(matchPlayer->id)) return;
-  mMatch->matchPlayers.push_back(matchPlayer);
+  if (known.match->GetMatchPlayerById(matchPlayer->id)) return;
+  known.match->matchPlayers.push_back(matchPlayer);
   matchPlayer->player = GetPlayerById(matchPlayer->id);
   if (matchPlayer->player) Tell(&GameListener::OnGamePlayerJoined, matchPlayer);
 }
 
 void GameManager::JoinPlayerIfWaiting(const Ref<Player>& player) {
-  const Ref<MatchPlayer> waiting = mMatch ? mMatch->GetMatchPlayerById(player->id) : nullptr;
+  const Ref<MatchPlayer> waiting = known.match ? known.match->GetMatchPlayerById(player->id) : nullptr;
   if (!waiting || waiting->player) return;
   waiting->player = player;
   player->team = waiting->team;
@@ -224,7 +225,7 @@ void GameManager::WatchGameServer() {
 }
 
 void GameManager::ShowGameServerLost() {
-  if (!mMatch || mMatch->IsFinished()) return;
+  if (!known.match || known.match->IsFinished()) return;
   NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH);
   DisconnectMediatorSocket();
   DisconnectChatSocket();

@@ -1,6 +1,7 @@
 #include "features/match/local_match_controller.h"
 
 #include "features/match/pitch/map_controller.h"
+#include "model/known.h"
 
 REGISTER(LocalMatchController, BaseController);
 
@@ -9,6 +10,8 @@ void LocalMatchController::OnStart() {
   mMatch = GetMatch();
   MapController::instance->GetRun()->StartReferee(*mMatch);
 }
+
+bool LocalMatchController::IsRunning() const { return GetMatch() == mMatch; }
 
 void LocalMatchController::OnFixedUpdate() {
   BaseController::OnFixedUpdate();

@@ -2,9 +2,10 @@
 
 #include "core/controller/base_controller.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 
 std::string GetShownUsername(int playerId, const Text& username) {
-  const User* user = BaseController::GetUser();
+  const User* user = GetUser();
   const bool isNameless = user && user->id == playerId && !user->IsUsernameChanged();
   return isNameless ? GetString(StringKey::GAME_ACTIVITY_PLAYER_USERNAME_YOU) : std::string(username);
 }

@@ -4,6 +4,7 @@
 #include "features/party/versus_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
@@ -17,8 +18,8 @@
 REGISTER_MANAGER(PartyManager);
 
 Ref<Player> PartyManager::GetMyPlayer() const {
-  if (mRankedLobby) return mRankedLobby->GetMyPlayer();
-  return mParty ? mParty->GetMyPlayer() : nullptr;
+  if (known.rankedLobby) return known.rankedLobby->GetMyPlayer();
+  return known.party ? known.party->GetMyPlayer() : nullptr;
 }
 
 bool PartyManager::IsMeAdmin() const {
@@ -28,7 +29,7 @@ bool PartyManager::IsMeAdmin() const {
 
 // ---- What the player asks for
 
-void PartyManager::Play() { mParty ? SendReady() : CreateQuickParty(); }
+void PartyManager::Play() { known.party ? SendReady() : CreateQuickParty(); }
 
 void PartyManager::CreateParty(const std::string& name, const std::string& password, int minTrophy) {
   mPlayerIdToInviteAfterPartyCreated = NOBODY;
@@ -72,11 +73,12 @@ void PartyManager::LeaveFromParty(LeaveListener listener) {
 }
 
 void PartyManager::SendReady() {
-  if (mParty && GetMyPlayer()) SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_READY_FOR_PARTY);
+  if (known.party && GetMyPlayer())
+    SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_READY_FOR_PARTY);
 }
 
 void PartyManager::SendUnready() {
-  if (mParty) SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_UNREADY_FOR_PARTY);
+  if (known.party) SendMediatorSocketData(MediatorSocketDataType::PLAYER_SETTED_UNREADY_FOR_PARTY);
 }
 
 // ---- What the mediator says
@@ -92,8 +94,8 @@ void PartyManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) {
 }
 
 void PartyManager::ForgetRooms() {
-  mParty = nullptr;
-  mRankedLobby = nullptr;
+  known.party = nullptr;
+  known.rankedLobby = nullptr;
   CancelDelayedAction({this, &PartyManager::StartGameActivity});
 }
 
@@ -128,12 +130,12 @@ void PartyManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dat
 
 // The answer to the main screen, each time it starts: a party outlives its matches.
 void PartyManager::HandleActiveLobby(const GetMyActiveLobbyResponseData& data) {
-  mParty = data.party;
-  mRankedLobby = mParty ? data.rankedLobby : nullptr;
-  if (!mParty) return;
-  if (mRankedLobby) mRankedLobby->gameServerZone = data.machineZoneName;
-  Tell(&PartyListener::OnPartyMeJoined, mParty);
-  if (mRankedLobby && mRankedLobby->gameServer) ResumeMatch(*mRankedLobby->gameServer);
+  known.party = data.party;
+  known.rankedLobby = known.party ? data.rankedLobby : nullptr;
+  if (!known.party) return;
+  if (known.rankedLobby) known.rankedLobby->gameServerZone = data.machineZoneName;
+  Tell(&PartyListener::OnPartyMeJoined, known.party);
+  if (known.rankedLobby && known.rankedLobby->gameServer) ResumeMatch(*known.rankedLobby->gameServer);
 }
 
 void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
@@ -141,8 +143,8 @@ void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
   const bool isQuickParty = std::exchange(mIsQuickParty, false);
   const int playerIdToInvite = std::exchange(mPlayerIdToInviteAfterPartyCreated, NOBODY);
   if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
-  mParty = data.party;
-  Tell(&PartyListener::OnPartyCreated, mParty);
+  known.party = data.party;
+  Tell(&PartyListener::OnPartyCreated, known.party);
   if (isQuickParty) SendReady();
   if (playerIdToInvite == NOBODY) return;
   SendPartyInvitationData invitation;
@@ -153,8 +155,8 @@ void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
 void PartyManager::HandleJoined(const JoinPartyResponseData& data) {
   ProgressDialog::Hide();
   if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
-  mParty = data.party;
-  Tell(&PartyListener::OnPartyMeJoined, mParty);
+  known.party = data.party;
+  Tell(&PartyListener::OnPartyMeJoined, known.party);
   OpenMainFragment();
 }
 
@@ -165,7 +167,7 @@ void PartyManager::ShowRefusal(const std::string& message) {
 void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
   ProgressDialog::Hide();
   if (data.isSuccess) {
-    mParty = nullptr;
+    known.party = nullptr;
     Tell(&PartyListener::OnPartyMeLeft);
   }
   // A copy: it may leave the next party.
@@ -173,8 +175,8 @@ void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
 }
 
 void PartyManager::HandlePlayerJoined(const PlayerJoinedToPartyData& data) {
-  if (!mParty || !data.player) return;
-  mParty->AddPlayer(data.player);
+  if (!known.party || !data.player) return;
+  known.party->AddPlayer(data.player);
   Tell(&PartyListener::OnPartyPlayerJoined, data.player);
   GameManager::GetInstance()->JoinPlayerIfWaiting(data.player);
 }
@@ -182,9 +184,9 @@ void PartyManager::HandlePlayerJoined(const PlayerJoinedToPartyData& data) {
 void PartyManager::HandlePlayerLeft(const PlayerLeftFromPartyData& data) {
   const Ref<Player> player = FindMember(data.userId);
   if (!player) return;
-  mParty->RemovePlayer(*player);
+  known.party->RemovePlayer(*player);
   if (const Ref<Player> newAdmin = FindMember(data.newAdminUserId)) newAdmin->isAdmin = true;
-  Tell(&PartyListener::OnPartyPlayerLeft, mParty, player);
+  Tell(&PartyListener::OnPartyPlayerLeft, known.party, player);
 }
 
 void PartyManager::HandlePlayerKicked(const PlayerKickedFromPartyData& data) {
@@ -197,7 +199,7 @@ void PartyManager::HandlePlayerKicked(const PlayerKickedFromPartyData& data) {
     AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                       GetString(StringKey::PARTY_MANAGER_YOU_HAVE_BEEN_KICKED_ALERT_MESSAGE), false);
   } else {
-    mParty->RemovePlayer(*player);
+    known.party->RemovePlayer(*player);
   }
   Tell(&PartyListener::OnPartyPlayerKicked, player);
 }
@@ -214,9 +216,9 @@ void PartyManager::HandlePlayerUnready(const PlayerSettedUnreadyForPartyData& da
 }
 
 void PartyManager::HandleAllUnready() {
-  if (!mParty) return;
-  mRankedLobby = nullptr;
-  for (const Ref<Player>& player : Room::Players(mParty->players)) SetUnready(player);
+  if (!known.party) return;
+  known.rankedLobby = nullptr;
+  for (const Ref<Player>& player : Room::Players(known.party->players)) SetUnready(player);
 }
 
 void PartyManager::SetUnready(const Ref<Player>& player) {
@@ -225,7 +227,7 @@ void PartyManager::SetUnready(const Ref<Player>& player) {
 }
 
 Ref<Player> PartyManager::FindMember(int playerId) const {
-  return mParty ? mParty->GetPlayerById(playerId) : nullptr;
+  return known.party ? known.party->GetPlayerById(playerId) : nullptr;
 }
 
 // Whatever else is open is closed.

@@ -35,9 +35,6 @@ class PartyManager final : public BaseManager<PartyManager> {
 
   using LeaveListener = std::function<void(const LeaveFromPartyResponseData&)>;
 
-  Ref<Party> GetParty() const { return mParty; }
-  Ref<RankedLobby> GetRankedLobby() const { return mRankedLobby; }
-  bool IsPartyExists() const { return mParty != nullptr; }
   Ref<Player> GetMyPlayer() const;  // in the ranked lobby, or else in the party
   bool IsMeAdmin() const;
 
@@ -103,8 +100,6 @@ class PartyManager final : public BaseManager<PartyManager> {
   }
 
   ListenerSource<PartyListener> mListeners;
-  Ref<Party> mParty;
-  Ref<RankedLobby> mRankedLobby;
   LeaveListener mLeaveFromPartyResponseListener;
   bool mIsQuickParty = false;  // the player gets ready as soon as the party exists
   int mPlayerIdToInviteAfterPartyCreated = NOBODY;

@@ -2,6 +2,7 @@
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
@@ -16,15 +17,15 @@
 void PartyManager::HandleMatchmakingStarted() { Tell(&PartyListener::OnPartyMatchMakingStarted); }
 
 void PartyManager::HandleMatchmakingCanceled() {
-  mRankedLobby = nullptr;
+  known.rankedLobby = nullptr;
   Tell(&PartyListener::OnPartyMatchMakingCanceled);
 }
 
 void PartyManager::HandleMatchFound(const PartyMatchFoundData& data) {
-  if (!mParty || !data.rankedLobby) return;
-  mRankedLobby = data.rankedLobby;
-  Tell(&PartyListener::OnPartyMatchFound, mRankedLobby);
-  if (mRankedLobby->isPlayingInGameServer) return;
+  if (!known.party || !data.rankedLobby) return;
+  known.rankedLobby = data.rankedLobby;
+  Tell(&PartyListener::OnPartyMatchFound, known.rankedLobby);
+  if (known.rankedLobby->isPlayingInGameServer) return;
   ForgetReadiness();
   ShowVersusThenMatch();
 }
@@ -32,13 +33,13 @@ void PartyManager::HandleMatchFound(const PartyMatchFoundData& data) {
 // ---- The game server
 
 void PartyManager::HandleGameServerDedicated(const GameServerIsDedicatedForRankedLobbyData& data) {
-  if (!mRankedLobby || !data.gameServer) return;
+  if (!known.rankedLobby || !data.gameServer) return;
   GameServer& gameServer = *data.gameServer;
   gameServer.machineLat = data.machineLat;
   gameServer.machineLon = data.machineLon;
   gameServer.machineZoneName = data.machineZoneName;
-  mRankedLobby->gameServer = data.gameServer;
-  mRankedLobby->gameServerZone = data.machineZoneName;
+  known.rankedLobby->gameServer = data.gameServer;
+  known.rankedLobby->gameServerZone = data.machineZoneName;
   Tell(&PartyListener::OnRankedLobbyGameServerIsDedicated, data.gameServer);
   ConnectGameSocket(gameServer);
 }
@@ -47,7 +48,7 @@ void PartyManager::OnGameSocketConnect() {
   BaseManager::OnGameSocketConnect();
   sGameSocketConnectionFailCount = 0;
   const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
-  if (!mParty || !mRankedLobby) return;
+  if (!known.party || !known.rankedLobby) return;
   if (isResuming) return ShowVersusThenMatch();
   SendMediatorSocketData(MediatorSocketDataType::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
 }
@@ -55,7 +56,7 @@ void PartyManager::OnGameSocketConnect() {
 void PartyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) {
   BaseManager::OnGameSocketConnectFail(disconnectInfo);
   const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
-  if (!mParty || !mRankedLobby) return;
+  if (!known.party || !known.rankedLobby) return;
   if (isResuming) return ProgressDialog::Hide();
   NoteConnectFail();
 }
@@ -81,14 +82,14 @@ void PartyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo& discon
 }
 
 void PartyManager::HandleAllConnected(const RankedLobbyAllPlayersConnectedToGameServerData& data) {
-  if (!mParty || !mRankedLobby) return;
+  if (!known.party || !known.rankedLobby) return;
   ForgetReadiness();
   Tell(&PartyListener::OnRankedLobbyAllPlayersConnectedToGameServer, data.matchId);
   ShowVersusThenMatch();
 }
 
 void PartyManager::HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotConnectToGameServerData& data) {
-  mRankedLobby = nullptr;
+  known.rankedLobby = nullptr;
   DisconnectGameSocket();
   Tell(&PartyListener::OnRankedLobbySomePlayersCouldNotConnectToGameServer);
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
@@ -99,22 +100,22 @@ void PartyManager::HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotCo
 // ---- Steps back
 
 void PartyManager::HandleGameServerReleased() {
-  if (!mRankedLobby) return;
-  mRankedLobby->gameServer = nullptr;
+  if (!known.rankedLobby) return;
+  known.rankedLobby->gameServer = nullptr;
   Tell(&PartyListener::OnRankedLobbyGameServerIsReleased);
   DisconnectGameSocket();
   Toast::Show(GetString(StringKey::PARTY_MANAGER_GAME_SERVER_RELEASED_MESSAGE));
 }
 
 void PartyManager::HandleMatchmakingBroken() {
-  mRankedLobby = nullptr;
+  known.rankedLobby = nullptr;
   DisconnectGameSocket();
   Tell(&PartyListener::OnRankedLobbyMatchMakingIsBroken);
   Toast::Show(GetString(StringKey::PARTY_MANAGER_MATCH_MAKING_BROKEN_MESSAGE));
 }
 
 void PartyManager::HandleMatchFailed() {
-  mRankedLobby = nullptr;
+  known.rankedLobby = nullptr;
   CancelDelayedAction({this, &PartyManager::StartGameActivity});
   Tell(&PartyListener::OnRankedLobbyMatchFailed);
 }
@@ -128,11 +129,11 @@ void PartyManager::ResumeMatch(const GameServer& gameServer) {
 
 // Without a word to the listeners: the versus screen covers theirs.
 void PartyManager::ForgetReadiness() {
-  for (const Ref<Player>& player : mParty->players) player->isReady = false;
+  for (const Ref<Player>& player : known.party->players) player->isReady = false;
 }
 
 void PartyManager::ShowVersusThenMatch() {
-  VersusDialog::Show(mRankedLobby);
+  VersusDialog::Show(known.rankedLobby);
   InvokeDelayedAction(START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN,
                       {this, &PartyManager::StartGameActivity}, true);
 }

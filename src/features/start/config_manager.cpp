@@ -4,6 +4,7 @@
 #include "core/device/local_cached_data_manager.h"
 #include "model/account/requests.h"
 #include "model/api_types.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
@@ -31,7 +32,7 @@ void ConfigManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<Api
   BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
   if (!isSuccess) return;
   if (methodType == ApiMethodType::GET_CONFIG) {
-    if (auto received = static_cast<const GetConfigResponse&>(*apiResponse).config) config = received;
+    if (auto received = static_cast<const GetConfigResponse&>(*apiResponse).config) known.config = received;
     sIsLogRecordEnabled = GetConfig().isLogRecordEnabled;
     SendEvent(EVENT_CONFIG_RECEIVED);
     GetInitDataIfNeeded();
@@ -42,7 +43,7 @@ void ConfigManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<Api
   } else if (methodType == ApiMethodType::GET_INIT_DATA) {
     received = static_cast<const GetInitDataResponse&>(*apiResponse).playerPowerConfig;
   }
-  if (received) playerPowerConfig = received;
+  if (received) known.playerPowerConfig = received;
 }
 
 void ConfigManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,

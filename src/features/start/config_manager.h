@@ -21,9 +21,6 @@ class ConfigManager final : public BaseManager<ConfigManager> {
 
   static bool IsLogRecordEnabled() { return sIsLogRecordEnabled; }  // from any thread
 
-  Ref<Config> config;  // null until they arrive
-  Ref<PlayerPowerConfig> playerPowerConfig;
-
   void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                             bool isSuccess) override;
   void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,

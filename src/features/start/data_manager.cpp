@@ -14,6 +14,7 @@
 #include "model/account/user_records.h"
 #include "model/api_types.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/mediator_socket_types.h"
 #include "model/shop/responses.h"
@@ -115,7 +116,7 @@ ConditionData DataManager::GetConditionData() const {
   ConditionData data;
   const User* user = GetUser();
   Ref<Inventory> inventory = user ? user->inventory : nullptr;
-  Ref<GetUserBundleStatisticsResponse> statistics = ManagerHooks::sUserBundleStatistics();
+  Ref<GetUserBundleStatisticsResponse> statistics = known.bundleStatistics;
   Ref<UserPrefs> prefs = GetUserPrefs();
   if (!inventory || !statistics || !prefs || !prefs->bundlePrefs) return data;
 

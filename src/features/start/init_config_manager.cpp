@@ -7,6 +7,7 @@
 #include "model/account/messages.h"
 #include "model/account/requests.h"
 #include "model/api_types.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
@@ -56,39 +57,39 @@ void InitConfigManager::SendGetInitConfigRequest(bool isSendingFromSplash) {
 // ---- What the configuration demands
 
 bool InitConfigManager::IsNeedToMaintenance() const {
-  return initConfig->IsForceUpdateNeeded() || initConfig->IsInMaintenance();
+  return known.initConfig->IsForceUpdateNeeded() || known.initConfig->IsInMaintenance();
 }
 
 void InitConfigManager::HandleInitConfig(const Ref<InitConfig>& newInitConfig) {
   if (!newInitConfig) return;
-  initConfig = newInitConfig;
-  SetAddresses(*initConfig);
+  known.initConfig = newInitConfig;
+  SetAddresses(*known.initConfig);
   bool isPostponed =
-      IsCurrentActivity(ActivityType::GAME) && initConfig->maintenanceStatus != MaintenanceStatus::HARD;
+      IsCurrentActivity(ActivityType::GAME) && known.initConfig->maintenanceStatus != MaintenanceStatus::HARD;
   if (!isPostponed) {
-    if (initConfig->IsInMaintenance() && !IsCurrentActivity(ActivityType::SPLASH)) {
+    if (known.initConfig->IsInMaintenance() && !IsCurrentActivity(ActivityType::SPLASH)) {
       DisconnectGameSocket();
       DisconnectMediatorSocket();
       DisconnectChatSocket();
     }
     HandleMaintenance();
   }
-  SendEvent(EVENT_INIT_CONFIG_CHANGED, EventData::Of(initConfig));
+  SendEvent(EVENT_INIT_CONFIG_CHANGED, EventData::Of(known.initConfig));
 }
 
 // The splash screen is where the player waits for the end of a maintenance.
 void InitConfigManager::HandleMaintenance() {
-  if (initConfig->IsInMaintenance()) {
+  if (known.initConfig->IsInMaintenance()) {
     IsCurrentActivity(ActivityType::SPLASH) ? ShowMaintenanceAlert() : RestartApp();
     return;
   }
   if (mMaintenanceAlert) mMaintenanceAlert->Hide();
-  if (initConfig->IsForceUpdateNeeded()) ShowForceUpdateAlert();
+  if (known.initConfig->IsForceUpdateNeeded()) ShowForceUpdateAlert();
 }
 
 void InitConfigManager::ShowMaintenanceAlert() {
   if (mMaintenanceAlert) return;
-  int remaining = int(initConfig->maintenanceEndTime - DateUtils::GetEpochTimeSec());
+  int remaining = int(known.initConfig->maintenanceEndTime - DateUtils::GetEpochTimeSec());
   mMaintenanceAlert =
       AlertDialog::Show(GetString(StringKey::MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_TITLE),
                         GetMaintenanceMessage(remaining), false)

@@ -18,8 +18,6 @@ class InitConfigManager final : public BaseManager<InitConfigManager> {
   bool IsNeedToMaintenance() const;
   void HandleMaintenance();
 
-  Ref<InitConfig> initConfig;  // null until the first answer
-
   void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                             bool isSuccess) override;
   void OnMediatorSocketConnect() override;

@@ -17,6 +17,7 @@
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "ui/alert_dialog.h"
 
@@ -39,7 +40,7 @@ void GamePlayTestActivity::PrepareUi() {
 void GamePlayTestActivity::OnStart() {
   BaseActivity::OnStart();
   instance = this;
-  SetPhysicFrameRate(ProjectSettings::FRAME_RATE);
+  GameManager::GetInstance()->SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
   GamePadLayout::Create().GetNode().SetActive(false);
   CreateGameObjects();
   MatchCameraController::instance->StartInitAnim(true);

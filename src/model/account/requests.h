@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/hooks.h"
 #include "model/request.h"
 
 // The start of the game, signing in and out, the account and its settings.

@@ -11,6 +11,7 @@
 #include "model/collection/skin_records.h"
 #include "model/friends/types.h"
 #include "model/hooks.h"
+#include "model/known.h"
 #include "model/leagues/records.h"
 #include "model/leagues/types.h"
 #include "model/match/records.h"
@@ -26,11 +27,11 @@ std::string FlagName(const Ref<Country>& country) { return country ? country->fl
 
 // Leagues are of use only until the season ends that they were won in.
 bool IsOfCurrentSeason(const Ref<UserSeason>& userSeason) {
-  Ref<Season> current = ManagerHooks::sCurrentSeason();
+  Ref<Season> current = known.season;
   return current && userSeason && userSeason->season && userSeason->season->seasonKey >= current->seasonKey;
 }
 
-Ref<League> NoLeague() { return Catalogue<League>::sGetById(LeagueType::NO_LEAGUE->id); }
+Ref<League> NoLeague() { return known.leagues.GetById(LeagueType::NO_LEAGUE->id); }
 
 Ref<Item> FirstOfType(const List<Ref<Item>>& items, ItemType type) {
   for (const Ref<Item>& item : items) {
@@ -65,7 +66,7 @@ int Role::GetRoleWeight() const {
 }
 
 bool User::IsMe() const {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   return me && me->id == id;
 }
 
@@ -76,13 +77,13 @@ Ref<League> User::GetLeague() const {
 }
 
 Ref<Club> User::GetClub() const {
-  if (IsMe()) return ManagerHooks::sMyClub();
+  if (IsMe()) return GetClub();
   return clubMember ? clubMember->club : nullptr;
 }
 
 Ref<ClubMember> User::GetClubMember() const {
   if (!IsMe()) return clubMember;
-  Ref<Club> club = ManagerHooks::sMyClub();
+  Ref<Club> club = GetClub();
   return club ? club->GetClubMember(id) : nullptr;
 }
 
@@ -91,12 +92,10 @@ std::string User::GetClubName() const {
   return club ? club->name : "";
 }
 
-bool User::IsMemberOfAnyClub() const {
-  return IsMe() ? ManagerHooks::sMyClub() != nullptr : clubMember != nullptr;
-}
+bool User::IsMemberOfAnyClub() const { return IsMe() ? GetClub() != nullptr : clubMember != nullptr; }
 
 bool User::IsMemberOfMyClub() const {
-  Ref<Club> myClub = ManagerHooks::sMyClub();
+  Ref<Club> myClub = GetClub();
   return myClub && clubMember && clubMember->club && clubMember->club->id == myClub->id;
 }
 
@@ -106,7 +105,7 @@ float User::GetLevelRatio() const {
 
 int User::GetDaysSinceCreation() const {
   constexpr int SECONDS_PER_DAY = 24 * 60 * 60;
-  return int((ManagerHooks::sNow() - createDate) / SECONDS_PER_DAY);
+  return int((ModelHooks::sNow() - createDate) / SECONDS_PER_DAY);
 }
 
 // An account starts with a name made of its tag.
@@ -121,17 +120,15 @@ bool User::IsCanSetModerator() const {
 bool User::IsCanSetAdmin() const { return role && role->type == RoleType::DEVELOPER; }
 
 int User::GetMinInvitationLevel() const {
-  return std::max(1, level - ManagerHooks::sConfig().partyInvitationMaxLevelDiff);
+  return std::max(1, level - GetConfig().partyInvitationMaxLevelDiff);
 }
-int User::GetMaxInvitationLevel() const {
-  return level + ManagerHooks::sConfig().partyInvitationMaxLevelDiff;
-}
+int User::GetMaxInvitationLevel() const { return level + GetConfig().partyInvitationMaxLevelDiff; }
 bool User::IsLevelOkForInvitation(int level) const {
   return level >= GetMinInvitationLevel() && level <= GetMaxInvitationLevel();
 }
 
 bool Player::IsMe() const {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   return me && me->id == id;
 }
 
@@ -139,7 +136,7 @@ std::string Player::GetFlagName() const { return FlagName(GetCountry()); }
 std::string Player::GetClubName() const { return club ? club->name : ""; }
 
 Ref<League> Player::GetLeague() const {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   return me && IsOfCurrentSeason(me->userSeason) ? mLeague.Get(leagueId) : NoLeague();
 }
 
@@ -157,7 +154,7 @@ Ref<Skin> Player::GetSkin() const {
   return item ? FromJson<Skin>(item->skinProperty) : nullptr;
 }
 
-Ref<Character> Player::GetCharacter() const { return ManagerHooks::sCharacterByItems(items); }
+Ref<Character> Player::GetCharacter() const { return GetCharacterByItems(items); }
 
 Ref<PlayerPower> Player::GetPlayerPower() const {
   Ref<Character> character = GetCharacter();

@@ -3,11 +3,15 @@
 #include <string>
 #include <vector>
 
-#include "model/manager_hooks.h"
+#include "model/catalogue.h"
+#include "model/hooks.h"
 #include "model/record.h"
 
+struct Character;
+struct Club;
 struct ClubMember;
 struct Inventory;
+struct Item;
 struct League;
 struct PlayerPower;
 struct PlayerSocketDataUpdated;
@@ -186,7 +190,7 @@ struct Player : Record {
   bool operator==(const Player& other) const { return id == other.id; }
 
   bool IsMe() const;
-  bool IsDeveloper() const { return ManagerHooks::sIsDeveloper(id); }
+  bool IsDeveloper() const { return ModelHooks::sIsDeveloper(id); }
   Ref<Country> GetCountry() const { return mCountry.Get(countryId); }
   std::string GetFlagName() const;
   std::string GetClubName() const;

@@ -5,6 +5,8 @@
 struct Accessory;
 struct Hero;
 struct HeroLevel;
+struct InventoryItem;
+struct Item;
 struct PlayerPower;
 enum class RarityType : int;
 
@@ -29,3 +31,12 @@ struct Character {
 
   Ref<PlayerPower> GetPlayerPower() const;
 };
+
+// What equipped things make up. Never null: who has no hero is shown the default one.
+Ref<Character> GetCharacterByItems(const std::vector<Ref<Item>>& items);
+Ref<Character> GetCharacterByInventoryItems(const std::vector<Ref<InventoryItem>>& inventoryItems);
+
+// The heroes and accessories of the catalogue; null for what it doesn't hold.
+Ref<Hero> GetHero(int heroId);
+Ref<Accessory> GetAccessory(int accessoryId);
+Ref<Hero> GetDefaultHero();

@@ -5,21 +5,29 @@
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
-#include "model/hooks.h"
-#include "model/manager_hooks.h"
+#include "model/collection/responses.h"
+#include "model/known.h"
 #include "model/record_table.h"
 #include "model/shop/product_types.h"
 
 RECORD_TABLE(Hero, HeroLevel, Accessory)
 
+std::vector<Ref<HeroLevel>> GetHeroLevels(int heroId) {
+  return known.characters ? known.characters->GetHeroLevels(heroId) : std::vector<Ref<HeroLevel>>();
+}
+
+Ref<HeroLevel> GetHeroLevel(int heroId, int level) {
+  return known.characters ? known.characters->GetHeroLevel(heroId, level) : nullptr;
+}
+
 int Hero::GetFirstLevelRequiredCardCount() const {
-  std::vector<Ref<HeroLevel>> levels = ManagerHooks::sHeroLevels(id);
+  std::vector<Ref<HeroLevel>> levels = GetHeroLevels(id);
   return levels.empty() ? 0 : levels.front()->requiredCardCount;
 }
 
 int Hero::GetMaxCardCount() const {
   int count = 0;
-  for (const Ref<HeroLevel>& level : ManagerHooks::sHeroLevels(id)) count += level->requiredCardCount;
+  for (const Ref<HeroLevel>& level : GetHeroLevels(id)) count += level->requiredCardCount;
   return count;
 }
 
@@ -37,16 +45,9 @@ const char* Card::GetRarityColorName() const { return ::GetRarityColorName(rarit
 const char* HeroListItem::GetRarityColorName() const { return ::GetRarityColorName(rarity); }
 const char* AccessoryListItem::GetRarityColorName() const { return ::GetRarityColorName(rarity); }
 
-static Ref<HeroLevel> FindLevel(int heroId, int level) {
-  for (const Ref<HeroLevel>& heroLevel : ManagerHooks::sHeroLevels(heroId)) {
-    if (heroLevel->level == level) return heroLevel;
-  }
-  return nullptr;
-}
-
 int HeroListItem::GetLevel() const { return heroInventoryItem ? heroInventoryItem->level.value_or(1) : 1; }
-Ref<HeroLevel> HeroListItem::GetCurrentHeroLevel() const { return FindLevel(hero->id, GetLevel()); }
-Ref<HeroLevel> HeroListItem::GetNextHeroLevel() const { return FindLevel(hero->id, GetLevel() + 1); }
+Ref<HeroLevel> HeroListItem::GetCurrentHeroLevel() const { return GetHeroLevel(hero->id, GetLevel()); }
+Ref<HeroLevel> HeroListItem::GetNextHeroLevel() const { return GetHeroLevel(hero->id, GetLevel() + 1); }
 
 float HeroListItem::GetPower() const {
   Ref<HeroLevel> heroLevel = GetCurrentHeroLevel();
@@ -55,10 +56,10 @@ float HeroListItem::GetPower() const {
 std::string HeroListItem::GetPowerStr() const { return ToWholeNumber(GetPower()); }
 
 bool HeroListItem::IsUpgradable() const {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   if (!me || !me->inventory) return false;
   Ref<InventoryItem> owned = me->inventory->GetHero(hero->id);
-  Ref<HeroLevel> next = owned && owned->level ? FindLevel(hero->id, *owned->level + 1) : nullptr;
+  Ref<HeroLevel> next = owned && owned->level ? GetHeroLevel(hero->id, *owned->level + 1) : nullptr;
   if (!next) return false;
   for (const Ref<InventoryItem>& entry : me->inventory->inventoryItems) {
     Ref<Item> item = entry->GetItem();

@@ -41,6 +41,10 @@ struct HeroLevel : Record {
   std::string GetPowerStr() const;  // a whole number
 };
 
+// Of the catalogue; none, or null, for what it doesn't hold.
+std::vector<Ref<HeroLevel>> GetHeroLevels(int heroId);  // the first level first
+Ref<HeroLevel> GetHeroLevel(int heroId, int level);
+
 struct Accessory : Record {
   RECORD(Accessory)
   FIELD(int, id)

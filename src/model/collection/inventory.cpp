@@ -1,10 +1,13 @@
 #include <algorithm>
 
+#include "model/account/user_records.h"
 #include "model/clubs/records.h"
+#include "model/collection/character.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/skin_records.h"
+#include "model/known.h"
 #include "model/rewards/records.h"
 #include "model/shop/product_types.h"
 
@@ -29,7 +32,7 @@ auto IsOfType(ItemType type) {
 
 Inventory::Entries GetAll(const Inventory& inventory, ItemType type, bool isIncludeDefault) {
   Inventory::Entries entries = Filter(inventory, IsOfType(type));
-  Ref<InventoryItem> standard = isIncludeDefault ? ManagerHooks::sDefaultInventoryItem(type) : nullptr;
+  Ref<InventoryItem> standard = isIncludeDefault ? GetDefaultInventoryItem(type) : nullptr;
   if (standard) entries.insert(entries.begin(), standard);
   return entries;
 }
@@ -58,10 +61,19 @@ std::vector<Ref<Design>> DesignsOf(const Inventory::Entries& entries) {
 
 }  // namespace
 
+Ref<InventoryItem> GetDefaultInventoryItem(ItemType type) {
+  Ref<InventoryItem> entry = Find(known.defaultInventoryItems, IsOfType(type));
+  if (!entry) return nullptr;
+  const User* user = GetUser();
+  bool isOtherEquipped = user && user->inventory && user->inventory->GetInventoryItemByItemType(type, true);
+  if (!isOtherEquipped) entry->isEquipped = true;
+  return entry;
+}
+
 Ref<InventoryItem> Inventory::GetInventoryItemById(int inventoryItemId) const {
   for (ItemType type : {ItemType::BALL, ItemType::GOAL_CELEBRATION, ItemType::GOAL_EXPLOSION,
                         ItemType::SCORE_BANNER, ItemType::BALL_TRAIL}) {
-    Ref<InventoryItem> standard = ManagerHooks::sDefaultInventoryItem(type);
+    Ref<InventoryItem> standard = GetDefaultInventoryItem(type);
     if (standard && standard->id == inventoryItemId) return standard;
   }
   return Find(inventoryItems, [=](const auto& entry) { return entry->id == inventoryItemId; });
@@ -75,7 +87,7 @@ Ref<InventoryItem> Inventory::GetInventoryItemByItemType(ItemType type, bool isO
 
 Inventory::Entries Inventory::GetInventoryItemsByItemType(ItemType type) const {
   Entries entries = Filter(*this, IsOfType(type));
-  if (Ref<InventoryItem> standard = ManagerHooks::sDefaultInventoryItem(type)) entries.push_back(standard);
+  if (Ref<InventoryItem> standard = GetDefaultInventoryItem(type)) entries.push_back(standard);
   return entries;
 }
 
@@ -115,7 +127,10 @@ Ref<Item> Inventory::GetItemById(int itemId) const {
 bool Inventory::IsAllEmojisBought(const EmojiType* type) const {
   size_t owned = std::ranges::count_if(
       GetAllEmojis(), [=](const auto& entry) { return entry->GetItem()->GetEmojiType() == type; });
-  return owned == ManagerHooks::sEmojisByType(type).size();
+  size_t all = std::ranges::count_if(known.items.GetAll(), [=](const Ref<Item>& item) {
+    return item->type == ItemType::EMOJI && item->GetEmojiType() == type;
+  });
+  return owned == all;
 }
 
 bool Inventory::IsRemoveAdsExists() const {
@@ -123,8 +138,7 @@ bool Inventory::IsRemoveAdsExists() const {
 }
 
 Ref<Character> Inventory::GetCharacter() const {
-  return ManagerHooks::sCharacterByInventoryItems(
-      Filter(*this, [](const auto& entry) { return entry->isEquipped; }));
+  return GetCharacterByInventoryItems(Filter(*this, [](const auto& entry) { return entry->isEquipped; }));
 }
 
 std::vector<Ref<Item>> Inventory::GetEquippedItems() const {

@@ -5,6 +5,7 @@
 #include "model/collection/hero_records.h"
 #include "model/collection/item_types.h"
 #include "model/hooks.h"
+#include "model/known.h"
 #include "model/record_table.h"
 #include "model/shop/product_types.h"
 
@@ -76,7 +77,7 @@ Emoji Item::ToEmoji() {
 Card Item::ToCard() const {
   Card card{.hero = hero, .accessory = accessory, .rarity = rarity};
   if (hero) {
-    const User* me = ModelHooks::sSignedInUser();
+    const User* me = GetUser();
     Ref<InventoryItem> owned = me && me->inventory ? me->inventory->GetHero(hero->id) : nullptr;
     card.level = owned ? owned->level.value_or(1) : 1;
   }

@@ -3,15 +3,17 @@
 #include <optional>
 #include <vector>
 
-#include "model/manager_hooks.h"
+#include "model/catalogue.h"
 #include "model/record.h"
 
 struct Accessory;
 struct Ball;
 struct BallTrail;
 struct Card;
+struct Character;
 struct ClubBadge;
 struct Emoji;
+struct EmojiType;
 struct GoalCelebration;
 struct GoalEmoji;
 struct GoalExplosion;
@@ -89,6 +91,9 @@ struct InventoryItem : Record {
  private:
   CatalogueEntry<Item> mItem;
 };
+
+// The cosmetic that everybody owns, for the types that have one. It counts as equipped when no other is.
+Ref<InventoryItem> GetDefaultInventoryItem(ItemType type);
 
 struct Inventory : Record {
   RECORD(Inventory)

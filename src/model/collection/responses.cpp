@@ -6,6 +6,7 @@
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/skin_records.h"
+#include "model/known.h"
 #include "model/record_table.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
@@ -18,11 +19,11 @@ RECORD_TABLE(AddInventoryItemResponse, GetInventoryResponse, GetUserInventoryRes
              UpdateSkinPropertyResponse)
 
 std::vector<Ref<Item>> GetCharactersResponse::GetHeroItems() const {
-  return ManagerHooks::sItemsByIds(heroesItemIds);
+  return known.items.GetByIds(heroesItemIds);
 }
 
 std::vector<Ref<Item>> GetCharactersResponse::GetAccessoryItems() const {
-  return ManagerHooks::sItemsByIds(accessoriesItemIds);
+  return known.items.GetByIds(accessoriesItemIds);
 }
 
 std::vector<Ref<HeroLevel>> GetCharactersResponse::GetHeroLevels(int heroId) const {

@@ -4,12 +4,13 @@
 
 #include "model/account/user_records.h"
 #include "model/hooks.h"
+#include "model/known.h"
 #include "model/record_table.h"
 
 RECORD_TABLE(SkinPiece, Skin, SkinExport)
 
 bool PreDesignedSkin::IsMyCountry() const {
-  const User* user = ModelHooks::sSignedInUser();
+  const User* user = GetUser();
   Ref<Country> country = user ? user->GetCountry() : nullptr;
   if (!country || country->countryCode.empty()) return false;
   std::string prefix = "skin_";

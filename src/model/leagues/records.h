@@ -3,10 +3,11 @@
 #include <optional>
 #include <string>
 
-#include "model/manager_hooks.h"
+#include "model/catalogue.h"
 #include "model/record.h"
 
 struct CheckSeasonResponse;
+struct Item;
 struct LeagueType;
 struct Offer;
 struct User;

@@ -20,7 +20,7 @@ std::string Score::GetTimeDisplayText() const { return ToClock(time); }
 std::string RefereeCard::GetTimeDisplayText() const { return ToClock(time); }
 
 bool MatchPlayer::IsMe() const {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   return me && me->id == id;
 }
 
@@ -80,7 +80,7 @@ Ref<MatchPlayer> Match::GetMatchPlayerById(int playerId) const {
 }
 
 Ref<MatchPlayer> Match::GetMyMatchPlayer() const {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   return me ? GetMatchPlayerById(me->id) : nullptr;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/hooks.h"
 #include "model/request.h"
 
 // Played matches and their replays, and what the client reports: lag, and analytics events.

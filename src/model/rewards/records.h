@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "model/manager_hooks.h"
+#include "model/catalogue.h"
 #include "model/record.h"
 
 struct AccessoryReward;
@@ -19,6 +19,8 @@ struct GoalCelebrationReward;
 struct GoalEmoji;
 struct GoalExplosion;
 struct HeroReward;
+struct InventoryItem;
+struct Item;
 struct Offer;
 struct Pass;
 struct ProductType;

@@ -2,6 +2,7 @@
 
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/leagues/records.h"
 #include "model/leagues/requests.h"
 #include "model/record_table.h"
@@ -38,11 +39,11 @@ Ref<BundlePurchasePayload> BuyResponse::GetBundlePurchasePayload() const {
 
 SeasonOverData CheckSeasonResponse::GetSeasonOverData() {
   SeasonOverData data;
-  if (const User* user = ModelHooks::sSignedInUser()) {
-    data.oldLeague = Catalogue<League>::sGetById(user->leagueId);
+  if (const User* user = GetUser()) {
+    data.oldLeague = known.leagues.GetById(user->leagueId);
     data.oldTrophy = user->rankedTrophy;
   }
-  if (leagueId) data.newLeague = Catalogue<League>::sGetById(*leagueId);
+  if (leagueId) data.newLeague = known.leagues.GetById(*leagueId);
   data.newTrophy = trophy;
   data.checkSeasonResponse = shared_from_this();
   return data;

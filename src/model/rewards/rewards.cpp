@@ -6,6 +6,7 @@
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/hooks.h"
+#include "model/known.h"
 #include "model/rewards/records.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
@@ -13,13 +14,6 @@
 int CurrencyReward::GetCount() const {
   if (earnedGem > 0) return earnedGem;
   return earnedCoin > 0 ? earnedCoin : earnedCash;
-}
-
-static Ref<HeroLevel> GetHeroLevel(int heroId, int level) {
-  for (const Ref<HeroLevel>& heroLevel : ManagerHooks::sHeroLevels(heroId)) {
-    if (heroLevel->level == level) return heroLevel;
-  }
-  return nullptr;
 }
 
 float HeroReward::GetAvgPower() const {
@@ -166,7 +160,7 @@ std::vector<Card> Reward::GetCards() const {
 }
 
 std::vector<CardReward> Reward::GetCardRewards() const {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   const Inventory nothing;
   const Inventory& inventory = me && me->inventory ? *me->inventory : nothing;
   std::vector<CardReward> rewards;

@@ -1,6 +1,7 @@
 #include "model/rooms/match_messages.h"
 
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/leagues/records.h"
 #include "model/leagues/trophy_road_records.h"
 #include "model/match/player_lists.h"
@@ -42,4 +43,4 @@ Team RankedMatchEndData::GetMyTeam() const {
   return player ? player->team : Team::NONE;
 }
 
-Ref<League> RankedMatchEndData::GetNewLeague() const { return Catalogue<League>::sGetById(newLeagueId); }
+Ref<League> RankedMatchEndData::GetNewLeague() const { return known.leagues.GetById(newLeagueId); }

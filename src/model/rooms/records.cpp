@@ -7,6 +7,7 @@
 #include "model/account/location.h"
 #include "model/account/user_records.h"
 #include "model/hooks.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/player_lists.h"
 #include "model/match/records.h"
@@ -30,7 +31,7 @@ int Zone::CalculateAvgPing() const {
 }
 
 int Zone::GetDistance() {
-  const User* me = ModelHooks::sSignedInUser();
+  const User* me = GetUser();
   if (distance == -1 && me && me->userLocation)
     distance = CalculateDistanceBetweenTwoLocations(me->userLocation->lat, me->userLocation->lon, lat, lon);
   return distance;
@@ -94,11 +95,11 @@ Ref<Player> Party::GetOtherPlayer(int index) const {
 // A party without an admin lets in whom a beginner could invite.
 int Party::GetMinInvitationLevel() const {
   const Ref<Player> admin = GetAdminPlayer();
-  return std::max(1, (admin ? admin->level : 1) - ManagerHooks::sConfig().partyInvitationMaxLevelDiff);
+  return std::max(1, (admin ? admin->level : 1) - GetConfig().partyInvitationMaxLevelDiff);
 }
 int Party::GetMaxInvitationLevel() const {
   const Ref<Player> admin = GetAdminPlayer();
-  return (admin ? admin->level : 1) + ManagerHooks::sConfig().partyInvitationMaxLevelDiff;
+  return (admin ? admin->level : 1) + GetConfig().partyInvitationMaxLevelDiff;
 }
 bool Party::IsLevelOkForInvitation(int level) const {
   return level >= GetMinInvitationLevel() && level <= GetMaxInvitationLevel();
@@ -129,7 +130,7 @@ bool PublicRoomListItem::IsFull() const {
 }
 
 std::string PublicRoomListItem::GetMatchTime() const {
-  const int64_t seconds = met - ManagerHooks::sNow();
+  const int64_t seconds = met - ModelHooks::sNow();
   if (seconds < 60) return GetText("ROOMS_FRAGMENT_AUTO_MATCH_EXTRA_TIME");
   char text[32];
   std::snprintf(text, sizeof text, "%02d : %02d", int(seconds / 3600), int(seconds / 60 % 60));

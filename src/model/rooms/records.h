@@ -1,6 +1,6 @@
 #pragma once
 
-#include "model/manager_hooks.h"
+#include "model/catalogue.h"
 #include "model/record.h"
 
 struct Country;

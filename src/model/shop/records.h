@@ -2,10 +2,11 @@
 
 #include <optional>
 
-#include "model/manager_hooks.h"
+#include "model/catalogue.h"
 #include "model/record.h"
 
 struct EmojiType;
+struct Item;
 struct ProductType;
 enum class CurrencyPackType : int;
 enum class OfferType : int;

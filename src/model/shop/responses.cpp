@@ -1,6 +1,7 @@
 #include "model/shop/responses.h"
 
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/record_table.h"
 #include "model/rewards/records.h"
 #include "model/shop/records.h"
@@ -12,7 +13,7 @@ RECORD_TABLE(GetShopResponse, GetStoreResponse, GetUserGemBankResponse, GetUserW
 std::vector<Ref<Offer>> GetShopResponse::GetOffers() const {
   std::vector<Ref<Offer>> offers;
   for (int id : offerIds) {
-    if (Ref<Offer> offer = Catalogue<Offer>::sGetById(id)) offers.push_back(offer);
+    if (Ref<Offer> offer = known.offers.GetById(id)) offers.push_back(offer);
   }
   return offers;
 }

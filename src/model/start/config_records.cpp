@@ -4,7 +4,8 @@
 #include <sstream>
 
 #include "model/app_types.h"
-#include "model/manager_hooks.h"
+#include "model/hooks.h"
+#include "model/known.h"
 #include "model/record_table.h"
 
 RECORD_TABLE(InitConfig, AssetServer, AdConfig, ABTestConfig, Config, PlayerPowerConfig)
@@ -42,7 +43,7 @@ Text Config::GetAdjustMatchFinishedEventToken(int index) const {
 }
 
 Ref<AdConfig> Config::GetAdConfig() const {
-  if (Ref<AdConfig> remote = ManagerHooks::sRemoteAdConfig()) return remote;
+  if (Ref<AdConfig> remote = ModelHooks::sRemoteAdConfig()) return remote;
   if (!mAdConfig) mAdConfig = FromJson<AdConfig>(adConfig);
   return mAdConfig;
 }

@@ -10,6 +10,7 @@
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/base64.h"
+#include "model/known.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
@@ -65,14 +66,14 @@ TEST_F(LoginManagerTest, AGuestIsRegisteredAndKnownAtTheNextStart) {
   Pass();
   EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
   EXPECT_EQ(ear->Take(), "login ");
-  EXPECT_EQ(BaseController::GetMyPlayerId(), 7);
+  EXPECT_EQ(GetMyPlayerId(), 7);
   EXPECT_EQ(DataManager::GetInstance()->authToken, "t1");
   EXPECT_EQ(BaseController::GetApiManager().GetAuthorizationToken(), "t1");
   EXPECT_FALSE(PreferenceHelper::IsFirstLogin());
 
   Restart();
   Begin();
-  EXPECT_FALSE(BaseController::IsLoggedIn());
+  EXPECT_FALSE(IsLoggedIn());
   EXPECT_EQ(PreferenceHelper::GetAuthToken(), "t1");
   RefreshToken({R"({"success": true, "token": "t2", "user": {"id": 7}})"});
   EXPECT_EQ(ear->Take(), "login ");
@@ -162,7 +163,7 @@ TEST_F(PlatformLoginTest, ASilentAttemptShowsNothing) {
   server.answers["auth/loginWithSocial"] = GUEST;
   Login().LoginWithGoogle(false, [&](bool isSuccess) { results += isSuccess ? "yes " : "no "; });
   EXPECT_EQ(results, "no yes ");
-  EXPECT_FALSE(BaseController::IsLoggedIn()) << "it tells of the platform, not of our servers";
+  EXPECT_FALSE(IsLoggedIn()) << "it tells of the platform, not of our servers";
   Pass();
   EXPECT_EQ(ear->Take(), "login ");
   EXPECT_NE(server.bodies["auth/loginWithSocial"].find(
@@ -178,7 +179,7 @@ TEST_F(PlatformLoginTest, ASignedInPlayerLinksTheAccount) {
   Pass(0.3f);
   EXPECT_EQ(TakeAsked(), "auth/checkSocialAccount auth/connectSocial ");
   EXPECT_EQ(ear->Take(), "linked ");
-  EXPECT_FALSE(BaseController::GetUser()->isGuest);
+  EXPECT_FALSE(GetUser()->isGuest);
   EXPECT_EQ(PreferenceHelper::GetAuthToken(), "t3");
 }
 
@@ -210,7 +211,7 @@ TEST_F(PlatformLoginTest, WhoSignsOutLeavesNothingBehind) {
   Login().Logout();
   EXPECT_EQ(ScriptedService::sAsked, "google out, games out, ");
   EXPECT_EQ(ear->Take(), "logout ");
-  EXPECT_FALSE(BaseController::IsLoggedIn());
+  EXPECT_FALSE(IsLoggedIn());
   EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
   EXPECT_TRUE(BaseController::GetApiManager().GetAuthorizationToken().IsNull());
   EXPECT_FALSE(PreferenceHelper::IsFirstLogin());

@@ -5,7 +5,7 @@
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
 #include "model/collection/item_records.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/notices/records.h"
 #include "model/start/config_records.h"
 #include "tests/support/event_ear.h"
@@ -66,8 +66,7 @@ TEST_F(UserManagerTest, ChangesAreToldInTheNextFrame) {
 int sOffers = 0;
 
 TEST_F(UserManagerTest, GuestsAreOfferedAnAccountAfterSomeMatches) {
-  static auto metrics = std::make_shared<UserMetrics>();
-  ManagerHooks::sUserMetrics = [] { return metrics; };
+  const auto metrics = known.userMetrics = std::make_shared<UserMetrics>();
   UserManager::sShowLoginDialog = [] { sOffers++; };
   for (bool isGuest : {true, false}) {
     user->isGuest = isGuest;
@@ -79,7 +78,6 @@ TEST_F(UserManagerTest, GuestsAreOfferedAnAccountAfterSomeMatches) {
     }
     EXPECT_EQ(offered, isGuest ? "10 50 100 150 " : "");
   }
-  ManagerHooks::sUserMetrics = []() -> Ref<UserMetrics> { return nullptr; };
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "engine/clock.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
+#include "model/known.h"
 #include "tests/support/game_test.h"
 
 namespace {
@@ -44,19 +45,19 @@ TEST_F(UserSettingsManagerTest, WhatBundlesRememberIsKeptAtOnceAndUploadedLater)
 TEST_F(UserSettingsManagerTest, TheServersCopyIsTakenWhateverItSays) {
   ReceiveInitData(
       R"("userSettings": "{\"appSettings\": {\"fps\": 30, \"resolution\": 2}, \"emojiSlotSettings2\": null}")");
-  EXPECT_EQ(BaseController::GetAppSettings()->fps, 30);
-  EXPECT_TRUE(BaseController::GetAppSettings()->fans);
-  EXPECT_EQ(BaseController::GetUserSettings()->emojiSlotSettings2->center, -1);
+  EXPECT_EQ(GetAppSettings()->fps, 30);
+  EXPECT_TRUE(GetAppSettings()->fans);
+  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, -1);
   Restart();
   Pass(TestFinger::FRAME);
-  EXPECT_EQ(BaseController::GetAppSettings()->fps, 30);
+  EXPECT_EQ(GetAppSettings()->fps, 30);
   EXPECT_EQ(Clock::GetTargetFrameRate(), 30);
   for (const char* text : {"", "no settings", "{\\\"appSettings\\\": null}"}) {
     ReceiveInitData(std::string(R"("userSettings": ")") + text + "\"");
-    EXPECT_EQ(BaseController::GetAppSettings()->fps, 60) << text;
+    EXPECT_EQ(GetAppSettings()->fps, 60) << text;
   }
   ReceiveInitData(R"("serverTime": 5)");
-  EXPECT_TRUE(Settings().userSettings);
+  EXPECT_TRUE(known.userSettings);
 }
 
 }  // namespace

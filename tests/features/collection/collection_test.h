@@ -6,6 +6,7 @@
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_types.h"
+#include "model/known.h"
 #include "model/shop/product_types.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
@@ -54,7 +55,7 @@ struct CollectionTest : GameTest {
     server.answers[path] = {R"({"success": true, )" + fields + "}"};
     Pass();
   }
-  static Inventory& Mine() { return *BaseController::GetInventory(); }
+  static Inventory& Mine() { return *GetInventory(); }
   static InventoryManager& Inventories() { return *InventoryManager::GetInstance(); }
   static CharacterManager& Characters() { return *CharacterManager::GetInstance(); }
 };

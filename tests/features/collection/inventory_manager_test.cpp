@@ -3,6 +3,7 @@
 #include "core/tools/texts.h"
 #include "model/account/settings_records.h"
 #include "model/collection/requests.h"
+#include "model/known.h"
 #include "model/rewards/rewards.h"
 #include "model/shop/requests.h"
 #include "model/shop/types.h"
@@ -108,7 +109,7 @@ TEST_F(InventoryManagerTest, AThingIsThePlayersAtOnceACurrencyWhenItHasBeenSeen)
                                         "duplicatePrice": 7, "duplicatePriceType": 1}]}])");
   EXPECT_EQ(GetBalances(), "100 45 5");
   EXPECT_TRUE(Mine().GetInventoryItemById(107));
-  EXPECT_EQ(BaseController::GetUserSettings()->emojiSlotSettings2->center, 61);
+  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, 61);
   EXPECT_TRUE(Mine().GetInventoryItemById(108)->isEquipped) << "the only collar";
   sClose();
   EXPECT_EQ(GetBalances(), "130 45 5");

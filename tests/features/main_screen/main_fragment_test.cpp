@@ -5,6 +5,7 @@
 #include "features/main_screen/main_fragment_layouts.h"
 #include "features/start/config_manager.h"
 #include "features/start/data_manager.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
 #include "tests/features/main_screen/main_screen_test.h"
@@ -35,7 +36,7 @@ TEST_F(MainFragmentTest, TheMenuSlidesInAndAnyTapOrTheBackKeyClosesIt) {
   Tap(page.Find<Node>("Menu"));
   Wait(1);
   Tap(page.Find<Node>("RightMenu/Buttons/Discord"));
-  EXPECT_EQ(opened, ConfigManager::GetInstance()->config->discordUrl);
+  EXPECT_EQ(opened, known.config->discordUrl);
   EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
   Wait(1);
   finger.Tap({1280, 700});  // the shade has gone, too
@@ -54,10 +55,10 @@ TEST_F(MainFragmentTest, DevelopersFindTheirTestSceneInTheMenu) {
 }
 
 TEST_F(MainFragmentTest, LeaguesOfARegionAreShownToItsPlayers) {
-  ConfigManager::GetInstance()->config->turkeyLeagueUrl = "";
-  Ref<Country> country = CountryManager::GetInstance()->GetCountries()[0];
+  known.config->turkeyLeagueUrl = "";
+  Ref<Country> country = known.countries.GetAll()[0];
   country->countryCode = "KZ";
-  BaseController::GetUser()->countryId = country->id;
+  GetUser()->countryId = country->id;
   Node& menu = Open().Find<Node>("RightMenu/Buttons");
   EXPECT_TRUE(menu.FindChild("RussiaLeague")->IsActive());
   EXPECT_FALSE(menu.FindChild("TurkeyLeague")->IsActive());

@@ -7,6 +7,7 @@
 #include "features/collection/item_manager.h"
 #include "model/api_types.h"
 #include "model/collection/item_types.h"
+#include "model/known.h"
 #include "model/start/responses.h"
 #include "tests/features/match/match_fixture.h"
 
@@ -54,7 +55,7 @@ struct BotEmojiTest : MatchTest, EventListener {
 };
 
 TEST_F(BotEmojiTest, GoalsAndTheEndAreSpokenOf) {
-  const Ref<Match> match = BaseController::GetMatch();
+  const Ref<Match> match = GetMatch();
   match->SetGameState(GameState::GOAL, Team::BLUE);
   auto score = std::make_shared<Score>();
   for (int scorer : {2, 4}) {
@@ -82,7 +83,7 @@ TEST_F(BotEmojiTest, GoalsAndTheEndAreSpokenOf) {
 }
 
 TEST_F(BotEmojiTest, AttacksAreSpokenOfNowAndThen) {
-  const Ref<Match> match = BaseController::GetMatch();
+  const Ref<Match> match = GetMatch();
   match->SetGameState(GameState::PLAYING, Team::NONE);
   BotState danger, chance;
   danger.ballCloseToMyPenaltyArea = true;

@@ -8,6 +8,7 @@
 #include "features/match/pitch/midfield_controller.h"
 #include "features/match/pitch/player_controller.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
@@ -46,7 +47,7 @@ TEST_F(GameActivityTest, WithoutARoomLeadsBack) {
   BaseController::StartActivity(ActivityType::GAME);
   Wait(0.5f);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
-  EXPECT_FALSE(BaseController::GetMatch());
+  EXPECT_FALSE(GetMatch());
 }
 
 TEST_F(GameActivityTest, BeginsWithMyKickOff) {
@@ -57,17 +58,17 @@ TEST_F(GameActivityTest, BeginsWithMyKickOff) {
   EXPECT_FALSE(PlayerController::GetMe()->GetBotController());
   EXPECT_TRUE(Find(2)->GetBotController());
   const Vec2 place = PlayerController::GetMe()->GetPosition();
-  while (BaseController::GetGameState() == GameState::COUNTDOWN) Wait(TestFinger::FRAME);
-  EXPECT_EQ(BaseController::GetMatch()->startCountdown, 0);
-  EXPECT_EQ(BaseController::GetGameState(), GameState::SANTRA);
-  EXPECT_EQ(BaseController::GetGameStateTeam(), Team::RED);
+  while (GetGameState() == GameState::COUNTDOWN) Wait(TestFinger::FRAME);
+  EXPECT_EQ(GetMatch()->startCountdown, 0);
+  EXPECT_EQ(GetGameState(), GameState::SANTRA);
+  EXPECT_EQ(GetGameStateTeam(), Team::RED);
   EXPECT_EQ(PlayerController::GetMe()->GetPosition(), place);
   PressBack();
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::GAME));
 
   PlayerController::GetMe()->SetPosition({-3, 0});  // at the ball
   Wait(0.1f);
-  EXPECT_EQ(BaseController::GetGameState(), GameState::PLAYING);
+  EXPECT_EQ(GetGameState(), GameState::PLAYING);
 }
 
 TEST_F(GameActivityTest, ShowsWhoIsOnThePitch) {

@@ -4,6 +4,7 @@
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
@@ -120,7 +121,7 @@ struct GameManagerTest : ScreenTest {
     SayAsMediator(end);
   }
 
-  static Match& TheMatch() { return *BaseController::GetMatch(); }
+  static Match& TheMatch() { return *GetMatch(); }
   std::string Take() { return std::exchange(witness.told, {}); }
 
   Ref<RankedLobby> room = MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_2V2);
@@ -132,7 +133,7 @@ TEST_F(GameManagerTest, JoinsWhoeverIsInTheRoom) {
   Join(G::COUNTDOWN, 3);
   EXPECT_EQ(Take(), "me, ");
   EXPECT_EQ(TheMatch().matchPlayers.size(), 4u);
-  EXPECT_EQ(BaseController::GetMyMatchPlayer()->player, room->GetMyPlayer());
+  EXPECT_EQ(GetMyMatchPlayer()->player, room->GetMyPlayer());
   EXPECT_EQ(room->GetPlayerById(2)->team, Team::BLUE);
   EXPECT_EQ(TheMatch().startCountdown, 2);
   Wait(1.05f);
@@ -145,12 +146,12 @@ TEST_F(GameManagerTest, TellsOfEveryStateInOrder) {
   Join(G::IDLE);
   Take();
   Change(G::COUNTDOWN);
-  EXPECT_EQ(TheMatch().startCountdown, BaseController::GetConfig().matchStartCountdownForServerMatch - 1);
+  EXPECT_EQ(TheMatch().startCountdown, GetConfig().matchStartCountdownForServerMatch - 1);
   Wait(1.05f);
   Change(G::SANTRA, Team::RED);
   EXPECT_EQ(Take(), "IDLE to COUNTDOWN NONE, starting, santra RED, COUNTDOWN to SANTRA RED, ");
   Wait(3);
-  EXPECT_EQ(TheMatch().startCountdown, BaseController::GetConfig().matchStartCountdownForServerMatch - 2);
+  EXPECT_EQ(TheMatch().startCountdown, GetConfig().matchStartCountdownForServerMatch - 2);
   Change(G::PLAYING, Team::NONE, 4);
   GoalData goal;
   goal.score = std::make_shared<Score>();
@@ -265,16 +266,16 @@ TEST_F(GameManagerTest, EndsWhenBothServersHaveSpoken) {
   Wait(8);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
   SayAsMediator(GetMyActiveLobbyResponseData());
-  EXPECT_FALSE(BaseController::GetMatch());
+  EXPECT_FALSE(GetMatch());
   SendScores();
-  EXPECT_EQ(BaseController::GetGameState(), G::NONE);
+  EXPECT_EQ(GetGameState(), G::NONE);
 }
 
 TEST_F(GameManagerTest, AFailedMatchLeadsToTheMainScreen) {
   Join(G::PLAYING);
   GameManager::GetInstance()->OnGameSocketDisconnect({});
   SayAsMediator(MediatorSocketDataType::RANKED_LOBBY_MATCH_FAILED);
-  EXPECT_FALSE(BaseController::GetMatch());
+  EXPECT_FALSE(GetMatch());
   EXPECT_TRUE(Take().ends_with("failed, "));
   Wait(1.5f);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));

@@ -4,6 +4,7 @@
 #include "features/match/pad/small_joystick.h"
 #include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/settings_records.h"
+#include "model/known.h"
 #include "model/match/control_types.h"
 #include "tests/features/match/match_fixture.h"
 #include "ui/alert_dialog.h"
@@ -199,7 +200,7 @@ TEST_F(GamePadTest, TheEditorsCopyChangesOnlyItsOwnSettings) {
   EXPECT_EQ(property.size, 1.5f);
   EXPECT_EQ(settings->joystickStickRange, 50);
   EXPECT_EQ(Pad().GetKickState(), KickState::UP);
-  EXPECT_TRUE(BaseController::GetUserSettings()->inputButtonSettings3->buttonProperties.empty());
+  EXPECT_TRUE(GetUserSettings()->inputButtonSettings3->buttonProperties.empty());
   editor.ResetInputButtonSettings();
   EXPECT_EQ(editor.GetSelectedButtonSize(), 50);
   EXPECT_EQ(editor.GetKickTransform().GetPosition().XY(), kick);

@@ -51,7 +51,7 @@ TEST_F(MatchTest, AnotherMapSizeKeepsPlayersAndBall) {
   OpenMatch("StreetballMapX2");
   Ball().SetPosition({7, 3}, true);
   const Vec2 place = Me().GetPosition();
-  GameManager::GetInstance()->GetMatchOptions()->mapSizeId = MapSize::X4->id;
+  GetMatchOptions()->mapSizeId = MapSize::X4->id;
   MapController::instance->OnGameMapSizeChanged(MapSize::X4);
   EXPECT_EQ(MapController::instance->GetMap()->GetName(), "StreetballMapX4");
   EXPECT_EQ(Me().GetPosition(), place);

@@ -5,6 +5,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "model/analytics/records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/messages.h"
 #include "model/rooms/match_messages.h"
 #include "tests/support/event_ear.h"
@@ -110,12 +111,9 @@ TEST_F(MatchEndTest, RewardsAreMineOnceTheScreenHasClosed) {
   MatchEndManager::sShowLeagueUpDialog = [](const Ref<League>&) { sShown += "league "; };
   MatchEndManager::sShowLevelUpDialog = [](const Ref<RankedMatchEndData>&) { sShown += "level "; };
   UserManager::sShowLoginDialog = [] { sShown += "login "; };
-  ManagerHooks::sUserMetrics = [] {
-    auto metrics = std::make_shared<UserMetrics>();
-    metrics->totalMatch = 10;
-    return metrics;
-  };
-  User& me = *BaseController::GetUser();
+  known.userMetrics = std::make_shared<UserMetrics>();
+  known.userMetrics->totalMatch = 10;
+  User& me = *GetUser();
   me.isGuest = true;
   me.rankedTrophy = me.trophyRoadTrophy = me.maxTrophyRoadTrophy = 100;
   me.level = 4;

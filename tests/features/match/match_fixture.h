@@ -7,6 +7,7 @@
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "tests/support/screen_test.h"
 #include "ui/base_activity.h"

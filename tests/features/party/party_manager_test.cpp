@@ -4,6 +4,7 @@
 #include "features/party/versus_dialog.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/types.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
@@ -78,8 +79,8 @@ struct PartyManagerTest : LocalServers, ScreenTest {
   // "1! 2 3+": the admin has a mark, and who is ready.
   static std::string GetMembers() {
     std::string members;
-    if (!Parties().GetParty()) return "none";
-    for (const Ref<Player>& player : Parties().GetParty()->players)
+    if (!known.party) return "none";
+    for (const Ref<Player>& player : known.party->players)
       members +=
           std::to_string(player->id) + (player->isAdmin ? "!" : "") + (player->isReady ? "+" : "") + " ";
     return members;
@@ -205,7 +206,7 @@ TEST_F(PartyManagerTest, AMatchOnTheDeviceBeginsTwoSecondsAfterItIsFound) {
          R"({"rankedLobby": {"matchOptions": {}, "players": [{"id": 1, "team": 1}]}})");
     EXPECT_EQ(TakeHeard(), "PartyMatchFound ");
     EXPECT_EQ(GetMembers(), "2! 1 3 ");
-    EXPECT_EQ(BaseController::GetMyPlayer()->team, Team::RED);
+    EXPECT_EQ(GetMyPlayer()->team, Team::RED);
     Wait(1.5F);
     EXPECT_EQ(GetOpenActivity(), "MAIN");
     if (isFailing) Feed(Type::RANKED_LOBBY_MATCH_FAILED);
@@ -243,7 +244,7 @@ TEST_F(PartyManagerTest, TheStepsToAGameServerAreToldAndTakenBack) {
   for (const auto& step : steps) {
     Feed(step.type, step.json);
     EXPECT_EQ(TakeHeard(), step.heard) << step.type->name;
-    const Ref<RankedLobby> lobby = Parties().GetRankedLobby();
+    const Ref<RankedLobby> lobby = known.rankedLobby;
     EXPECT_EQ(lobby != nullptr, step.isLobbyLeft) << step.type->name;
     EXPECT_EQ(lobby && lobby->gameServer, step.isServerLeft) << step.type->name;
     if (step.isServerLeft) {
@@ -277,7 +278,7 @@ TEST_F(PartyManagerTest, APartyIsRestoredWithItsMatch) {
       {"matchOptions": {}, "isPlayingInGameServer": true, "players": [{"id": 1}], "gameServer": {"publicIp": "127.0.0.1", "port": 9}}})";
   Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE, RUNNING);
   EXPECT_EQ(TakeHeard(), "PartyMeJoined ");
-  EXPECT_EQ(Parties().GetRankedLobby()->gameServerZone, "Oslo");
+  EXPECT_EQ(known.rankedLobby->gameServerZone, "Oslo");
   Parties().OnGameSocketConnectFail({});
   Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE, RUNNING);
   Parties().OnGameSocketConnect();
@@ -288,7 +289,7 @@ TEST_F(PartyManagerTest, APartyIsRestoredWithItsMatch) {
   Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE);
   EXPECT_EQ(TakeHeard(), "");
   EXPECT_EQ(GetMembers(), "none");
-  EXPECT_FALSE(Parties().GetRankedLobby());
+  EXPECT_FALSE(known.rankedLobby);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/types.h"
 #include "model/mediator_socket_types.h"
@@ -43,11 +44,10 @@ struct PartyServersTest : ServersTest {
     ASSERT_TRUE(WaitFor(isDone, Frame)) << what;
   }
   static PartyManager& Parties() { return *PartyManager::GetInstance(); }
-  static Ref<Party> GetParty() { return Parties().GetParty(); }
 
   void FindMatch() {
     Parties().Play();
-    AwaitThat("a match", [] { return Parties().GetRankedLobby() != nullptr; });
+    AwaitThat("a match", [] { return known.rankedLobby != nullptr; });
   }
 
   std::string token, friendToken;
@@ -85,7 +85,7 @@ ClientMatchResultData MakeVictory(const RankedLobby& lobby) {
 
 TEST_F(PartyServersTest, OnePlayerMeetsBotsIsRewardedAndPlaysOn) {
   FindMatch();
-  const Ref<RankedLobby> lobby = Parties().GetRankedLobby();
+  const Ref<RankedLobby> lobby = known.rankedLobby;
   ExpectPlayable(*lobby);
 
   ClientMatchResultData result = MakeVictory(*lobby);
@@ -95,7 +95,7 @@ TEST_F(PartyServersTest, OnePlayerMeetsBotsIsRewardedAndPlaysOn) {
   ASSERT_EQ(end->players.size(), lobby->players.size());
   EXPECT_EQ(ToJson(*end->players.back()->items.at(0)), ToJson(*lobby->players.back()->items.at(0)))
       << "dressed as they played";
-  const int coin = BaseController::GetInventory()->coin;
+  const int coin = GetInventory()->coin;
   const auto refreshed = Ask<RefreshTokenRequest>();
   const Ref<User> user = refreshed->user;
   token = refreshed->token;
@@ -106,7 +106,7 @@ TEST_F(PartyServersTest, OnePlayerMeetsBotsIsRewardedAndPlaysOn) {
   BaseController::SendMediatorSocketData(Type::GET_MY_ACTIVE_LOBBY_REQUEST);
   Await(Type::GET_MY_ACTIVE_LOBBY_RESPONSE);
   EXPECT_TRUE(GetParty()) << "a party outlives its match";
-  EXPECT_FALSE(Parties().GetRankedLobby());
+  EXPECT_FALSE(known.rankedLobby);
   FindMatch();
 
   // The game ends in the middle of a match and is started again.
@@ -140,7 +140,7 @@ TEST_F(PartyServersTest, APartyOfTwoGoesOnWithoutItsAdmin) {
   }
   AwaitThat("the second member", [] { return GetParty()->players.size() == 2; });
   const int annId = GetParty()->GetOtherPlayer(0)->id;
-  const int myId = BaseController::GetMyPlayerId();
+  const int myId = GetMyPlayerId();
 
   // All must be ready, and two go on searching: people meet on game servers only.
   Parties().SendReady();

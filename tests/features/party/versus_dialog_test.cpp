@@ -7,6 +7,7 @@
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
+#include "model/known.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/sample_room.h"
 #include "tests/support/screen_test.h"
@@ -114,7 +115,7 @@ TEST_F(VersusDialogTest, AJoinThatNeverComesIsALostConnection) {
 }
 
 TEST_F(VersusDialogTest, CardsShowWhomTheyMean) {
-  User& me = *BaseController::GetUser();
+  User& me = *GetUser();
   me.tag = "4711";
   me.username = "g4711";  // never changed
   for (const GameMode* gameMode : {GameMode::CLASSIC, GameMode::EQUAL}) {

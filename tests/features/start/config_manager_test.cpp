@@ -9,7 +9,7 @@
 #include "features/start/remote_config_service.h"
 #include "model/account/messages.h"
 #include "model/account/requests.h"
-#include "model/manager_hooks.h"
+#include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "tests/support/game_test.h"
@@ -53,7 +53,7 @@ TEST_F(ConfigManagerTest, OnlyCataloguesWithANewVersionTravel) {
 
   Pass(0.1F);
   Restart();
-  EXPECT_EQ(CountryManager::GetInstance()->GetCountries().size(), 2U);
+  EXPECT_EQ(known.countries.GetAll().size(), 2U);
   server.answers["auth/initData"] = {};
   ReceiveConfig(R"("countriesVersion": 8, "itemsVersion": 1, "charactersVersion": 1)");
   std::string outdated = GetOutdated();
@@ -64,7 +64,7 @@ TEST_F(ConfigManagerTest, OnlyCataloguesWithANewVersionTravel) {
   LocalCachedDataManager::GetInstance()->ClearLocalCachedData();
   EXPECT_NE(GetOutdated().find("items "), std::string::npos);
   Restart();
-  EXPECT_TRUE(CountryManager::GetInstance()->GetCountries().empty());
+  EXPECT_TRUE(known.countries.GetAll().empty());
 }
 
 TEST_F(ConfigManagerTest, AChangeIsFetchedOnceWithinSeconds) {
@@ -75,11 +75,11 @@ TEST_F(ConfigManagerTest, AChangeIsFetchedOnceWithinSeconds) {
 }
 
 TEST_F(ConfigManagerTest, TheRemoteAdPacingWinsOverTheServers) {
-  EXPECT_EQ(BaseController::GetConfig().GetAdConfig()->minMatchCount, 25);
+  EXPECT_EQ(GetConfig().GetAdConfig()->minMatchCount, 25);
   RemoteConfigManager::sGetAnalyticsString = [](const std::string& key) {
     return key == "AdConfig" ? Text(R"({"minMatchCount": 3})") : Text();
   };
-  EXPECT_EQ(BaseController::GetConfig().GetAdConfig()->minMatchCount, 3);
+  EXPECT_EQ(GetConfig().GetAdConfig()->minMatchCount, 3);
   RemoteConfigManager::sGetAnalyticsString = [](const std::string&) { return Text(); };
 }
 

@@ -4,7 +4,8 @@
 #include "features/account/user_manager.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
-#include "model/manager_hooks.h"
+#include "model/hooks.h"
+#include "model/known.h"
 #include "model/shop/bundle_records.h"
 #include "model/shop/responses.h"
 #include "tests/support/game_test.h"
@@ -24,14 +25,14 @@ struct DataManagerTest : GameTest {
 };
 
 TEST_F(DataManagerTest, ItKeepsTheServersTime) {
-  auto clock = std::exchange(ManagerHooks::sNow, [] { return sNow; });
+  auto clock = std::exchange(ModelHooks::sNow, [] { return sNow; });
   server.answers["auth/initData"] = {R"({"success": true, "serverTime": 5000})"};
   BaseController::SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
   Pass();
   EXPECT_EQ(Data().GetCurrentServerTime(), 5000);
   sNow += 60;
   EXPECT_EQ(Data().GetCurrentServerTime(), 5060);
-  ManagerHooks::sNow = clock;
+  ModelHooks::sNow = clock;
 }
 
 TEST_F(DataManagerTest, ALostMediatorIsToldToWhoWasPlaying) {
@@ -52,7 +53,7 @@ TEST_F(DataManagerTest, ALostMediatorIsToldToWhoWasPlaying) {
 
 TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {
   auto clock =
-      std::exchange(ManagerHooks::sNow, [] { return int64_t(3 * 86'400 + 43'200); });  // a Sunday's noon
+      std::exchange(ModelHooks::sNow, [] { return int64_t(3 * 86'400 + 43'200); });  // a Sunday's noon
   setenv("TZ", "UTC", 1);
   server.answers["auth/initData"] = {R"({"success": true, "countries": [{"id": 3, "countryCode": "TR"}],
       "inventory": {"coin": 8, "inventoryItems": [{"itemId": 1, "level": 4}, {"itemId": 2}]}, "items": [{"id": 1}]})"};
@@ -60,17 +61,15 @@ TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {
   BaseController::SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
   Pass();
   EXPECT_EQ(Data().GetConditionData().nowDate, 0) << "not all of it is known";
-  ManagerHooks::sUserBundleStatistics = [] {
-    return FromJson<GetUserBundleStatisticsResponse>(R"({"totalMatch": 12, "purchasedBundleIds": [5]})");
-  };
+  known.bundleStatistics =
+      FromJson<GetUserBundleStatisticsResponse>(R"({"totalMatch": 12, "purchasedBundleIds": [5]})");
   ConditionData data = Data().GetConditionData();
   std::string json = ToJson(data);
   for (const char* part : {R"("level":9)", R"("matchCount":12)", R"("coin":8)", R"("purchasedBundleIds":[5])",
                            R"("dayIndex":0)", R"("country":"tr")", R"("items":[{"id":1,"level":4}])"}) {
     EXPECT_NE(json.find(part), std::string::npos) << part << " in " << json;
   }
-  ManagerHooks::sUserBundleStatistics = []() -> Ref<GetUserBundleStatisticsResponse> { return nullptr; };
-  ManagerHooks::sNow = clock;
+  ModelHooks::sNow = clock;
   unsetenv("TZ");
 }
 

@@ -7,6 +7,7 @@
 #include "features/match/pitch/player_controller.h"
 #include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "tests/features/match/match_fixture.h"
 #include "ui/toast.h"

@@ -6,6 +6,7 @@
 #include "features/match/pitch/map_controller.h"
 #include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/start/config_records.h"
 
 REGISTER(BotController, BaseController);

@@ -7,6 +7,7 @@
 #include "engine/clock.h"
 #include "features/collection/item_manager.h"
 #include "model/collection/item_types.h"
+#include "model/known.h"
 #include "model/match/records.h"
 
 REGISTER(BotEmojiController, BaseController);

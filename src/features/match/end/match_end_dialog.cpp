@@ -5,6 +5,7 @@
 #include "core/tools/layout_extension.h"
 #include "features/match/end/match_end_team_list_item_layout.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"

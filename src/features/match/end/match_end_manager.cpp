@@ -7,6 +7,7 @@
 #include "features/match/end/match_end_dialog.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/leagues/records.h"
 #include "model/rewards/records.h"
 #include "model/rooms/match_messages.h"

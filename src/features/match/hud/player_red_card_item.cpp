@@ -1,6 +1,7 @@
 #include "features/match/hud/player_red_card_item.h"
 
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
 

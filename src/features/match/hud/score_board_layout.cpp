@@ -5,6 +5,8 @@
 
 #include "core/device/audio_manager.h"
 #include "features/match/hud/player_yellow_card_item.h"
+#include "features/match/pitch/pitch_screen.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/types.h"
 

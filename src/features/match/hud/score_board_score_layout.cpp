@@ -1,6 +1,7 @@
 #include "features/match/hud/score_board_score_layout.h"
 
 #include "features/match/team_colors.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
 

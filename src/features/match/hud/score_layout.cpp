@@ -6,6 +6,7 @@
 #include "features/match/shown_username.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
@@ -116,7 +117,7 @@ void ScoreLayout::OnEventReceive(int e, const EventData& datas) {
 }
 
 void ScoreLayout::ShowGoalEmoji(int itemId) {
-  const Ref<Item> item = ItemManager::GetInstance()->GetItemById(itemId);
+  const Ref<Item> item = known.items.GetById(itemId);
   if (!item) return;
   apvGoalEmoji->SetVisible(true);
   apvGoalEmoji->SetPrefab(item->key + "_prefab");

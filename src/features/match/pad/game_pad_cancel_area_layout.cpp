@@ -1,6 +1,7 @@
 #include "features/match/pad/game_pad_cancel_area_layout.h"
 
 #include "model/account/settings_records.h"
+#include "model/known.h"
 #include "model/match/control_types.h"
 
 REGISTER(GamePadCancelAreaLayout, BaseController).Needs<Rectangle>().Needs<GroupFader>();

@@ -1,6 +1,7 @@
 #include "features/match/pad/game_pad_kick_buttons_layout.h"
 
 #include "engine/clock.h"
+#include "model/known.h"
 #include "model/start/config_records.h"
 
 REGISTER(GamePadKickButtonsLayout, BaseController);

@@ -14,6 +14,7 @@
 #include "features/match/team_colors.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/control_types.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"

@@ -3,11 +3,12 @@
 #include "core/controller/base_controller.h"
 #include "engine/platform.h"
 #include "model/account/settings_records.h"
+#include "model/known.h"
 
 namespace {
 
 void Play(Haptic haptic) {
-  if (BaseController::GetAppSettings()->vibration) Platform::Play(haptic);
+  if (GetAppSettings()->vibration) Platform::Play(haptic);
 }
 
 }  // namespace

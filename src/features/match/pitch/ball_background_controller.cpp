@@ -5,6 +5,7 @@
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 
 REGISTER(BallBackgroundController, BaseController);
 

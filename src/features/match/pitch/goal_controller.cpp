@@ -6,6 +6,7 @@
 #include "features/match/pitch/match_camera_controller.h"
 #include "features/match/team_colors.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/records.h"
 
 REGISTER(GoalController, BaseController);

@@ -1,6 +1,7 @@
 #include "features/match/pitch/midfield_controller.h"
 
 #include "features/match/pitch/map_controller.h"
+#include "model/known.h"
 
 REGISTER(MidfieldController, BaseController);
 

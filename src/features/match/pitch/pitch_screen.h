@@ -13,3 +13,8 @@ class PitchScreen {
   virtual const MapMode* GetMapMode() const = 0;
   virtual const GameMode* GetGameMode() const = 0;
 };
+
+// What the screen in front has to say of the pitch, or else the match; null without either.
+const MapSize* GetMapSize();
+const MapMode* GetMapMode();
+const GameMode* GetGameMode();

@@ -18,6 +18,7 @@
 #include "model/collection/character.h"
 #include "model/collection/hero_records.h"
 #include "model/friends/types.h"
+#include "model/known.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
 

@@ -11,6 +11,7 @@
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/game_socket_types.h"
+#include "model/known.h"
 #include "model/match/messages.h"
 #include "model/match/record_snapshot.h"
 #include "model/match/records.h"

@@ -1,0 +1,121 @@
+#pragma once
+
+#include "model/catalogue.h"
+
+struct AppSettings;
+struct Box;
+struct Club;
+struct Config;
+struct Country;
+struct GameState;
+struct GetCharactersResponse;
+struct GetUserBundleStatisticsResponse;
+struct InitConfig;
+struct Inventory;
+struct InventoryItem;
+struct Item;
+struct League;
+struct Lobby;
+struct Match;
+struct MatchOptions;
+struct MatchPlayer;
+struct Offer;
+struct Party;
+struct Pass;
+struct Player;
+struct PlayerPowerConfig;
+struct PublicRoom;
+struct RankedLobby;
+struct Room;
+struct Season;
+struct User;
+struct UserMetrics;
+struct UserPrefs;
+struct UserSettings;
+enum class GamePlayState : int;
+enum class RoomType : int;
+enum class Team : int;
+
+// What this device knows right now. Each part is written by one manager, named beside it, and read by everybody but
+// the simulation and the bots, which are handed what they need. It is forgotten when the game begins anew.
+struct Known {
+  // ---- The player
+  Ref<User> user;                                         // UserManager; null while nobody is signed in
+  Ref<UserSettings> userSettings;                         // UserSettingsManager, like the next
+  Ref<UserPrefs> userPrefs;                               //
+  Ref<UserMetrics> userMetrics;                           // UserMetricsManager
+  Ref<GetUserBundleStatisticsResponse> bundleStatistics;  // BundleManager
+  Ref<Club> club;                                         // ClubManager; null without one
+  std::vector<Ref<InventoryItem>> defaultInventoryItems;  // InventoryManager; what everybody owns
+
+  // ---- What the servers say of the game; null until it has arrived
+  Ref<InitConfig> initConfig;                // InitConfigManager
+  Ref<Config> config;                        // ConfigManager, like the next
+  Ref<PlayerPowerConfig> playerPowerConfig;  //
+  Ref<Season> season;                        // LeagueManager
+  int64_t clockOffset = 0;                   // DataManager; seconds that the servers' clock is ahead of ours
+
+  // ---- Catalogues, by their managers
+  Catalogue<Item> items;
+  Catalogue<Offer> offers;
+  Catalogue<Box> boxes;
+  Catalogue<Pass> passes;
+  Catalogue<League> leagues;
+  Catalogue<Country> countries;
+  Ref<GetCharactersResponse> characters;       // CharacterManager, like the next; null until it has arrived
+  std::vector<Ref<Item>> heroes, accessories;  // in the order of the screens
+
+  // ---- Rooms and the match; null when the player is in none
+  Ref<Party> party;              // PartyManager, like the next
+  Ref<RankedLobby> rankedLobby;  // formed from the party
+  Ref<Lobby> lobby;              // LobbyManager
+  Ref<PublicRoom> publicRoom;    // PublicRoomManager
+  Ref<Match> match;              // GameManager, like the next
+  Ref<MatchPlayer> myMatchPlayer;
+};
+inline Known known;
+
+// ---- Short words for it
+
+inline User* GetUser() { return known.user.get(); }
+inline bool IsLoggedIn() { return known.user != nullptr; }
+int GetMyPlayerId();            // throws when nobody is signed in
+Ref<Inventory> GetInventory();  // the same
+inline const Ref<Club>& GetClub() { return known.club; }
+inline const Ref<InitConfig>& GetInitConfig() { return known.initConfig; }
+// With the defaults where there are none yet.
+const Config& GetConfig();
+const PlayerPowerConfig& GetPlayerPowerConfig();
+const Ref<UserSettings>& GetUserSettings();
+const Ref<AppSettings>& GetAppSettings();
+const Ref<UserPrefs>& GetUserPrefs();
+
+// A player may be in one room of each kind. Of several the ranked lobby counts first, then party, lobby and public
+// room; a party has no teams, so that all its members are mine.
+inline const Ref<Party>& GetParty() { return known.party; }
+inline const Ref<RankedLobby>& GetRankedLobby() { return known.rankedLobby; }
+inline const Ref<Lobby>& GetLobby() { return known.lobby; }
+inline const Ref<PublicRoom>& GetPublicRoom() { return known.publicRoom; }
+inline bool IsPartyExists() { return known.party != nullptr; }
+inline bool IsLobbyExists() { return known.lobby != nullptr; }
+inline bool IsPublicRoomExists() { return known.publicRoom != nullptr; }
+RoomType GetRoomType();
+Ref<Player> GetMyPlayer();
+Team GetMyTeam();
+bool IsMeAdmin();
+bool IsMeReferee();
+inline bool IsMeAdminOrReferee() { return IsMeAdmin() || IsMeReferee(); }
+Ref<Room> GetMatchRoom();  // in which a match is played; null in a party alone
+std::vector<Ref<Player>> GetPlayers();
+std::vector<Ref<Player>> GetTeamPlayers(Team team);
+// Of the lobby; without one of the ranked lobby; without both of the public room.
+Ref<Player> GetPlayerById(int playerId);
+
+inline const Ref<Match>& GetMatch() { return known.match; }
+inline const Ref<MatchPlayer>& GetMyMatchPlayer() { return known.myMatchPlayer; }
+Ref<MatchOptions> GetMatchOptions();
+const GameState* GetGameState();  // none without a match
+Team GetGameStateTeam();
+GamePlayState GetGamePlayState();
+bool IsPlayingInGameServer();
+bool IsPlayingInLocal();  // against bots, on this device
