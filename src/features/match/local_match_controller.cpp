@@ -11,8 +11,6 @@ void LocalMatchController::OnStart() {
   MapController::instance->GetRun()->StartReferee(*mMatch);
 }
 
-bool LocalMatchController::IsRunning() const { return GetMatch() == mMatch; }
-
 void LocalMatchController::OnFixedUpdate() {
   BaseController::OnFixedUpdate();
   const bool isForgotten = GetMatch() != mMatch;

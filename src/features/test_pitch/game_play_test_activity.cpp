@@ -6,6 +6,7 @@
 #include "core/device/project_settings.h"
 #include "engine/label.h"
 #include "engine/pointer.h"
+#include "features/match/game_manager.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_lock_area_controller.h"

@@ -5,6 +5,7 @@
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
 #include "model/hooks.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/match/team_ranks.h"

@@ -65,7 +65,7 @@ void MapController::RunLocalTick() {
 }
 
 void MapController::ShowEvents() {
-  mTickedStep = GetFrame();
+  mTickedStep = GameManager::GetInstance()->GetFrame();
   for (const MatchEvent& event : std::exchange(mRun->events, {})) {
     if (event.type == MatchEvent::Type::DECIDED) {
       GameManager::GetInstance()->OnRefereeDecision(event);
@@ -76,7 +76,9 @@ void MapController::ShowEvents() {
   }
 }
 
-float MapController::GetTimeSinceTick() const { return mTickedStep == GetFrame() ? Clock::GetSinceStep() : 0; }
+float MapController::GetTimeSinceTick() const {
+  return mTickedStep == GameManager::GetInstance()->GetFrame() ? Clock::GetSinceStep() : 0;
+}
 
 void MapController::OnEventReceive(int e, const EventData& datas) {
   if (e != BallFxController::EVENT_BALL_HIT_TO_GOAL_POST &&

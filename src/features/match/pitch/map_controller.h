@@ -84,6 +84,6 @@ class MapController final : public BaseController {
   T* FindOnMap(std::string_view path) const;
 
   std::optional<MatchRun> mRun;
-  int mTickedStep = -1;  // the last one with a tick, by GetFrame
+  int mTickedStep = -1;  // the last one with a tick, by GameManager
   Handle<Node> trMap;
 };
