@@ -22,7 +22,7 @@ struct EffectsTest : MatchTest {
     sHeard.clear();  // the stadium
   }
   static void Press(int inputId, KickState kick) {
-    World().FindPlayer(BaseController::GetMyPlayerId())->input = SimInput{.id = inputId, .kick = kick};
+    World().FindPlayer(GetMyPlayerId())->input = SimInput{.id = inputId, .kick = kick};
     Tick();
   }
   static std::string Heard() { return std::exchange(sHeard, ""); }
