@@ -1,12 +1,9 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import { COUNTRIES, HERO_LEVELS, ITEMS, findLeague } from './world.mjs';
+import { HERO_LEVELS, ITEMS } from './data/heroes.mjs';
+import { PEOPLE, toPlayer } from './people.mjs';
 
-// Whom the mediator finds for a player who looks for a match: bots, as long as there is no game server on which people
-// could meet. They are named and dressed like people of about the player's level.
-
-const NAMES = `Lena|kaya07|Big Ben|Mirela|Paulinho|ines_10|Jonas|Aiko|Zoë|tomasz|Nour|EmreGS|Nutmeg Nick|lil panna|Goalinda
-xXvolleyXx|Señor Gol|mia.k|Rafa|offside_ollie|Yuki|BananaShot|coach dad|Freya|top_corner|Dmitri|Keeper Kim|Luca|samba94|Priya
-No Look Noa|Thierno|wallpass|Elif|Bruno B|tikitaka_tom|Hana|Marek|jojo|Golazo Gus|Anouk|the real Sven|Chidi|Oğuz|Penalty Pete`.split(/[|\n]/);
+// Whom the mediator finds for a player who looks for a match: people of about the player's level. Bots play for them,
+// as long as there is no game server on which people could meet.
 
 // The map's own id, players a side, map mode (see src/model/match/map_types.h), and how often it is played.
 const MAPS = [
@@ -21,6 +18,7 @@ const [RED, BLUE] = [1, 2];
 
 const limit = (value, least, most) => Math.min(Math.max(value, least), most);
 const pick = (list) => list[randomInt(list.length)];
+const findHero = (items) => items?.find((item) => item.hero);
 
 // The first match is one against one, the easiest to follow.
 function chooseMap(isFirstMatch) {
@@ -34,40 +32,42 @@ function chooseBotLevel(player, isFirstMatch) {
   return isFirstMatch ? 1 : limit(Math.floor(2 + (player.level - 1) / 4 + Math.random()), 1, 10);
 }
 
-function makeBot(id, username, team, player, isFirstMatch) {
-  const level = Math.max(1, player.level + randomInt(-1, 3));
-  const trophy = Math.max(0, player.trophy + randomInt(-30, 31));
-  const own = player.items?.find((item) => item.hero);
-  const hero = pick(ITEMS.filter((item) => item.hero.unlockLevel <= level + 3 && item.id !== own?.id));
-  const heroLevel = limit((own?.level ?? 1) + randomInt(-1, 2), 1, HERO_LEVELS.at(-1).level);
-  return {
-    id,
-    username,
-    team,
-    isBot: true,
-    botLevel: chooseBotLevel(player, isFirstMatch),
-    level,
-    trophy,
-    leagueId: findLeague(trophy).id,
-    countryId: pick(COUNTRIES).id,
-    items: [{ ...hero, level: heroLevel }],
-  };
+// Their heroes are as strong as the player's own, so that a match is fair.
+function makeBot(person, team, player, isFirstMatch) {
+  const hero = ITEMS.find((item) => item.id === person.inventory.inventoryItems[0].itemId);
+  const level = limit((findHero(player.items)?.level ?? 1) + randomInt(-1, 2), 1, HERO_LEVELS.at(-1).level);
+  return { ...toPlayer(person, [{ ...hero, level }]), team, isBot: true, botLevel: chooseBotLevel(player, isFirstMatch) };
+}
+
+// The nearest in level and trophies first, with some chance.
+function sortByNearness(player) {
+  const measure = ({ level, rankedTrophy }) =>
+    50 * Math.abs(level - player.level) + Math.abs(rankedTrophy - player.trophy) + 200 * Math.random();
+  return PEOPLE.map((person) => ({ person, distance: measure(person) }))
+    .sort((a, b) => a.distance - b.distance)
+    .map(({ person }) => person);
+}
+
+// Both teams in full, the player first. Nobody in a team has the hero of another.
+function makeTeams(player, size, isFirstMatch) {
+  const players = [{ ...player, team: RED }];
+  for (const person of sortByNearness(player)) {
+    const team = players.length < size ? RED : BLUE;
+    const bot = makeBot(person, team, player, isFirstMatch);
+    const isTaken = players.some((other) => other.team === team && findHero(other.items)?.id === findHero(bot.items).id);
+    if (!isTaken) players.push(bot);
+    if (players.length === 2 * size) break;
+  }
+  return players;
 }
 
 // A ranked lobby for one player, who plays the match on their own device.
 export function findOpponents(player, isFirstMatch) {
   const { mapTypeId, mapSizeId, mapModeId } = chooseMap(isFirstMatch);
-  const names = new Set();
-  while (names.size < 2 * mapSizeId - 1) names.add(pick(NAMES));
-  const firstId = randomInt(1e9, 2e9); // beyond all accounts
-  const bots = [...names].map((name, index) => {
-    const team = index < mapSizeId - 1 ? RED : BLUE;
-    return makeBot(firstId + index, name, team, player, isFirstMatch);
-  });
   const lobby = {
     id: randomUUID(),
     matchId: String(randomInt(1, 2 ** 31)),
-    players: [{ ...player, team: RED }, ...bots],
+    players: makeTeams(player, mapSizeId, isFirstMatch),
     matchOptions: {
       maxPlayerCount: 2 * mapSizeId,
       time: 120,

@@ -1,13 +1,23 @@
 import { createServer } from 'node:http';
 import { text } from 'node:stream/consumers';
 
+// What is asked before anybody is signed in. Everything else that is answered is somebody's.
+const OPEN_PATHS = ['config/get', 'config/getForClient', 'auth/guestRegister', 'auth/logout'];
+const REFUSED = { statusCode: 401, success: false, message: 'Unknown token' };
+
+// The game's own name of a path, of one word or two. The record servers and the API's versions differ in what comes
+// before it.
+function findPath(url, requests) {
+  const words = url.split('/');
+  return [words.slice(-2).join('/'), words.at(-1)].find((path) => path in requests) ?? url;
+}
+
 // A handler answers one path: 'user/checkUsername': ({request, account, world}) => ({isValid: true}). What it
 // returns is the answer's record. Paths without a handler are answered with success and nothing else.
 export async function startRest(handlers, assets, world, wire) {
   const server = createServer(async (call, reply) => {
     if (call.method === 'GET') return assets.answer(call, reply);
-    // The record servers and the API's versions differ only in what comes before the last two words.
-    const path = call.url.split('/').slice(-2).join('/');
+    const path = findPath(call.url, wire.catalogue.requests);
     const records = wire.catalogue.requests[path];
     try {
       if (!records) throw new Error('is no path of the game');
@@ -15,7 +25,8 @@ export async function startRest(handlers, assets, world, wire) {
       wire.check(path, request, records.map((row) => row.record), true);
       const token = call.headers.authorization;
       const account = world.findAccount(token);
-      const { statusCode = 200, ...answer } = (await handlers[path]?.({ request, token, account, world, wire })) ?? {};
+      const handler = !account && path in handlers && !OPEN_PATHS.includes(path) ? () => REFUSED : handlers[path];
+      const { statusCode = 200, ...answer } = (await handler?.({ request, token, account, world, wire })) ?? {};
       const response = { success: true, ...answer };
       wire.check(path, response, records.map((row) => row.response), false);
       world.save();

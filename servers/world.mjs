@@ -1,21 +1,46 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import { readFileSync, renameSync, writeFileSync } from 'node:fs';
 
-// What all servers share: the accounts, kept in a file, and the catalogues that the game fetches.
+const getRealTime = () => Math.floor(Date.now() / 1000);
+
+// What all servers share: the accounts and the versions of the catalogues, kept in a file, and the clock.
 export class World {
   urls = {};
 
-  constructor(folder) {
+  // `initData` are the blocks of the game's start, by their names: what a feature's function of that name returns.
+  constructor(folder, initData) {
     this.folder = folder;
+    this.initData = initData;
     this.file = `${folder}/world.json`;
+    const { accounts = [], versions = {} } = this.read();
+    this.accounts = accounts;
+    this.versions = versions;
+  }
+
+  read() {
+    let text;
     try {
-      this.accounts = JSON.parse(readFileSync(this.file, 'utf8')).accounts;
+      text = readFileSync(this.file, 'utf8');
+    } catch (error) {
+      if (error.code === 'ENOENT') return {}; // the first start
+      throw error;
+    }
+    try {
+      return JSON.parse(text);
     } catch {
-      this.accounts = []; // the first start
+      const kept = `${this.file}.damaged-${Date.now()}`;
+      renameSync(this.file, kept);
+      console.error(`The servers' accounts can't be read and begin anew. What there was is kept in ${kept}`);
+      return {};
     }
   }
 
-  // What whoever tries things wants of parties and matches: README.md tells. It may change at any time.
+  save() {
+    writeFileSync(`${this.file}.new`, JSON.stringify({ accounts: this.accounts, versions: this.versions }, null, 1));
+    renameSync(`${this.file}.new`, this.file);
+  }
+
+  // What whoever tries things wants to be otherwise: README.md tells. It may change at any time.
   readTrial() {
     try {
       return JSON.parse(readFileSync(`${this.folder}/trial.json`, 'utf8'));
@@ -24,9 +49,21 @@ export class World {
     }
   }
 
-  save() {
-    writeFileSync(`${this.file}.new`, JSON.stringify({ accounts: this.accounts }, null, 1));
-    renameSync(`${this.file}.new`, this.file);
+  // Unix seconds. All dates come from here, so that a trial can move them all.
+  now() {
+    const { days = 0, hours = 0, minutes = 0 } = this.readTrial().later ?? {};
+    return getRealTime() + Math.round(((days * 24 + hours) * 60 + minutes) * 60);
+  }
+
+  // A device keeps a catalogue until its version rises: with every change of the data, to the time of it. So it is
+  // also above all that a device has from a world before this one.
+  findVersion(name, data) {
+    const hash = createHash('sha256').update(JSON.stringify(data)).digest('hex');
+    const last = this.versions[name];
+    if (last?.hash === hash) return last.version;
+    const version = Math.max(getRealTime(), (last?.version ?? 0) + 1);
+    this.versions[name] = { hash, version };
+    return version;
   }
 
   // An account is {user, tokens, settings, preferences}: `user` as the game knows it.
@@ -35,7 +72,7 @@ export class World {
   }
 
   createAccount() {
-    const id = 1 + Math.max(1000, ...this.accounts.map((account) => account.user.id));
+    const id = 1 + Math.max(1000, ...this.accounts.map((account) => account.user.id)); // after the people's
     const account = {
       tokens: [],
       user: {
@@ -61,58 +98,4 @@ export class World {
     account.tokens.push(token);
     return token;
   }
-
-  now() {
-    return Math.floor(Date.now() / 1000);
-  }
 }
-
-// Code, name, language, and where its capital lies. The ids are the places in this list, so new ones come last.
-export const COUNTRIES = `AR Argentina es -34.6 -58.4|AU Australia en -35.3 149.1|AT Austria de 48.2 16.4|AZ Azerbaijan az 40.4 49.9|BE Belgium nl 50.8 4.4
-BR Brazil pt -15.8 -47.9|BG Bulgaria bg 42.7 23.3|CA Canada en 45.4 -75.7|CL Chile es -33.4 -70.7|CN China zh 39.9 116.4
-CO Colombia es 4.7 -74.1|HR Croatia sh 45.8 16.0|CZ Czechia cs 50.1 14.4|DK Denmark da 55.7 12.6|EG Egypt ar 30.0 31.2
-FI Finland fi 60.2 24.9|FR France fr 48.9 2.4|DE Germany de 52.5 13.4|GR Greece el 38.0 23.7|HU Hungary hu 47.5 19.0
-IN India hi 28.6 77.2|ID Indonesia in -6.2 106.8|IE Ireland en 53.3 -6.3|IT Italy it 41.9 12.5|JP Japan ja 35.7 139.7
-KZ Kazakhstan ru 51.2 71.4|MX Mexico es 19.4 -99.1|MA Morocco ar 34.0 -6.8|NL Netherlands nl 52.4 4.9|NG Nigeria en 9.1 7.4
-NO Norway no 59.9 10.8|PL Poland pl 52.2 21.0|PT Portugal pt 38.7 -9.1|RO Romania ro 44.4 26.1|SA Saudi_Arabia ar 24.7 46.7
-SN Senegal fr 14.7 -17.5|RS Serbia sh 44.8 20.5|KR South_Korea ko 37.6 127.0|ES Spain es 40.4 -3.7|SE Sweden sv 59.3 18.1
-CH Switzerland de 46.9 7.4|TR Türkiye tr 39.9 32.9|UA Ukraine uk 50.5 30.5|GB United_Kingdom en 51.5 -0.1|US United_States en 38.9 -77.0`
-  .split(/[|\n]/)
-  .map((line, index) => {
-    const [countryCode, name, languageCode, lat, lon] = line.split(' ');
-    const flagName = countryCode.toLowerCase();
-    return { id: index + 1, name: name.replace('_', ' '), countryCode, languageCode, flagName, lat: Number(lat), lon: Number(lon) };
-  });
-
-// From no league through three steps each of five leagues, 100 trophies a step.
-export const LEAGUES = Array.from({ length: 16 }, (_, index) => ({
-  id: index + 1,
-  priority: index + 1,
-  minTrophy: 100 * index,
-  maxTrophy: index === 15 ? 1000000 : 100 * index + 99,
-  isSubLeague: index > 0,
-}));
-export const findLeague = (trophy) => LEAGUES.findLast((league) => league.minTrophy <= trophy);
-
-// Key, name, rarity, the player's level that unlocks it, then strength, agility and flair at its first level.
-const HEROES = `hero_default Rufo 1 1 70 90 80|hero_morso Morso 1 2 120 60 70|hero_axi Axi 3 4 70 130 85
-hero_knox Knox 3 6 140 70 90|hero_tik Tik 4 9 100 110 125|hero_sola Sola 5 12 125 125 125`
-  .split(/[|\n]/)
-  .map((line) => line.split(' '));
-
-export const ITEMS = HEROES.map(([key, name, rarity, unlockLevel], index) => ({
-  id: index + 1,
-  type: 75,
-  key,
-  rarity: Number(rarity),
-  hero: { id: index + 1, key, name, unlockLevel: Number(unlockLevel), sortOrder: index + 1 },
-}));
-
-const MAX_HERO_LEVEL = 12;
-export const HERO_LEVELS = HEROES.flatMap(([, , , , ...stats], index) =>
-  Array.from({ length: MAX_HERO_LEVEL }, (_, step) => {
-    const [strength, agility, flair] = stats.map((stat) => Math.round(stat * 1.13 ** step));
-    const price = step === 0 ? 0 : 50 * 2 ** Math.min(step, 8);
-    return { heroId: index + 1, level: step + 1, requiredCardCount: 2 + step * step, upgradePrice: price, upgradePriceType: 2, strength, agility, flair };
-  }),
-);

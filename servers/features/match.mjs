@@ -1,4 +1,4 @@
-import { findLeague } from '../world.mjs';
+import { findLeague, getNextLevelExperience } from '../data/progress.mjs';
 
 // The end of a match that a device has played itself: its result is checked, kept and rewarded.
 
@@ -22,8 +22,6 @@ const REWARDS = {
   drawn: { rewardTrophy: 5, rewardExperience: 40, rewardCoin: 30 },
   lost: { rewardTrophy: -10, rewardExperience: 25, rewardCoin: 15 },
 };
-
-const getNextLevelExperience = (level) => 100 + 50 * (level - 1);
 
 // The account takes what the game will add by itself from the same message.
 function reward(user, outcome) {

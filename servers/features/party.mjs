@@ -1,6 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import { findOpponents } from '../opponents.mjs';
-import { findLeague } from '../world.mjs';
+import { toPlayer } from '../people.mjs';
 
 // Parties, and the search for their matches. A party lives as long as somebody is in it, and who loses the connection
 // has left it: after a restart the game begins without one. A match is remembered by the connection of who plays it.
@@ -14,14 +14,10 @@ const toRecord = ({ id, password, minTrophy, members }) => ({ id, password, minT
 const tellAll = (party, name, body) => party.members.forEach((member) => member.send(name, body));
 const findMember = (party, userId) => party?.members.find((member) => member.player.id === userId);
 
-function makePlayer({ account: { user }, items }, isAdmin) {
-  const { id, username, level, countryId, rankedTrophy: trophy = 0 } = user;
-  return { id, username, level, countryId, trophy, leagueId: findLeague(trophy).id, items, isAdmin, isReady: false };
-}
-
 function enter(party, connection) {
   leave(connection);
-  connection.player = makePlayer(connection, party.members.length === 0);
+  const isAdmin = party.members.length === 0;
+  connection.player = { ...toPlayer(connection.account.user, connection.items), isAdmin, isReady: false };
   connection.party = party;
   party.members.push(connection);
   parties.set(party.id, party);

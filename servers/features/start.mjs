@@ -1,9 +1,11 @@
-import { COUNTRIES, HERO_LEVELS, ITEMS, LEAGUES } from '../world.mjs';
+import { CONFIG } from '../config.mjs';
+import { COUNTRIES } from '../data/countries.mjs';
+import { HERO_LEVELS, ITEMS } from '../data/heroes.mjs';
+import { LEAGUES } from '../data/progress.mjs';
 
 // From the first request to the main screen.
 
 const signIn = (world, account) => ({ user: account.user, token: world.issueToken(account) });
-const REFUSED = { statusCode: 401, success: false, message: 'Unknown token' };
 
 // A new build than any: with 0 every client would take the test assets.
 const NEVER = 1000000;
@@ -24,41 +26,29 @@ export const rest = {
       },
     };
   },
-  'config/getForClient': () => ({ config: { discordUrl: 'https://chat.vexokick.example/', autoRefreshInterval: 5 } }),
+  'config/getForClient': ({ world, wire }) => {
+    const isCatalogue = (name) => `${name}Version` in wire.catalogue.records.Config;
+    const versions = Object.entries(world.initData)
+      .filter(([name]) => isCatalogue(name))
+      .map(([name, make]) => [`${name}Version`, world.findVersion(name, make({ world }))]);
+    return { config: { ...CONFIG, ...Object.fromEntries(versions), ...world.readTrial().config } };
+  },
 
   'auth/guestRegister': ({ world }) => signIn(world, world.createAccount()),
-  'auth/refreshToken': ({ account, world }) => (account ? signIn(world, account) : REFUSED),
+  'auth/refreshToken': ({ account, world }) => signIn(world, account),
   // The game has kept its new token: the older ones have served.
   'auth/verifyReceivedNewToken': ({ account, token }) => {
-    if (!account) return REFUSED;
     account.tokens = [token];
-    return {};
   },
   'auth/logout': ({ account }) => {
     if (account) account.tokens = [];
-    return {};
   },
 
-  // Of the blocks that the request asks for, those that we have.
+  // Of the blocks that the request asks for, those that a feature has. The four of the pass share one switch.
   'auth/initData': ({ request, account, world }) => {
-    if (!account) return REFUSED;
-    const blocks = {
-      inventory: account.user.inventory,
-      playerPowerConfig: {},
-      assetServers: [{ url: world.urls.rest, ip: '127.0.0.1', isMaster: true }],
-      countries: COUNTRIES,
-      leagues: LEAGUES,
-      items: ITEMS,
-      characters: {
-        success: true,
-        heroesItemIds: ITEMS.map((item) => item.id),
-        accessoriesItemIds: [],
-        heroLevels: HERO_LEVELS,
-        characterStoreItems: [],
-      },
-    };
-    const wanted = Object.entries(blocks).filter(([name]) => request[name]);
-    return { ...Object.fromEntries(wanted), serverTime: world.now() };
+    const wanted = Object.entries(world.initData).filter(([name]) => request[name] ?? request.pass);
+    const blocks = wanted.map(([name, make]) => [name, make({ account, world })]);
+    return { ...Object.fromEntries(blocks), serverTime: world.now() };
   },
 
   'country/set': ({ request, account }) => {
@@ -67,6 +57,22 @@ export const rest = {
     return { countryId: id, userLocation: account.user.userLocation };
   },
   'user/checkSeason': () => ({ isSeasonChanged: false }),
+};
+
+export const initData = {
+  inventory: ({ account }) => account.user.inventory,
+  playerPowerConfig: () => ({}),
+  assetServers: ({ world }) => [{ url: world.urls.rest, ip: '127.0.0.1', isMaster: true }],
+  countries: () => COUNTRIES,
+  leagues: () => LEAGUES,
+  items: () => ITEMS,
+  characters: () => ({
+    success: true,
+    heroesItemIds: ITEMS.map((item) => item.id),
+    accessoriesItemIds: [],
+    heroLevels: HERO_LEVELS,
+    characterStoreItems: [],
+  }),
 };
 
 export const mediator = {

@@ -102,6 +102,7 @@ TEST_F(InventoryTest, ShowsOthersWhatIsEquippedButNotTheBall) {
 }
 
 TEST_F(InventoryTest, TheDefaultBallIsListedWhereItIsAskedFor) {
+  AddItem(-20, ItemType::BALL);
   const Ref<InventoryItem> ball = Entry(R"({"id":-20,"itemId":-20})");
   known.defaultInventoryItems = {ball};
   EXPECT_EQ(Ids(mInventory.GetInventoryItemsByItemType(ItemType::BALL)), std::vector{-20});
@@ -126,7 +127,9 @@ TEST_F(InventoryTest, ReadsTheDesignsOfItsSkins) {
 }
 
 TEST_F(InventoryTest, AnEmojiFamilyIsBoughtWhenNoneIsMissing) {
+  AddItem(8, ItemType::EMOJI);
   known.items.GetById(7)->properties = R"({"emojiType":1})";
+  known.items.GetById(8)->properties = R"({"emojiType":2})";
   EXPECT_FALSE(mInventory.IsAllEmojisBought(EmojiType::ANGRY));
   mInventory.inventoryItems = {Entry(R"({"id":7,"itemId":7})")};
   EXPECT_TRUE(mInventory.IsAllEmojisBought(EmojiType::ANGRY));

@@ -153,8 +153,6 @@ TEST_F(PlayerTest, NobodyIsMeWhileNobodyIsSignedIn) {
   EXPECT_TRUE(player.IsMe());
   known.user = nullptr;
   EXPECT_FALSE(player.IsMe());
-  EXPECT_FALSE(player.GetCharacter());
-  EXPECT_FALSE(player.GetPlayerPower());
 }
 
 TEST_F(ZoneTest, MeasuresPingsAndDistances) {

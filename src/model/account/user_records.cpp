@@ -77,7 +77,7 @@ Ref<League> User::GetLeague() const {
 }
 
 Ref<Club> User::GetClub() const {
-  if (IsMe()) return GetClub();
+  if (IsMe()) return known.club;
   return clubMember ? clubMember->club : nullptr;
 }
 
@@ -95,7 +95,7 @@ std::string User::GetClubName() const {
 bool User::IsMemberOfAnyClub() const { return IsMe() ? GetClub() != nullptr : clubMember != nullptr; }
 
 bool User::IsMemberOfMyClub() const {
-  Ref<Club> myClub = GetClub();
+  Ref<Club> myClub = known.club;
   return myClub && clubMember && clubMember->club && clubMember->club->id == myClub->id;
 }
 

@@ -1,0 +1,173 @@
+// node --test tests/servers: the local servers by themselves, without the game. SERVERS_CATALOGUE is the build's.
+import assert from 'node:assert/strict';
+import { spawn } from 'node:child_process';
+import { existsSync, mkdirSync, mkdtempSync, readFileSync, readdirSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+import { after, test } from 'node:test';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { CONFIG } from '../../servers/config.mjs';
+import { findOpponents } from '../../servers/opponents.mjs';
+import { PEOPLE } from '../../servers/people.mjs';
+import { readSettings } from '../../servers/settings.mjs';
+import { Wire } from '../../servers/wire.mjs';
+import { World } from '../../servers/world.mjs';
+
+const CATALOGUE = resolve(process.env.SERVERS_CATALOGUE);
+const folders = [];
+function makeFolder() {
+  folders.push(mkdtempSync(join(tmpdir(), 'servers-')));
+  return folders.at(-1);
+}
+after(() => folders.forEach((folder) => rmSync(folder, { recursive: true })));
+
+async function until(what, isSo) {
+  for (let i = 0; i < 400; i++, await sleep(50)) if (isSo()) return;
+  assert.fail(`${what} didn't come`);
+}
+
+// The servers on a folder, and what the game would ask them.
+async function withServers(folder, talk) {
+  const servers = spawn('node', ['servers/main.mjs', folder, CATALOGUE], { stdio: 'inherit' });
+  const wire = new Wire(CATALOGUE, readSettings(), makeFolder());
+  try {
+    await until('the address', () => existsSync(`${folder}/address`));
+    const address = readFileSync(`${folder}/address`, 'utf8').trim();
+    const ask = async (path, body = {}, token = '') => {
+      const call = { method: 'POST', body: wire.encipher(JSON.stringify(body)), headers: { authorization: token } };
+      const answer = await fetch(`${address}/api/v1/${path}`, call);
+      return { status: answer.status, ...JSON.parse(wire.decipher(await answer.text())) };
+    };
+    await talk(ask);
+    assert.equal(readFileSync(`${folder}/errors`, 'utf8'), '');
+  } finally {
+    servers.kill();
+    await until('the end', () => servers.signalCode || servers.exitCode !== null);
+    rmSync(`${folder}/address`);
+  }
+}
+
+test('answer paths of one word, keep settings, and refuse strangers', () =>
+  withServers(makeFolder(), async (ask) => {
+    const { token } = await ask('auth/guestRegister', { deviceType: 3 });
+    assert.equal((await ask('inventory', {}, token)).status, 200);
+    assert.equal((await ask('userPrefs/setSettings', { value: '{"cameraZoom":9}' }, token)).status, 200);
+    const record = new Wire(CATALOGUE, readSettings(), makeFolder()).catalogue.records.GetInitDataRequest;
+    const switches = Object.fromEntries(Object.entries(record).map(([name, type]) => [name, type === 'bool' ? name === 'userSettings' : 2]));
+    const data = await ask('auth/initData', switches, token);
+    assert.equal(data.userSettings, '{"cameraZoom":9}');
+    assert.equal(data.items, undefined, 'nobody asked');
+    assert.equal((await ask('auth/initData', switches, 'a stranger')).status, 401);
+  }));
+
+test('send every field of the configuration, and what a trial wants', async () => {
+  const folder = makeFolder();
+  writeFileSync(`${folder}/trial.json`, '{"config": {"rateDialogMinDays": 0}}');
+  await withServers(folder, async (ask) => {
+    const { config } = await ask('config/getForClient');
+    const { Config } = JSON.parse(readFileSync(CATALOGUE, 'utf8')).records;
+    const missing = Object.keys(Config).filter((name) => !(name in config) && !name.endsWith('Version'));
+    assert.deepEqual(missing, []);
+    assert.equal(config.rateDialogMinDays, 0);
+    assert.ok(CONFIG.rateDialogMinDays > 0);
+    assert.ok(config.itemsVersion > 0 && config.charactersVersion > 0);
+  });
+});
+
+test('a version rises when its data change, also in a new world', () => {
+  const folder = makeFolder();
+  const first = new World(folder);
+  const version = first.findVersion('items', [1]);
+  assert.equal(first.findVersion('items', [1]), version);
+  first.save();
+  const next = new World(folder);
+  assert.equal(next.findVersion('items', [1]), version, 'the same after a restart');
+  assert.ok(next.findVersion('items', [2]) > version);
+  assert.ok(new World(makeFolder()).findVersion('items', [1]) >= version);
+});
+
+test('a trial moves the clock', () => {
+  const folder = makeFolder();
+  const world = new World(folder);
+  const now = world.now();
+  writeFileSync(`${folder}/trial.json`, '{"later": {"days": 2, "hours": -1, "minutes": 5}}');
+  assert.ok(Math.abs(world.now() - now - (47 * 60 + 5) * 60) <= 5);
+});
+
+test('accounts that can not be read are kept', () => {
+  const folder = makeFolder();
+  writeFileSync(`${folder}/world.json`, '{"accounts": [{"user": {"id": 10');
+  const world = new World(folder);
+  world.createAccount();
+  world.save();
+  const kept = readdirSync(folder).find((name) => name.startsWith('world.json.damaged'));
+  assert.equal(readFileSync(`${folder}/${kept}`, 'utf8'), '{"accounts": [{"user": {"id": 10');
+  assert.equal(new World(folder).accounts.length, 1);
+});
+
+test('people are of everywhere, and no two of a team have one hero', () => {
+  assert.equal(new Set(PEOPLE.map((person) => person.username)).size, 1000);
+  for (const country of new Set(PEOPLE.map((person) => person.countryId)))
+    assert.ok(PEOPLE.filter((person) => person.countryId === country).length >= 20);
+
+  const player = { id: 1001, level: 1, trophy: 0, items: [{ id: 1, hero: { id: 1 }, level: 1 }] };
+  const met = new Set();
+  for (let i = 0; i < 200; i++) {
+    const { players, matchOptions } = findOpponents(player, false).lobby;
+    assert.equal(players.length, matchOptions.maxPlayerCount);
+    for (const team of [1, 2]) {
+      const heroes = players.filter((other) => other.team === team).map((other) => other.items[0].id);
+      assert.equal(new Set(heroes).size, matchOptions.mapSizeId);
+      heroes.forEach((hero) => met.add(hero));
+    }
+    assert.ok(players.every((other) => other.level <= 5));
+  }
+  assert.equal(met.size, 6);
+});
+
+// A copy of the game, as ./play starts it: it says what it would play with, and goes on until it is killed.
+function startCopy(folder) {
+  const script = 'set -euo pipefail; source servers/join; echo "$VEXO_INIT_API_URL_PROD ${XDG_DATA_HOME}"; exec sleep 60';
+  const copy = spawn('bash', ['-c', script], { cwd: folder, env: { ...process.env, XDG_DATA_HOME: `${folder}/data` } });
+  copy.text = '';
+  copy.stdout.on('data', (text) => { copy.text += text; });
+  copy.stderr.pipe(process.stderr);
+  return copy;
+}
+
+test('copies of the game share the servers, which end with the last', async () => {
+  const folder = makeFolder();
+  mkdirSync(`${folder}/build/play`, { recursive: true });
+  symlinkSync(CATALOGUE, `${folder}/build/play/catalogue.json`);
+  symlinkSync(resolve('servers'), `${folder}/servers`);
+  const address = `${folder}/build/servers/address`;
+  const copies = [];
+  const begin = async (count) => {
+    const started = Array.from({ length: count }, () => startCopy(folder));
+    copies.push(...started);
+    await until('a copy', () => started.every((copy) => copy.text.endsWith('\n')));
+    return started.map((copy) => copy.text.trim().split(' '));
+  };
+  const crash = (copy) => copy.kill('SIGKILL');
+  try {
+    const [[servers, device], [sameServers, otherDevice]] = await begin(2);
+    assert.equal(sameServers, servers);
+    assert.deepEqual([device, otherDevice].sort(), [`${folder}/data`, `${folder}/data/vexokick/player2`]);
+
+    // Who comes back is who they were, and the servers go on.
+    crash(copies[0]);
+    assert.deepEqual(await begin(1), [[servers, device]]);
+    copies.forEach(crash);
+    await until('the end of the servers', () => !existsSync(address));
+
+    // After everything was killed at once, its traces mislead nobody.
+    mkdirSync(`${folder}/build/servers`, { recursive: true });
+    writeFileSync(address, 'http://127.0.0.1:1/v1');
+    const [[newServers, newDevice]] = await begin(1);
+    assert.match(newServers, /:\d{2,}/);
+    assert.equal(newDevice, `${folder}/data`);
+  } finally {
+    copies.forEach(crash);
+    await until('the end', () => !existsSync(address));
+  }
+});
