@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 MatchRun::MatchRun(const MapType* map, const MatchSettings& settings) : world(map, settings) {
   world.onEvent = [this](const MatchEvent& event) { OnWorldEvent(event); };

@@ -4,9 +4,9 @@
 #include <memory>
 #include <optional>
 
+#include "common/vec2.h"
 #include "model/match/joystick_state.h"
 #include "model/match/types.h"
-#include "common/vec2.h"
 
 // Of a match of two teams.
 constexpr Team GetOpponentTeam(Team team) { return team == Team::RED ? Team::BLUE : Team::RED; }

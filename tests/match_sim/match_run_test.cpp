@@ -4,14 +4,14 @@
 
 #include <map>
 
-
 namespace {
 
-// My player runs with the ball and kicks it against everything; the others stand about.
+// Two of each team run after the ball and kick it about.
 struct Rerun {
   Rerun() : run(MapType::LEAGUE_CLASSIC_6V6) {
     for (int id = 0; id < 12; id++) {
-      SimPlayer& player = run.world.AddPlayer(id, Team(1 + id / 6), {.sprintSpeed = 26, .sprintDuration = 20});
+      SimPlayer& player =
+          run.world.AddPlayer(id, Team(1 + id / 6), {.sprintSpeed = 26, .sprintDuration = 20});
       run.world.PlaceForKickOff(player, 6, id % 6);
     }
     run.SetGameState(GameState::PLAYING, Team::NONE);

@@ -10,9 +10,7 @@ class PlayerController;
 struct PlayerPower;
 
 // A pitch to try things on: no referee, no score, no clock. Its panel (GamePlayTestPanel) says what happens.
-class GamePlayTestActivity final : public BaseActivity,
-                                   public PitchScreen,
-                                   public View::OnClickListener {
+class GamePlayTestActivity final : public BaseActivity, public PitchScreen, public View::OnClickListener {
  public:
   static Handle<GamePlayTestActivity> instance;
 

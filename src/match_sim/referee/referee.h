@@ -24,7 +24,7 @@ class Referee {
  public:
   Referee(Match& match, MatchRun& run);
 
-  void Update();  // ends a tick
+  void Update();                               // ends a tick
   void OnMatchEvent(const MatchEvent& event);  // of every event of the world
 
   void Santra(Team team);
