@@ -1,7 +1,6 @@
 #include "app/app.h"
 
-#include "app/model_hooks.h"
-#include "app/screen_hooks.h"
+#include "app/ground_hooks.h"
 #include "app/singleton_table.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/project_settings.h"
@@ -38,8 +37,7 @@ void App::OnAwake() {
   GetNode().SurviveSceneChanges();
   if (Node* initialObjects = GetNode().FindChild("InitialObjects")) initialObjects->SetActive(true);
   known = {};
-  ConnectModel();
-  ConnectScreens();
+  ConnectGround();
   CreateSingletons();
   if (Platform::IsPhone()) Platform::KeepScreenOn();
 }
@@ -54,7 +52,7 @@ void App::ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) {
   if (mApiErrorAlertDialog && !mApiErrorAlertDialog->IsDestroyed()) return;
   const ApiRequest& request = *apiResponse->GetRequest();
   BaseActivity* activity = GetCurrentActivity();
-  bool isOnSplash = activity && ActivityType::GetByClassType(activity->GetClass()) == ActivityType::SPLASH;
+  bool isOnSplash = activity && activity->GetActivityType() == ActivityType::SPLASH;
   AlertDialog& alert =
       AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE), apiResponse->GetErrorMessage(),
                         request.IsCancelableOnError() && !isOnSplash);

@@ -38,7 +38,7 @@ void BaseApp::OnAwake() {
 
 // Whoever comes back to the first screen starts anew, perhaps as another user.
 void BaseApp::OnAControllerAwake(BaseController& baseController) {
-  if (ActivityType::GetByClassType(baseController.GetClass()) == &ActivityType::GetInitialActivity()) {
+  if (BaseActivity::TypeOf(baseController) == &ActivityType::GetInitialActivity()) {
     mFailedRequests.clear();
   }
 }

@@ -7,9 +7,6 @@
 
 #include "api/api_manager.h"
 #include "app/app.h"
-#include "app/dialog_samples.h"
-#include "app/sample_match.h"
-#include "app/samples.h"
 #include "common/random.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/project_settings.h"
@@ -21,6 +18,8 @@
 #include "engine/screen.h"
 #include "engine/window_events.h"
 #include "features/match/game_manager.h"
+#include "features/samples/sample_match.h"
+#include "features/test_pitch/game_play_test_activity.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
@@ -30,6 +29,7 @@
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/progress_dialog.h"
+#include "ui/sample.h"
 
 namespace {
 
@@ -58,12 +58,8 @@ bool IsAnswerAwaited() {
 }
 
 void OpenTemplate(const std::string& name) {
-  Node& root = *BaseController::CreatePrefab("SceneRoot", nullptr);
-  BaseActivity& activity = root.FindChild("Activity")->AddComponent<BaseActivity>();
-  if (CreateSampleMatch(name, activity) || ShowSampleDialog(name)) return;
-  Node* screen = BaseController::CreatePrefab(name, activity.GetScreensParent(), true);
-  if (!screen) throw std::runtime_error("there is no template " + name);
-  FillWithSamples(name, *screen);
+  BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
+  Sample::Show(name);
 }
 
 }  // namespace
@@ -80,7 +76,8 @@ void Runner::Open(const Options& options, bool isForPicture) {
   App::Launch(isForPicture && !isFromStart);
   if (isFromStart) return;
   SignInSamplePlayer();
-  if (isForPicture && options.taps.empty()) PlaySampleInput(options.scene);
+  const bool isPitchShown = options.scene == ActivityType::GAMEPLAY_TEST->sceneName;
+  if (isForPicture && isPitchShown && options.taps.empty()) GamePlayTestActivity::LetBotsPlay();
   if (options.scene == ActivityType::GAME->sceneName) {
     if (isForPicture) Random::ForSpreading() = Random();  // the bots play the same match each time
     Loop::AtEndOfFrame([] {                               // when everybody listens

@@ -1,96 +1,94 @@
 #include "app/singleton_table.h"
 
-#include "core/controller/singletons.h"
-
-namespace {
-
-const char* const TABLE[] = {
-    "AssetManager",
-    "ActivityStackManager",
-    "MainThread",
-    "BackgroundThread",
-    "ObjectPoolManager",
-    "LocalCachedDataManager",
-    "PushNotificationManager",
-    "InitConfigManager",
-    "AddressableManager",
-    "FontManager",
-    "LocalizationManager",
-    "ResolutionManager",
-    "ItemManager",
-    "OfferManager",
-    "BoxManager",
-    "InventoryManager",
-    "BoosterManager",
-    "DataManager",
-    "ChatManager",
-    "CommunityManager",
-    "ConfigManager",
-    "UserSettingsManager",
-    "UserManager",
-    "ClubManager",
-    "FriendManager",
-    "LeagueManager",
-    "TrophyRoadManager",
-    "PassManager",
-    "CharacterManager",
-    "PackSlotManager",
-    "CountryManager",
-    "MatchEndManager",
-    "GemBankManager",
-    "RoomInvitationManager",
-    "LoginManager",
-    "LobbyManager",
-    "PartyManager",
-    "PublicRoomManager",
-    "GameManager",
-    "LagFeedbackManager",
-    "AudioManager",
-    "SoundFxManager",
-    "TutorialManager",
-    "ZoneManager",
-    "PingManager",
-    "ZonePingManager",
-    "LocalNotificationManager",
-    "DeeplinkManager",
-    "GameSocketManager",
-    "ChatSocketManager",
-    "MediatorSocketManager",
-    "SystemNotificationManager",
-    "VoiceServiceManager",
-    "VoiceChatManager",
-    "BundleManager",
-    "GameEventManager",
-    "WatchAndEarnManager",
-    "DialogQueueManager",
-    "GdprManager",
-    "UserMetricsManager",
-    "PlatformAnalyticsManager",
-    "GameplayAnalyticsManager",
-    "VexoAnalyticsManager",
-    "AdNetworkAnalyticsManager",
-    "AnalyticsSdkManager",
-    "AnalyticsUIEventManager",
-    "AnalyticsGameEventManager",
-    "AnalyticsRevenueEventManager",
-    "AnalyticsInventoryEventManager",
-    "ExceptionManager",
-    "AttributionManager",
-    "AdManager",
-    "MatchRecordManager",
-    "RemoteConfigManager",
-    "RateManager",
-    "BannerAdManager",
-};
-
-}  // namespace
-
-const std::span<const char* const> SINGLETONS{TABLE};
+#include "core/device/addressable_manager.h"
+#include "core/device/asset_manager.h"
+#include "core/device/audio_manager.h"
+#include "core/device/background_thread.h"
+#include "core/device/exception_manager.h"
+#include "core/device/font_manager.h"
+#include "core/device/local_cached_data_manager.h"
+#include "core/device/localization_manager.h"
+#include "core/device/main_thread.h"
+#include "core/device/object_pool_manager.h"
+#include "core/device/resolution_manager.h"
+#include "features/account/country_manager.h"
+#include "features/account/login_manager.h"
+#include "features/account/user_manager.h"
+#include "features/account/user_settings_manager.h"
+#include "features/collection/character_manager.h"
+#include "features/collection/inventory_manager.h"
+#include "features/collection/item_manager.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/match/game_manager.h"
+#include "features/party/party_manager.h"
+#include "features/start/config_manager.h"
+#include "features/start/data_manager.h"
+#include "features/start/gdpr_manager.h"
+#include "features/start/init_config_manager.h"
+#include "features/start/remote_config_manager.h"
+#include "net/chat_socket_manager.h"
+#include "net/game_socket_manager.h"
+#include "net/mediator_socket_manager.h"
+#include "net/ping_manager.h"
+#include "net/zone_manager.h"
+#include "net/zone_ping_manager.h"
+#include "ui/activity_stack_manager.h"
+#include "ui/dialog_queue_manager.h"
+#include "ui/sound_fx_manager.h"
 
 void CreateSingletons() {
-  const auto& creators = Singletons::GetAll();
-  for (const char* name : SINGLETONS) {
-    auto creator = creators.find(name);
-    if (creator != creators.end()) creator->second();
-  }
+  AssetManager::InitSingleton();
+  ActivityStackManager::InitSingleton();
+  MainThread::InitSingleton();
+  BackgroundThread::InitSingleton();
+  ObjectPoolManager::InitSingleton();
+  LocalCachedDataManager::InitSingleton();
+  // Still to come: PushNotificationManager.
+  InitConfigManager::InitSingleton();
+  AddressableManager::InitSingleton();
+  FontManager::InitSingleton();
+  LocalizationManager::InitSingleton();
+  ResolutionManager::InitSingleton();
+  ItemManager::InitSingleton();
+  // Still to come: OfferManager, BoxManager.
+  InventoryManager::InitSingleton();
+  // Still to come: BoosterManager.
+  DataManager::InitSingleton();
+  // Still to come: ChatManager, CommunityManager.
+  ConfigManager::InitSingleton();
+  UserSettingsManager::InitSingleton();
+  UserManager::InitSingleton();
+  // Still to come: ClubManager, FriendManager, LeagueManager, TrophyRoadManager, PassManager.
+  CharacterManager::InitSingleton();
+  // Still to come: PackSlotManager.
+  CountryManager::InitSingleton();
+  MatchEndManager::InitSingleton();
+  // Still to come: GemBankManager, RoomInvitationManager.
+  LoginManager::InitSingleton();
+  // Still to come: LobbyManager.
+  PartyManager::InitSingleton();
+  // Still to come: PublicRoomManager.
+  GameManager::InitSingleton();
+  // Still to come: LagFeedbackManager.
+  AudioManager::InitSingleton();
+  SoundFxManager::InitSingleton();
+  // Still to come: TutorialManager.
+  ZoneManager::InitSingleton();
+  PingManager::InitSingleton();
+  ZonePingManager::InitSingleton();
+  // Still to come: LocalNotificationManager, DeeplinkManager.
+  GameSocketManager::InitSingleton();
+  ChatSocketManager::InitSingleton();
+  MediatorSocketManager::InitSingleton();
+  // Still to come: SystemNotificationManager, VoiceServiceManager, VoiceChatManager, BundleManager,
+  // GameEventManager, WatchAndEarnManager.
+  DialogQueueManager::InitSingleton();
+  GdprManager::InitSingleton();
+  // Still to come: UserMetricsManager, PlatformAnalyticsManager, GameplayAnalyticsManager,
+  // VexoAnalyticsManager, AdNetworkAnalyticsManager, AnalyticsSdkManager, AnalyticsUIEventManager,
+  // AnalyticsGameEventManager, AnalyticsRevenueEventManager, AnalyticsInventoryEventManager.
+  ExceptionManager::InitSingleton();
+  // Still to come: AttributionManager, AdManager, MatchRecordManager.
+  RemoteConfigManager::InitSingleton();
+  // Still to come: RateManager, BannerAdManager.
 }

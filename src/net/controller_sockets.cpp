@@ -1,5 +1,4 @@
 #include "core/controller/base_controller.h"
-#include "core/network_hooks.h"
 #include "model/known.h"
 #include "model/rooms/records.h"
 #include "net/chat_socket_manager.h"
@@ -15,7 +14,7 @@ template <class Message>
 void SendToMediator(Message&& message) {
   auto& manager = *MediatorSocketManager::GetInstance();
   if (manager.GetConnectionState() == MediatorSocketConnectionState::CONNECTED) return manager.Send(message);
-  if (IsLoggedIn()) NetworkHooks::sShowMediatorDisconnect();
+  if (IsLoggedIn()) MediatorSocketManager::sOnUnsent();
 }
 
 }  // namespace

@@ -23,6 +23,9 @@ class MediatorSocketManager final : public BaseManager<MediatorSocketManager>, p
   void Send(const MediatorSocketDataType* dataType);  // a message without a body
   void Send(BaseMediatorSocketData& data);            // its type is set by its class
 
+  // The player wanted to send something, but there is no connection. The application fills this in.
+  static inline void (*sOnUnsent)() = [] {};
+
   void OnApplicationBackground() override;
   void OnApplicationForeground() override;
   void OnDestroyed() override;

@@ -8,7 +8,10 @@
 
 REGISTER(BaseActivity, BaseController).Needs<Canvas>();
 
-const ActivityType* BaseActivity::GetActivityType() const { return ActivityType::GetByClassType(GetClass()); }
+const ActivityType* BaseActivity::TypeOf(const BaseController& controller) {
+  auto* activity = dynamic_cast<const BaseActivity*>(&controller);
+  return activity ? activity->GetActivityType() : nullptr;
+}
 
 Camera* BaseActivity::GetMainCamera() const {
   Node* camera = GetSceneRoot() ? GetSceneRoot()->FindChild("MainCamera") : nullptr;

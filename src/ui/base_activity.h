@@ -11,7 +11,8 @@ struct ActivityType;
 class BaseActivity : public BaseController, public ControllerOwner {
  public:
   ControllerKind GetKind() const final { return ControllerKind::ACTIVITY; }
-  const ActivityType* GetActivityType() const;
+  virtual const ActivityType* GetActivityType() const { return nullptr; }
+  static const ActivityType* TypeOf(const BaseController& controller);  // null for what is no activity
 
   Node* GetSceneRoot() const { return GetNode().GetParent(); }
   Node* GetPageContainer() const { return GetNode().FindChild("PageContainer"); }

@@ -1,8 +1,10 @@
 #include "ui/base_dialog.h"
 
 #include "core/device/addressable_manager.h"
+#include "core/device/audio_manager.h"
 #include "core/device/exception_manager.h"
 #include "ui/activity_type.h"
+#include "ui/base_activity.h"
 #include "ui/fx.h"
 
 REGISTER(BaseDialog, BaseLayer).Needs<Rectangle>();
@@ -59,7 +61,7 @@ void BaseDialog::OnEventReceive(int e, const EventData& datas) {
 // The game begins anew: also dialogs that survive scenes go.
 void BaseDialog::OnAControllerStart(BaseController& baseController) {
   BaseLayer::OnAControllerStart(baseController);
-  if (ActivityType::GetByClassType(baseController.GetClass()) == ActivityType::SPLASH) Hide();
+  if (BaseActivity::TypeOf(baseController) == ActivityType::SPLASH) Hide();
 }
 
 // ---- Its life
@@ -88,7 +90,7 @@ void BaseDialog::OnStart() {
 void BaseDialog::StartShowAnimation() {
   if (rtPanel) {
     Fx::Open(rtPanel->GetNode(), 0.9f, mPanelInitialScale);
-    sPlayOpenSound();
+    AudioManager::Play(AudioType::DIALOG_OPEN);
   }
   if (imgDimBackground) {
     imgDimBackground->SetColor({0, 0, 0, 0});

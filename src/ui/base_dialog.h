@@ -39,9 +39,6 @@ class BaseDialog : public BaseLayer, public PressHandler {
   virtual void OnCancel() {}
   virtual void StartShowAnimation();
 
-  // Who plays the sounds of the game fills this in.
-  static inline void (*sPlayOpenSound)() = [] {};
-
   void BindViews() override;
   void AssignObjects() override;
   void SetListeners() override;

@@ -2,18 +2,13 @@
 
 #include "core/controller/base_manager.h"
 
-// Chooses the background sound of the screen in front, and plays the short sounds of rooms, matches and the
-// shop. It only listens: nobody calls it.
+// Plays the short sounds of rooms, matches and the shop, by what it hears of them. What is heard behind a screen
+// is the screen's own: AudioManager::PlayBackground.
 class SoundFxManager final : public BaseManager<SoundFxManager> {
  public:
-  void OnAwake() override;
+  // A screen has its own sound for everybody who joins or leaves the match.
+  static inline bool sAreArrivalsSilent = false;
 
-  void OnAControllerStart(BaseController& baseController) override;
-  void OnAControllerResume(BaseController& baseController) override;
-  void OnAControllerDestroy(BaseController& baseController) override;
-
-  void OnPartyMeJoined(const Ref<Party>& party) override;
-  void OnPartyMeLeft() override;
   void OnPartyPlayerJoined(const Ref<Player>& player) override;
   void OnPartyPlayerLeft(const Ref<Party>& party, const Ref<Player>& player) override;
   void OnLobbyPlayerJoined(const Ref<Player>& player) override;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/device/audio_manager.h"
 #include "core/device/exception_manager.h"
 #include "core/tools/layout_extension.h"
 #include "engine/clock.h"
@@ -73,7 +74,7 @@ void View::OnPointerDown(const PointerEvent& event) {
   bool isDoubleClick = HasDoubleClick() && HandleDoubleClick();
   if (!HasClick() && !isDoubleClick) return;
   SetPressed(true);
-  sPlayClickSound();
+  AudioManager::Play(AudioType::BUTTON_CLICK);
 }
 
 bool View::HandleDoubleClick() {

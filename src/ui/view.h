@@ -48,9 +48,6 @@ class View : public BaseController, public PressHandler {
   Rectangle* GetRectTransform() const { return GetNode().GetRectangle(); }
   void CalculateScaleDownFactor();
 
-  // Who plays the sounds of the game fills this in.
-  static inline void (*sPlayClickSound)() = [] {};
-
   bool IsApiListenerRegistrationEnabled() const override { return false; }
   bool IsEventListenerRegistrationEnabled() const override { return false; }
   void OnAwake() override;

@@ -8,8 +8,6 @@
 #include <fstream>
 #include <utility>
 
-#include "app/singleton_table.h"
-#include "core/controller/singletons.h"
 #include "core/device/main_thread.h"
 #include "core/device/object_pool_manager.h"
 #include "core/device/preference_helper.h"
@@ -170,16 +168,6 @@ TEST_F(AppTest, HooksMayCreateAndDestroyOthers) {
             "one.OnUpdate two.OnUpdate one.OnLateUpdate two.OnLateUpdate one.OnDisabled one.OnPause "
             "one.OnDestroyed "
             "two.OnDisabled two.OnPause two.OnDestroyed");
-}
-
-TEST_F(AppTest, EverySingletonHasItsPlaceInTheOrder) {
-  EXPECT_EQ(SINGLETONS.size(), 76u);
-  for (const auto& [name, creator] : Singletons::GetAll()) {
-    auto isIt = [&name = name](const char* other) { return name == other; };
-    EXPECT_TRUE(std::any_of(SINGLETONS.begin(), SINGLETONS.end(), isIt)) << name << " would never be created";
-  }
-  Node::Create("App").AddComponent<App>();
-  EXPECT_TRUE(ObjectPoolManager::GetInstance());
 }
 
 struct Keeper : BaseController {

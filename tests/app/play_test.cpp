@@ -1,9 +1,9 @@
 #include <fstream>
 
 #include "api/api_manager.h"
-#include "features/main_screen/main_fragment_party_layout.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"
+#include "features/party/main_fragment_party_layout.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/start/network_error_dialog.h"
@@ -43,12 +43,8 @@ struct PlayTest : StartedGame {
     Wait(1);
     Tap(GetMainButton(name));
   }
-  static bool IsInMatch() {
-    return BaseController::IsCurrentActivity(ActivityType::GAME) && GetMatch();
-  }
-  static bool IsMatchFinished() {
-    return GetMatch() && GetMatch()->IsFinished();
-  }
+  static bool IsInMatch() { return BaseController::IsCurrentActivity(ActivityType::GAME) && GetMatch(); }
+  static bool IsMatchFinished() { return GetMatch() && GetMatch()->IsFinished(); }
   static bool IsContinueButtonThere() {
     auto* end = Get<MatchEndDialog>();
     return end && end->Find<Node>("ContinueButton").IsActiveInHierarchy();

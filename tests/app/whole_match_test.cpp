@@ -1,9 +1,9 @@
 #include <map>
 
-#include "app/sample_match.h"
 #include "common/random.h"
 #include "features/match/game_manager.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"

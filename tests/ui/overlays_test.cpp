@@ -12,9 +12,6 @@
 namespace {
 
 struct OverlaysTest : ScreenTest {
-  ~OverlaysTest() override {
-    BaseDialog::sPlayOpenSound = [] {};
-  }
   static std::string TextOf(const BaseController& screen, const char* path) {
     return screen.Find<Label>(path).GetText();
   }

@@ -45,10 +45,9 @@ REGISTER(OfferDialog, BaseDialog);
 
 struct ScreensTest : ScreenTest {
   ScreensTest() {
-    for (const ActivityType* type : {ActivityType::MAIN, ActivityType::INPUT_SETTINGS, ActivityType::GAME}) {
-      WriteLayout(std::string(type->sceneName), "<Scene><Node name='Root' template='SceneRoot'><" +
-                                                    std::string(type->className) +
-                                                    " name='Activity'/></Node></Scene>");
+    for (const std::string name : {"Main", "InputSettings", "Game"}) {
+      WriteLayout(name + "Scene", "<Scene><Node name='Root' template='SceneRoot'><" + name +
+                                      "Activity name='Activity'/></Node></Scene>");
     }
     WriteLayout("HomePage", "<HomePage anchor='stretch'/>");
     WriteLayout("ShopPage",

@@ -1,67 +1,14 @@
-#include "core/device/audio_manager.h"
-#include "engine/sound.h"
 #include "model/api_types.h"
 #include "model/match/types.h"
 #include "model/rewards/responses.h"
-#include "tests/support/screen_test.h"
-#include "ui/base_activity.h"
-#include "ui/base_fragment.h"
+#include "tests/support/sound_test.h"
 #include "ui/sound_fx_manager.h"
 
 namespace {
 
-// Stand-ins by name. MainActivity comes from the screens' own test.
-struct SplashActivity : BaseActivity {};
-struct TutorialGamePlayActivity : BaseActivity {};
-struct SpecialTutorialActivity : TutorialGamePlayActivity {};
-struct LobbyFragment : BaseFragment {};
-struct VersusDialog : BaseController {};
-REGISTER(SplashActivity, BaseActivity);
-REGISTER(TutorialGamePlayActivity, BaseActivity);
-REGISTER(SpecialTutorialActivity, TutorialGamePlayActivity);
-REGISTER(LobbyFragment, BaseFragment);
-REGISTER(VersusDialog, BaseController);
-
-struct SoundFxTest : ScreenTest {
-  SoundFxTest() {
-    Wait(0.1f);
-    AudioManager::SetMusicVolume(100);
-    AudioManager::SetFXVolume(100);
-  }
-  static BaseController& Make(const char* className) {
-    return static_cast<BaseController&>(Node::Create(className).AddComponent(*ClassInfo::ByName(className)));
-  }
-  // What has begun since the last time; what fades out isn't named.
-  static std::string TakePlaying() {
-    std::string playing;
-    for (const AudioType* audioType : AudioType::ALL) {
-      auto* source = AudioManager::GetInstance()->GetVexoAudioSource(audioType);
-      bool isHeard =
-          source->audioSource->IsPlaying() && source->fade != AudioManager::VexoAudioSource::Fade::OUT;
-      if (isHeard) playing += (playing.empty() ? "" : " ") + std::string(audioType->name);
-    }
-    AudioManager::StopAll(true);
-    return playing;
-  }
+struct SoundFxTest : SoundTest {
   SoundFxManager& manager = *SoundFxManager::GetInstance();
 };
-
-TEST_F(SoundFxTest, EachScreenHasItsBackground) {
-  EXPECT_EQ(TakePlaying(), "GAME_LOOP");  // since the assets are ready
-  manager.OnAControllerResume(Make("MainActivity"));
-  EXPECT_EQ(TakePlaying(), "GAME_LOOP");
-  BaseController& lobby = Make("LobbyFragment");
-  manager.OnAControllerStart(lobby);
-  EXPECT_EQ(TakePlaying(), "LOBBY");
-  manager.OnAControllerDestroy(lobby);
-  EXPECT_EQ(TakePlaying(), "GAME_LOOP");
-  manager.OnAControllerStart(Make("SpecialTutorialActivity"));
-  manager.OnAControllerStart(Make("BaseDialog"));  // nothing new
-  EXPECT_EQ(TakePlaying(), "STADIUM_CROWD");
-  AudioManager::Play(AudioType::GAME_LOOP, true);
-  manager.OnAControllerStart(Make("SplashActivity"));
-  EXPECT_EQ(TakePlaying(), "");
-}
 
 TEST_F(SoundFxTest, AMatchIsHeard) {
   TakePlaying();
@@ -93,11 +40,10 @@ TEST_F(SoundFxTest, WhoComesAndWhatIsBought) {
   TakePlaying();
   manager.OnGamePlayerJoined(nullptr);
   EXPECT_EQ(TakePlaying(), "JOIN_ROOM");
-  Make("VersusDialog");
-  Wait(0.1f);
-  TakePlaying();
+  SoundFxManager::sAreArrivalsSilent = true;
   manager.OnGamePlayerJoined(nullptr);
   EXPECT_EQ(TakePlaying(), "");
+  SoundFxManager::sAreArrivalsSilent = false;
   manager.OnLobbyPlayerLeft(nullptr);
   EXPECT_EQ(TakePlaying(), "LEFT_ROOM");
 

@@ -1,5 +1,6 @@
 #include "ui/view.h"
 
+#include "core/device/audio_manager.h"
 #include "engine/canvas.h"
 #include "engine/log.h"
 #include "engine/touch_area.h"
@@ -12,12 +13,12 @@ int sSounds = 0;
 struct ViewTest : ScreenTest, View::OnClickListener {
   ViewTest() {
     sSounds = 0;
-    View::sPlayClickSound = [] { sSounds++; };
+    AudioManager::sOnPlay = [](const AudioType* type) { sSounds += type == AudioType::BUTTON_CLICK; };
     canvas.AddComponent<Canvas>();
     Loop::Frame(0);
   }
   ~ViewTest() override {
-    View::sPlayClickSound = [] {};
+    AudioManager::sOnPlay = [](const AudioType*) {};
   }
 
   View& AddView(Node& parent, Vec2 size) {

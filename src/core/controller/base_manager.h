@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
-#include "core/controller/singletons.h"
 #include "core/device/logger.h"
 #include "engine/node.h"
 
@@ -37,6 +36,4 @@ class BaseManager : public BaseController {
   static inline Handle<T> sInstance;
 };
 
-#define REGISTER_MANAGER(Class_)    \
-  REGISTER(Class_, BaseController); \
-  REGISTER_SINGLETON(Class_)
+#define REGISTER_MANAGER(Class_) REGISTER(Class_, BaseController)

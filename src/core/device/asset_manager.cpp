@@ -2,13 +2,11 @@
 
 #include <algorithm>
 
-#include "core/controller/singletons.h"
 #include "core/device/addressable_manager.h"
 #include "engine/canvas.h"
 #include "engine/log.h"
 
 REGISTER(AssetManager, Component);
-REGISTER_SINGLETON(AssetManager);
 
 namespace {
 

@@ -81,6 +81,11 @@ void AudioManager::StopAll(bool isImmediately) {
   for (const AudioType* audioType : AudioType::ALL) Stop(audioType, isImmediately);
 }
 
+void AudioManager::PlayBackground(const AudioType* audioType) {
+  StopAll();
+  Play(audioType);
+}
+
 void AudioManager::OnUpdate() {
   BaseManager::OnUpdate();
   for (auto& [audioType, source] : mVexoAudioSources) {

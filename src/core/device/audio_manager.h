@@ -22,6 +22,10 @@ class AudioManager final : public BaseManager<AudioManager> {
   // What loops fades out unless told otherwise. Native sounds play to their end.
   static void Stop(const AudioType* audioType, bool isImmediately = false);
   static void StopAll(bool isImmediately = false);
+  // What is heard from now on behind the screen in front, in place of all that plays. Each screen says it when it
+  // starts; the others keep what plays. Where there is a pitch, also in the settings of the controls, a replay or
+  // the tutorial, it is STADIUM_CROWD; in a lobby LOBBY, and GAME_LOOP when its page has closed with the lobby.
+  static void PlayBackground(const AudioType* audioType);
   // Hears of every Play, whatever the volume: for tests.
   static inline void (*sOnPlay)(const AudioType* audioType) = [](const AudioType*) {};
 

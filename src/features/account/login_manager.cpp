@@ -1,7 +1,6 @@
 #include "features/account/login_manager.h"
 
 #include "api/api_manager.h"
-#include "core/analytics_hooks.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/device/preference_helper.h"
 #include "engine/characters.h"
@@ -50,6 +49,10 @@ const char* GetFailureMessage(SocialLoginType type) {
       return StringKey::LOGIN_MANAGER_FACEBOOK_LOGIN_FAILED_MESSAGE;
   }
 }
+
+// Still to come: the analytics note both.
+void NoteLogin(SocialLoginType type) {}
+void NoteConnectedAccount(SocialLoginType type) {}
 
 }  // namespace
 
@@ -157,7 +160,7 @@ void LoginManager::HandleLogin(const Ref<ApiResponse>& apiResponse, bool isSucce
   const auto& response = static_cast<const Response&>(*apiResponse);
   if (!response.user) return ShowApiErrorAlert(apiResponse);
   HandleUserAndToken(response.user, response.token, false);
-  AnalyticsHooks::sLogin(mLoginType);
+  NoteLogin(mLoginType);
 }
 
 void LoginManager::SetToken(const Text& token) {
@@ -229,7 +232,7 @@ void LoginManager::HandleConnectedAccount(const Ref<User>& responseUser, const T
   if (responseUser->IsMe()) {
     UserManager::GetInstance()->SetMyUser(responseUser);
     ShowAlert(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ACCOUNT_CONNECTED_MESSAGE));
-    AnalyticsHooks::sConnectSocialAccount(mLoginType);
+    NoteConnectedAccount(mLoginType);
     SendEvent(EVENT_SOCIAL_ACCOUNT_CONNECTED);
     return;
   }

@@ -4,6 +4,7 @@
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "core/tools/localization_utils.h"
+#include "features/account/login_dialog.h"
 #include "features/start/remote_config_manager.h"
 #include "model/account/messages.h"
 #include "model/account/requests.h"
@@ -42,7 +43,8 @@ void UserManager::ShowLoginDialogIfNeeded() {
   Ref<UserMetrics> metrics = known.userMetrics;
   if (!known.user || !known.user->isGuest || !metrics) return;
   int matchCount = metrics->totalMatch;
-  if (matchCount == 10 || (matchCount > 0 && matchCount % 50 == 0)) sShowLoginDialog();
+  bool isItsTurn = matchCount == 10 || (matchCount > 0 && matchCount % 50 == 0);
+  if (isItsTurn && GetCurrentActivity()) LoginDialog::Show(*GetCurrentActivity());
 }
 
 // ---- What the servers say of the user

@@ -23,9 +23,6 @@ class UserManager final : public BaseManager<UserManager> {
   void SendPlayerSendFriendRequestData(int receiverUserId);
   void SendJoinMediatorRequestData();
 
-  // The link-account dialog fills this in.
-  static inline void (*sShowLoginDialog)() = [] {};
-
   void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                             bool isSuccess) override;
   void OnMediatorSocketConnect() override;

@@ -29,6 +29,9 @@ REGISTER_MANAGER(InventoryManager);
 
 namespace {
 
+// Still to come: the shop, on the shelf of that currency.
+void OpenShop(PriceType priceType) { L::E("ShopFragment is still to come"); }
+
 // False for what isn't paid in a currency of the game.
 bool AddToBalance(Inventory& inventory, PriceType type, int amount) {
   switch (type) {
@@ -148,7 +151,7 @@ void InventoryManager::ShowInsufficientBalanceAlert(PriceType priceType) {
   AlertDialog::Show(GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_TITLE),
                     GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_INSUFFICIENT_BALANCE_MESSAGE))
       .SetPositiveButton(GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_GO_TO_SHOP_BUTTON),
-                         [priceType] { sOpenShop(priceType); });
+                         [priceType] { OpenShop(priceType); });
 }
 
 // ---- Answers

@@ -65,21 +65,6 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   void FillEmptyEmojiSlot(const Inventory::Entries& inventoryItems);
   void FillEmptyGoalEmojiSlot(const Inventory::Entries& inventoryItems);
 
-  struct ShownReward {
-    Ref<Reward> reward;
-    const ProductType* productType;
-    Ref<PackSlot> packSlot;
-    Ref<HeroListItem> earlierHeroListItem;  // of a hero: as it was before
-  };
-  // Queue the dialog that fits. The reward dialogs and the shop fill these in. Currencies are the player's when
-  // their dialog has closed.
-  static inline void (*sShowRewardDialog)(const ShownReward& reward,
-                                          int dialogQueueGroup) = [](const ShownReward&, int) {};
-  static inline void (*sShowCurrencyRewardDialog)(const CurrencyReward& reward, int dialogQueueGroup,
-                                                  Action closed) = [](const CurrencyReward&, int,
-                                                                      Action closed) { closed(); };
-  static inline void (*sOpenShop)(PriceType priceType) = [](PriceType) {};  // on the shelf of that currency
-
   void AssignObjects() override;
   void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                             bool isSuccess) override;

@@ -21,6 +21,21 @@
 
 namespace {
 
+struct ShownReward {
+  Ref<Reward> reward;
+  const ProductType* productType;
+  Ref<PackSlot> packSlot;
+  Ref<HeroListItem> earlierHeroListItem;  // of a hero: as it was before
+};
+
+// Still to come: each queues the dialog that fits. `closed` is for the moment in which it has closed.
+void QueueRewardDialog(const ShownReward& reward, int dialogQueueGroup) {
+  L::E("The dialog of a reward is still to come");
+}
+void QueueCurrencyRewardDialog(const CurrencyReward& reward, int dialogQueueGroup, const Action& closed) {
+  closed();
+}
+
 bool IsOneOf(const ProductType* type, std::initializer_list<const ProductType*> types) {
   return std::ranges::find(types, type) != types.end();
 }
@@ -71,13 +86,13 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
   if (type->IsCurrency()) {
     CurrencyReward currency = reward->GetCurrencyReward();
     if (requestProductType && requestProductType->IsCurrencyPack()) currency.productType = requestProductType;
-    return sShowCurrencyRewardDialog(currency, dialogQueueGroup, [=] { AddCurrencyReward(currency); });
+    return QueueCurrencyRewardDialog(currency, dialogQueueGroup, [=] { AddCurrencyReward(currency); });
   }
   if (IsOneOf(type, {ProductType::EMOJI, ProductType::EMOJI_PACK, ProductType::EMOJI_BOX})) {
     FillEmptyEmojiSlot(reward->inventoryItems);
   }
   if (type->IsGoalEmoji()) FillEmptyGoalEmojiSlot(reward->inventoryItems);
-  if (!type->IsRemoveAds() || !hadRemoveAds) sShowRewardDialog(shown, dialogQueueGroup);
+  if (!type->IsRemoveAds() || !hadRemoveAds) QueueRewardDialog(shown, dialogQueueGroup);
 
   if (hero && shown.earlierHeroListItem) {
     Ref<HeroListItem> current = characters.GetHeroListItem(hero->id);
@@ -108,7 +123,7 @@ void InventoryManager::AddCurrencyReward(const CurrencyReward& reward) {
 
 void InventoryManager::HandleSocialMediaReward() {
   CurrencyReward reward{ProductType::GEM, GetConfig().socialJoinRewardCount};
-  sShowCurrencyRewardDialog(reward, 0, [=] { AddCurrencyReward(reward); });
+  QueueCurrencyRewardDialog(reward, 0, [=] { AddCurrencyReward(reward); });
 }
 
 // ---- The emoji wheels

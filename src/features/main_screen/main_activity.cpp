@@ -1,9 +1,11 @@
 #include "features/main_screen/main_activity.h"
 
+#include "core/device/audio_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/start/init_config_manager.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
+#include "model/rooms/records.h"
 
 REGISTER(MainActivity, BaseActivity);
 
@@ -13,4 +15,25 @@ void MainActivity::OnStart() {
   if (known.initConfig && manager.IsNeedToMaintenance()) return manager.HandleMaintenance();
   StartFragment<MainFragment>();
   SendMediatorSocketData(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_REQUEST);
+}
+
+// ---- Its sound
+
+// That of a lobby while friends are around.
+void MainActivity::PlayBackground() {
+  const Ref<Party> party = GetParty();
+  AudioManager::PlayBackground(party && party->players.size() > 1 ? AudioType::LOBBY : AudioType::GAME_LOOP);
+}
+
+void MainActivity::OnResume() {
+  BaseActivity::OnResume();
+  if (!IsLobbyExists()) PlayBackground();
+}
+
+void MainActivity::OnPartyMeJoined(const Ref<Party>&) {
+  if (IsCurrentActivity(ActivityType::MAIN)) PlayBackground();
+}
+
+void MainActivity::OnPartyMeLeft() {
+  if (IsCurrentActivity(ActivityType::MAIN)) PlayBackground();
 }

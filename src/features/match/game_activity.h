@@ -1,10 +1,13 @@
 #pragma once
 
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 
 // The screen of a match, whichever room it belongs to.
 class GameActivity final : public BaseActivity {
  public:
+  const ActivityType* GetActivityType() const override { return ActivityType::GAME; }
+
   static inline const int EVENT_RANKED_MATCH_STARTED = GetNewEventId();
 
   void OnStart() override;

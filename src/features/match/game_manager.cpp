@@ -5,7 +5,6 @@
 #include "core/device/object_pool_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
-#include "features/match/pitch/pitch_screen.h"
 #include "features/start/config_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -16,6 +15,7 @@
 #include "model/start/config_records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 
 REGISTER_MANAGER(GameManager);
 
@@ -87,7 +87,7 @@ void GameManager::SetPoolingSize(int poolingSize) {
 
 // On the first screen the game begins anew: the account that it fetches there has the last match's rewards.
 void GameManager::OnAControllerAwake(BaseController& baseController) {
-  if (ActivityType::GetByClassType(baseController.GetClass()) != ActivityType::SPLASH) return;
+  if (BaseActivity::TypeOf(baseController) != ActivityType::SPLASH) return;
   SetMatch(nullptr);
   ForgetMatchEnd();
 }

@@ -5,12 +5,12 @@
 #include "features/match/pitch/ball_lock_area_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
-#include "features/match/pitch/pitch_screen.h"
 #include "features/match/pitch/player_controller.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
+#include "ui/pitch_screen.h"
 #include "ui/toast.h"
 
 REGISTER(MatchController, BaseController);

@@ -1,5 +1,6 @@
 #include "features/party/party_manager.h"
 
+#include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
 #include "features/party/versus_dialog.h"
 #include "model/account/messages.h"
@@ -234,9 +235,6 @@ Ref<Player> PartyManager::FindMember(int playerId) const {
 void PartyManager::OpenMainFragment() {
   if (!IsCurrentActivity(ActivityType::MAIN))
     return StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
-  const ClassInfo& mainFragment = *ClassInfo::ByName("MainFragment");
-  const BaseFragment* current = GetCurrentFragment();
-  if (current && &current->GetClass() == &mainFragment) return;
-  GetCurrentActivity()->GetFragmentStackManager().StartFragment(mainFragment,
-                                                                FragmentStackManager::FLAG_CLEAR_STACK);
+  if (!dynamic_cast<MainFragment*>(GetCurrentFragment()))
+    StartFragment<MainFragment>(FragmentStackManager::FLAG_CLEAR_STACK);
 }

@@ -76,7 +76,7 @@ class PartyManager final : public BaseManager<PartyManager> {
   void SetUnready(const Ref<Player>& player);
   Ref<Player> FindMember(int playerId) const;  // of the party; null without one
   static void ShowRefusal(const std::string& message);
-  static void OpenMainFragment();
+  void OpenMainFragment();
 
   // ---- Matchmaking (party_matchmaking.cpp)
   void HandleMatchmakingStarted();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/device/audio_manager.h"
 #include "core/tools/layout_extension.h"
 #include "engine/clock.h"
 #include "engine/rectangle.h"
@@ -12,6 +13,8 @@
 #include "model/match/types.h"
 #include "model/rooms/records.h"
 #include "ui/activity_type.h"
+#include "ui/base_activity.h"
+#include "ui/sound_fx_manager.h"
 
 REGISTER(VersusDialog, BaseDialog);
 REGISTER(VersusDialogTeamListItemLayout, PlayerCardLayout);
@@ -46,6 +49,12 @@ void VersusDialog::OnAwake() {
   BaseDialog::OnAwake();
   instance = this;
   mDialogOpenTime = Clock::GetTime();
+  SoundFxManager::sAreArrivalsSilent = true;
+}
+
+void VersusDialog::OnStart() {
+  BaseDialog::OnStart();
+  AudioManager::PlayBackground(AudioType::STADIUM_CROWD);
 }
 
 // ---- What it shows
@@ -156,12 +165,13 @@ void VersusDialog::GiveUp() {
 
 void VersusDialog::OnAControllerDestroy(BaseController& baseController) {
   BaseDialog::OnAControllerDestroy(baseController);
-  if (ActivityType::GetByClassType(baseController.GetClass()) == ActivityType::GAME) Close();
+  if (BaseActivity::TypeOf(baseController) == ActivityType::GAME) Close();
 }
 
 void VersusDialog::OnDestroyed() {
   BaseDialog::OnDestroyed();
   instance = nullptr;
+  SoundFxManager::sAreArrivalsSilent = false;
   SendEvent(EVENT_DESTROYED);
 }
 

@@ -2,17 +2,17 @@
 
 #include "engine/image.h"
 #include "engine/shine.h"
-#include "features/match/match_events.h"
-#include "features/match/player_card_layout.h"
-#include "features/match/player_card_list.h"
 #include "ui/base_dialog.h"
+#include "ui/widgets/player_card_layout.h"
+#include "ui/widgets/player_card_list.h"
 
 // The screen between a room and its match: who plays against whom. It covers the change of scenes.
 //
 // It closes when I have joined the match, but not before it could be read, or when the match has failed or its
 // screen is gone. When nothing comes of it for long, it is a lost connection, and the player is told.
-class VersusDialog final : public BaseDialog, public VersusEvents {
+class VersusDialog final : public BaseDialog {
  public:
+  static inline const int EVENT_HIDE = GetNewEventId();
   static inline const int EVENT_DESTROYED = GetNewEventId();
   static constexpr float MIN_DISPLAY_DURATION = 3;  // seconds
   static constexpr float JOIN_PATIENCE = 20;        // seconds
@@ -23,6 +23,7 @@ class VersusDialog final : public BaseDialog, public VersusEvents {
 
   void OnAwake() override;
   void PrepareUi() override;
+  void OnStart() override;
   void OnDestroyed() override;
   bool OnBackPress() override { return true; }
   void OnGameMeJoined(const Ref<Match>& match) override;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/analytics_hooks.h"
 #include "core/device/system_utils.h"
-#include "core/network_hooks.h"
 #include "core/tools/date_utils.h"
 #include "engine/clock.h"
 #include "engine/platform.h"
+#include "features/main_screen/main_fragment.h"
+#include "features/start/network_error_dialog.h"
 #include "features/start/remote_config_manager.h"
 #include "model/account/messages.h"
 #include "model/account/settings_records.h"
@@ -31,8 +31,11 @@ const float MAIN_FRAGMENT_REQUEST_INTERVAL = 60;  // seconds
 const float RETURN_DURATION = 1;
 
 bool IsMainFragment(const BaseController& controller) {
-  return controller.GetClass().GetName() == "MainFragment";
+  return dynamic_cast<const MainFragment*>(&controller);
 }
+
+// Still to come: the analytics note it.
+void NoteMediatorDisconnect() {}
 
 // From Sunday, 0.
 int GetLocalDayOfWeek(int64_t now) {
@@ -106,8 +109,8 @@ void DataManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) {
   DisconnectChatSocket();
   if (IsCurrentActivity(ActivityType::SPLASH)) return;
   if (IsApplicationInBackground() || Clock::GetTime() < mReturnTime + RETURN_DURATION) return RestartApp();
-  AnalyticsHooks::sMediatorDisconnect();
-  NetworkHooks::sShowMediatorDisconnect();
+  NoteMediatorDisconnect();
+  NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_DISCONNECT);
 }
 
 // ---- Conditions

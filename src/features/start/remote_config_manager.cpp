@@ -70,9 +70,12 @@ Text RemoteConfigManager::GetFetchedString(const std::string& key) const {
   return mIsRemoteConfigFetched ? RemoteConfigService::sInstance->GetString(key) : Text();
 }
 
+// Still to come: the value that the analytics have under that key.
+Text RemoteConfigManager::GetAnalyticsString(const std::string& key) { return {}; }
+
 Text RemoteConfigManager::GetString(const std::string& key) const {
   Text fetched = GetFetchedString(key);
-  return fetched.IsNull() ? sGetAnalyticsString(key) : fetched;
+  return fetched.IsNull() ? GetAnalyticsString(key) : fetched;
 }
 
 Ref<AdConfig> RemoteConfigManager::GetAdConfig() {

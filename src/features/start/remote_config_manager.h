@@ -19,16 +19,11 @@ class RemoteConfigManager final : public BaseManager<RemoteConfigManager> {
   template <class T>
   Ref<T> GetData(const std::string& key) const {
     Ref<T> fetched = FromJson<T>(GetFetchedString(key));
-    return fetched ? fetched : FromJson<T>(sGetAnalyticsString(key));
+    return fetched ? fetched : FromJson<T>(GetAnalyticsString(key));
   }
   Ref<AdConfig> GetAdConfig();
   Ref<ABTestConfig> GetABTestConfig();  // the player's group in each test
   Text GetMediatorABTestConfig();
-
-  // The analytics fill this in.
-  static inline Text (*sGetAnalyticsString)(const std::string& key) = [](const std::string&) {
-    return Text();
-  };
 
   void OnEventReceive(int e, const EventData& datas) override;
 
@@ -37,6 +32,7 @@ class RemoteConfigManager final : public BaseManager<RemoteConfigManager> {
   void Activate();
   void Retry();
   Text GetFetchedString(const std::string& key) const;
+  static Text GetAnalyticsString(const std::string& key);
 
   bool mIsRemoteConfigFetched = false;
   int mFetchRetryCount = 0;  // since the game began

@@ -2,6 +2,7 @@
 
 #include "api/api_manager.h"
 #include "core/device/addressable_manager.h"
+#include "core/device/audio_manager.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/device/preference_helper.h"
 #include "core/device/project_settings.h"
@@ -53,6 +54,11 @@ void SplashActivity::DropLogo() {
 void SplashActivity::SetProgress(float progress, bool isAnimate) {
   progressBar->GetNode().SetActive(true);
   progressBar->SetPercentage(progress, isAnimate);
+}
+
+void SplashActivity::OnStart() {
+  BaseActivity::OnStart();
+  AudioManager::StopAll();
 }
 
 void SplashActivity::OnLayoutReady() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/widgets/progress_bar.h"
 
@@ -18,8 +19,11 @@
 // later. A step that fails leaves an alert behind whose button tries again or quits: nobody is left waiting.
 class SplashActivity final : public BaseActivity {
  public:
+  const ActivityType* GetActivityType() const override { return ActivityType::SPLASH; }
+
   void AssignObjects() override;
   void PrepareUi() override;
+  void OnStart() override;
   void OnLayoutReady() override;
   void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
                             bool isSuccess) override;

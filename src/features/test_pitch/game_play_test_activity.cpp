@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "core/device/audio_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/label.h"
 #include "engine/pointer.h"
@@ -10,6 +11,7 @@
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_lock_area_controller.h"
+#include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
 #include "features/match/pitch/midfield_controller.h"
 #include "features/match/pitch/pitch_pointer.h"
@@ -40,6 +42,7 @@ void GamePlayTestActivity::PrepareUi() {
 
 void GamePlayTestActivity::OnStart() {
   BaseActivity::OnStart();
+  AudioManager::PlayBackground(AudioType::STADIUM_CROWD);
   instance = this;
   GameManager::GetInstance()->SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
   GamePadLayout::Create().GetNode().SetActive(false);

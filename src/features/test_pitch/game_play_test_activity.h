@@ -1,18 +1,26 @@
 #pragma once
 
 #include <vector>
-#include "features/match/pitch/map_controller.h"
-#include "features/match/pitch/pitch_screen.h"
+
+#include "model/match/map_types.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 #include "ui/view.h"
 
+class MapController;
 class PlayerController;
 struct PlayerPower;
 
 // A pitch to try things on: no referee, no score, no clock. Its panel (GamePlayTestPanel) says what happens.
 class GamePlayTestActivity final : public BaseActivity, public PitchScreen, public View::OnClickListener {
  public:
+  const ActivityType* GetActivityType() const override { return ActivityType::GAMEPLAY_TEST; }
+
   static Handle<GamePlayTestActivity> instance;
+
+  // Four against four, once the scene is there: for its picture.
+  static void LetBotsPlay();
 
   const MapSize* GetMapSize() const override { return mMapSize; }
   const MapMode* GetMapMode() const override { return mMapMode; }

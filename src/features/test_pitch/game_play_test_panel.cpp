@@ -4,14 +4,16 @@
 
 #include "engine/clock.h"
 #include "engine/template.h"
+#include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
-#include "features/match/pitch/pitch_screen.h"
+#include "features/match/pitch/player_controller.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
+#include "ui/pitch_screen.h"
 #include "ui/toast.h"
 
 REGISTER(GamePlayTestPanel, BaseController);

@@ -3,17 +3,16 @@
 #include <map>
 
 #include "bots/bot_movement_type.h"
-#include "features/match/match_events.h"
-#include "features/match/pitch/ball_controller.h"
-#include "features/match/pitch/player_controller.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/increase_decrease_view.h"
 #include "ui/widgets/selection_view.h"
 
+class PlayerController;
+struct PlayerPower;
+
 // What developers turn while they try the pitch. The scene, the bots and the players hear of it by events.
 // Under manual control all bots do what was chosen last, at first nothing; else they decide by themselves.
 class GamePlayTestPanel final : public BaseController,
-                                public TestPanelEvents,
                                 public SelectionView::OnSelectionChangeListener,
                                 public IncreaseDecreaseView::Listener {
  public:
@@ -28,10 +27,12 @@ class GamePlayTestPanel final : public BaseController,
   static inline const int EVENT_REMOVE_RED_BOT_CLICKED = GetNewEventId();
   static inline const int EVENT_ADD_BLUE_BOT_CLICKED = GetNewEventId();  // the same
   static inline const int EVENT_REMOVE_BLUE_BOT_CLICKED = GetNewEventId();
-  static inline const int EVENT_REMOVE_SELECTED_PLAYER = GetNewEventId();  // PlayerController*
-  static inline const int EVENT_MAP_SIZE_CHANGED = GetNewEventId();        // const MapSize*
-  static inline const int EVENT_MAP_MODE_CHANGED = GetNewEventId();        // const MapMode*
-  static inline const int EVENT_GAME_MODE_CHANGED = GetNewEventId();       // const GameMode*
+  static inline const int EVENT_REMOVE_SELECTED_PLAYER = GetNewEventId();   // PlayerController*
+  static inline const int EVENT_MAP_SIZE_CHANGED = GetNewEventId();         // const MapSize*
+  static inline const int EVENT_MAP_MODE_CHANGED = GetNewEventId();         // const MapMode*
+  static inline const int EVENT_GAME_MODE_CHANGED = GetNewEventId();        // const GameMode*
+  static inline const int EVENT_PLAYER_POWER_UPDATED = GetNewEventId();     // Ref<PlayerPowerUpdatedData>
+  static inline const int EVENT_SELECTED_PLAYER_CHANGED = GetNewEventId();  // PlayerController*, may be null
   static Handle<GamePlayTestPanel> instance;
 
   bool IsManuelMovementEnabled() const { return mIsManuelMovementEnabled; }

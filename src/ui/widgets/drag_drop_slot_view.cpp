@@ -1,5 +1,6 @@
 #include "ui/widgets/drag_drop_slot_view.h"
 
+#include "core/device/audio_manager.h"
 #include "ui/widgets/drag_drop_item_view.h"
 
 REGISTER(DragDropSlotView, Component).Set("slot-type", &DragDropSlotView::slotType);
@@ -7,7 +8,7 @@ REGISTER(DragDropSlotView, Component).Set("slot-type", &DragDropSlotView::slotTy
 Node* DragDropSlotView::GetContent() const { return GetNode().FindChild("Content"); }
 
 void DragDropSlotView::OnDrop(const PointerEvent& event) {
-  sPlayDropSound();
+  AudioManager::Play(AudioType::SLOT_DROP);
   DragDropItemView* item = DragDropItemView::GetDraggingItem();
   if (!mListener || !item || item->slotType != slotType) return;
   if (item->GetSlotView() != this) mListener->OnDrop(*this, *item);

@@ -23,9 +23,6 @@ class DragDropSlotView final : public Component, public DropHandler {
 
   std::string slotType;
 
-  // Who plays the sounds of the game fills this in.
-  static inline void (*sPlayDropSound)() = [] {};
-
   void OnDrop(const PointerEvent& event) override;
 
  private:

@@ -1,5 +1,6 @@
 #include "ui/widgets/popup_view.h"
 
+#include "core/device/audio_manager.h"
 #include "engine/screen.h"
 
 REGISTER(PopupView, BaseLayer).Needs<Rectangle>();
@@ -100,7 +101,7 @@ void PopupView::Hide() {
 
 void PopupView::OnStart() {
   BaseLayer::OnStart();
-  sPlayOpenSound();
+  AudioManager::Play(AudioType::POPUP_OPEN);
 }
 
 void PopupView::OnUpdate() {

@@ -28,9 +28,6 @@ class PopupView final : public BaseLayer {
   void Hide();                                                                // for good
   void SetHideListener(Action action) { mHideListener = std::move(action); }  // when it is gone
 
-  // Who plays the sounds of the game fills this in.
-  static inline void (*sPlayOpenSound)() = [] {};
-
   void AssignObjects() override;
   void OnStart() override;
   void OnUpdate() override;

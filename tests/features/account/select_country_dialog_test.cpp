@@ -1,6 +1,6 @@
 #include "features/account/select_country_dialog.h"
 
-#include "app/samples.h"
+#include "features/samples/sample_world.h"
 #include "tests/support/screen_test.h"
 #include "ui/toast.h"
 

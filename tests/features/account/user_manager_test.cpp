@@ -1,6 +1,7 @@
 #include "features/account/user_manager.h"
 
 #include "core/tools/texts.h"
+#include "features/account/login_dialog.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
@@ -10,6 +11,8 @@
 #include "model/start/config_records.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
+#include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
 
 namespace {
 
@@ -63,18 +66,23 @@ TEST_F(UserManagerTest, ChangesAreToldInTheNextFrame) {
   EXPECT_EQ(ear.Take(), "");
 }
 
-int sOffers = 0;
-
 TEST_F(UserManagerTest, GuestsAreOfferedAnAccountAfterSomeMatches) {
   const auto metrics = known.userMetrics = std::make_shared<UserMetrics>();
-  UserManager::sShowLoginDialog = [] { sOffers++; };
+  BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
+  Pass(TestFinger::FRAME);
+  auto& queue = *DialogQueueManager::GetInstance();
   for (bool isGuest : {true, false}) {
     user->isGuest = isGuest;
     std::string offered;
     for (metrics->totalMatch = 0; metrics->totalMatch <= 150; metrics->totalMatch++) {
-      sOffers = 0;
       Users().ShowLoginDialogIfNeeded();
-      if (sOffers) offered += std::to_string(metrics->totalMatch) + " ";
+      queue.AddAction(
+          Users(), [] {}, 0, 0);  // it opens when another's turn is over
+      Pass(TestFinger::FRAME);
+      if (!Get<LoginDialog>()) continue;
+      offered += std::to_string(metrics->totalMatch) + " ";
+      Get<LoginDialog>()->Hide();
+      Pass(TestFinger::FRAME);
     }
     EXPECT_EQ(offered, isGuest ? "10 50 100 150 " : "");
   }

@@ -9,6 +9,7 @@
 #include "model/shop/types.h"
 #include "model/start/config_records.h"
 #include "tests/features/collection/collection_test.h"
+#include "tests/support/log_record.h"
 #include "ui/alert_dialog.h"
 
 namespace {
@@ -80,26 +81,18 @@ TEST_F(InventoryManagerTest, CardsMakeAHeroAndRaiseIt) {
   EXPECT_EQ(ear.Take(), "claimed resources upgraded resources ");
 }
 
-PriceType sShop = PriceType::NONE;
-
 TEST_F(InventoryManagerTest, WhoCannotPayIsShownTheShop) {
-  InventoryManager::sOpenShop = [](PriceType type) { sShop = type; };
+  LogRecord log;
   Buy(10, PriceType::CASH, R"("isPurchased": false)");
   EXPECT_EQ(GetBalances(), "100 50 5");
   EXPECT_EQ(ear.Take(), "");
   Pass(0.5f);
   ASSERT_TRUE(Get<AlertDialog>());
   Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
-  EXPECT_EQ(sShop, PriceType::CASH);
-  InventoryManager::sOpenShop = [](PriceType) {};
+  EXPECT_EQ(log.Count("ShopFragment is still to come"), 1);
 }
 
-Action sClose;
-
 TEST_F(InventoryManagerTest, AThingIsThePlayersAtOnceACurrencyWhenItHasBeenSeen) {
-  InventoryManager::sShowCurrencyRewardDialog = [](const CurrencyReward&, int, Action closed) {
-    sClose = closed;
-  };
   Buy(12.9f, PriceType::COIN, R"("isPurchased": true, "gem": 999, "rewards": [
       {"itemId": 51, "inventoryItems": [{"id": 1, "itemId": 51, "count": 30}]},
       {"itemId": 61, "inventoryItems": [{"id": 107, "itemId": 61, "count": 1}]},
@@ -107,15 +100,12 @@ TEST_F(InventoryManagerTest, AThingIsThePlayersAtOnceACurrencyWhenItHasBeenSeen)
       {"itemId": 32, "inventoryItems": [{"id": 108, "itemId": 32}]},
       {"itemId": 41, "inventoryItems": [{"id": 105, "itemId": 41, "isDuplicateItem": true, "count": 1,
                                         "duplicatePrice": 7, "duplicatePriceType": 1}]}])");
-  EXPECT_EQ(GetBalances(), "100 45 5");
+  EXPECT_EQ(GetBalances(), "130 45 5");
   EXPECT_TRUE(Mine().GetInventoryItemById(107));
   EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, 61);
   EXPECT_TRUE(Mine().GetInventoryItemById(108)->isEquipped) << "the only collar";
-  sClose();
-  EXPECT_EQ(GetBalances(), "130 45 5");
   EXPECT_EQ(ear.Take(),
-            "resources started rewarded rewarded rewarded resources rewarded finished accessory resources ");
-  InventoryManager::sShowCurrencyRewardDialog = [](const CurrencyReward&, int, Action closed) { closed(); };
+            "resources started rewarded resources rewarded rewarded resources rewarded finished accessory ");
 }
 
 TEST_F(InventoryManagerTest, AFreePurchaseCostsNothing) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/samples.h"
 #include "features/main_screen/main_fragment.h"
+#include "features/samples/sample_world.h"
 #include "tests/support/screen_test.h"
 #include "ui/base_activity.h"
 

@@ -1,12 +1,12 @@
 #include "features/match/game_activity.h"
 
-#include "app/sample_match.h"
 #include "features/match/game_manager.h"
 #include "features/match/match_controller.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/midfield_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"

@@ -1,6 +1,6 @@
 #include "features/match/game_manager.h"
 
-#include "app/sample_match.h"
+#include "features/samples/sample_match.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"

@@ -1,12 +1,12 @@
 // What is read during a match: clock, scores, notices.
 #include "core/device/audio_manager.h"
+#include "features/match/bots/bot_emoji_controller.h"
 #include "features/match/hud/match_event_text_animation_layout.h"
 #include "features/match/hud/player_red_card_item.h"
 #include "features/match/hud/player_yellow_card_item.h"
 #include "features/match/hud/red_card_layout.h"
 #include "features/match/hud/score_board_layout.h"
 #include "features/match/hud/score_layout.h"
-#include "features/match/match_events.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "tests/features/match/match_fixture.h"
@@ -287,9 +287,9 @@ TEST_F(HudTest, AGoalEmojiIsShownWhenThereIsOne) {
   WriteLayout("gc_default_prefab", "<Rectangle/>");
   Open<ScoreLayout>();
   const Node& emoji = *top->FindChild("GoalEmojiPrefabView");
-  BaseController::SendEvent(BotEmojiEvents::EVENT_SEND_GOAL_EMOJI, EventData::Of(2, 123456));
+  BaseController::SendEvent(BotEmojiController::EVENT_SEND_GOAL_EMOJI, EventData::Of(2, 123456));
   EXPECT_FALSE(emoji.IsActive());
-  BaseController::SendEvent(BotEmojiEvents::EVENT_SEND_GOAL_EMOJI, EventData::Of(2, -30));
+  BaseController::SendEvent(BotEmojiController::EVENT_SEND_GOAL_EMOJI, EventData::Of(2, -30));
   Wait(0.1f);
   EXPECT_TRUE(emoji.IsActive());
   EXPECT_EQ(emoji.GetChildren().size(), 1u);

@@ -1,14 +1,15 @@
-#include "app/sample_match.h"
 #include "engine/layout_group.h"
-#include "features/account/user_manager.h"
+#include "features/account/login_dialog.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/samples/sample_match.h"
 #include "model/analytics/records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/match/messages.h"
 #include "model/rooms/match_messages.h"
 #include "tests/support/event_ear.h"
+#include "tests/support/log_record.h"
 #include "tests/support/sample_room.h"
 #include "tests/support/screen_test.h"
 
@@ -22,17 +23,12 @@ Ref<ScoresData> MakeScores(const MapMode* mapMode, const std::vector<int>& ranks
 }
 
 struct MatchEndTest : ScreenTest {
-  MatchEndTest() {
-    SignInSamplePlayer();
-    sShown.clear();
-  }
+  MatchEndTest() { SignInSamplePlayer(); }
   static void OpenMainScreen() {
     Scenes::Load("MainScene", SceneMode::SINGLE);
     Wait(0.5f);
   }
   static Node& GetContinueButton() { return MatchEndDialog::instance->Find<Node>("ContinueButton"); }
-
-  static inline std::string sShown;
 };
 
 TEST_F(MatchEndTest, TheHeadlineIsMine) {
@@ -108,9 +104,8 @@ TEST_F(MatchEndTest, ItIsLeftWhenTheMainScreenStandsBehindIt) {
 
 TEST_F(MatchEndTest, RewardsAreMineOnceTheScreenHasClosed) {
   EventEar& ear = EventEar::Listen({{MatchEndManager::EVENT_REWARDS_FINISHED, "finished"}});
-  MatchEndManager::sShowLeagueUpDialog = [](const Ref<League>&) { sShown += "league "; };
-  MatchEndManager::sShowLevelUpDialog = [](const Ref<RankedMatchEndData>&) { sShown += "level "; };
-  UserManager::sShowLoginDialog = [] { sShown += "login "; };
+  OpenMainScreen();
+  LogRecord log;
   known.userMetrics = std::make_shared<UserMetrics>();
   known.userMetrics->totalMatch = 10;
   User& me = *GetUser();
@@ -122,10 +117,10 @@ TEST_F(MatchEndTest, RewardsAreMineOnceTheScreenHasClosed) {
   struct {
     int trophies, coins, level, league;  // the last two: afterwards
     int trophiesAfter, mostTrophiesAfter, coinsAfter;
-    const char* shown;
+    int dialogCount;
   } matches[] = {
-      {20, 60, 5, 3, 120, 120, 110, "league level login "},
-      {-15, 0, 5, 2, 105, 120, 110, "login "},
+      {20, 60, 5, 3, 120, 120, 110, 1},
+      {-15, 0, 5, 2, 105, 120, 110, 0},
   };
   for (const auto& match : matches) {
     auto end = std::make_shared<RankedMatchEndData>();
@@ -137,6 +132,7 @@ TEST_F(MatchEndTest, RewardsAreMineOnceTheScreenHasClosed) {
     end->oldLeagueId = me.leagueId;
     end->newLeagueId = match.league;
     const int before = me.rankedTrophy;
+    const int leagueUps = log.Count("LeagueUpDialog"), levelUps = log.Count("LevelUpDialog");
     const auto scores = MakeScores(MapMode::FUTSAL, {1, 2});
     MatchEndManager::GetInstance()->OnGameRankedMatchEnd(end, scores);
     MatchEndDialog::Show(scores, end);
@@ -152,7 +148,11 @@ TEST_F(MatchEndTest, RewardsAreMineOnceTheScreenHasClosed) {
     EXPECT_EQ(me.level, match.level);
     EXPECT_EQ(me.leagueId, match.league);
     EXPECT_EQ(ear.Take(), "finished ");
-    EXPECT_EQ(std::exchange(sShown, ""), match.shown);
+    EXPECT_EQ(log.Count("LeagueUpDialog") - leagueUps, match.dialogCount);
+    EXPECT_EQ(log.Count("LevelUpDialog") - levelUps, match.dialogCount);
+    ASSERT_TRUE(Get<LoginDialog>());
+    Get<LoginDialog>()->Hide();
+    Wait(0.1f);
   }
 }
 

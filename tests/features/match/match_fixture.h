@@ -1,16 +1,17 @@
 #pragma once
 
-#include "app/sample_match.h"
 #include "common/random.h"
 #include "features/match/game_manager.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/samples/sample_match.h"
 #include "model/known.h"
 #include "model/match/records.h"
 #include "tests/support/screen_test.h"
 #include "ui/base_activity.h"
+#include "ui/sample.h"
 
 // A match in the running game, without a window. Nothing moves until the test runs a tick.
 struct MatchTest : ScreenTest {
@@ -19,12 +20,12 @@ struct MatchTest : ScreenTest {
     Random::ForSpreading() = Random(1);  // of the bots
   }
 
-  // With both teams on the pitch, ids from 1; I am number 1 and play for RED.
+  // On a map that has a sample, with both teams on the pitch, ids from 1; I am number 1 and play for RED.
   void OpenMatch(const std::string& map) {
     activity = &BaseController::CreatePrefab("SceneRoot", nullptr)
                     ->FindChild("Activity")
                     ->AddComponent<BaseActivity>();
-    ASSERT_TRUE(CreateSampleMatch(map, *activity));
+    Sample::Show(map);
     Loop::Frame(TestFinger::FRAME);
   }
 

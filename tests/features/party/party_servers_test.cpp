@@ -147,7 +147,7 @@ TEST_F(PartyServersTest, APartyOfTwoGoesOnWithoutItsAdmin) {
   ann.Await(Type::PLAYER_SETTED_READY_FOR_PARTY);
   ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
   ann.Await(Type::PARTY_MATCH_MAKING_STARTED);
-  EXPECT_TRUE(GetParty()->GetMyPlayer()->isReady);
+  AwaitThat("me to be ready", [] { return GetParty()->GetMyPlayer()->isReady; });
   ann.Say(Type::PLAYER_SETTED_UNREADY_FOR_PARTY);
   ann.Await(Type::PARTY_MATCH_MAKING_CANCELED);
 

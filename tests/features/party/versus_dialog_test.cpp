@@ -1,8 +1,8 @@
 #include "features/party/versus_dialog.h"
 
-#include "app/sample_match.h"
 #include "engine/layout_group.h"
 #include "engine/scroll_view.h"
+#include "features/samples/sample_match.h"
 #include "features/start/network_error_dialog.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"

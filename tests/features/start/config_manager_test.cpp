@@ -76,11 +76,15 @@ TEST_F(ConfigManagerTest, AChangeIsFetchedOnceWithinSeconds) {
 
 TEST_F(ConfigManagerTest, TheRemoteAdPacingWinsOverTheServers) {
   EXPECT_EQ(GetConfig().GetAdConfig()->minMatchCount, 25);
-  RemoteConfigManager::sGetAnalyticsString = [](const std::string& key) {
-    return key == "AdConfig" ? Text(R"({"minMatchCount": 3})") : Text();
+  struct AdPacing : RemoteConfigService {
+    Text GetString(const std::string& key) override {
+      return key == "AdConfig" ? Text(R"({"minMatchCount": 3})") : Text();
+    }
   };
+  RemoteConfigService::sInstance = std::make_unique<AdPacing>();
+  RemoteConfigManager::GetInstance()->FetchRemoteConfig();
   EXPECT_EQ(GetConfig().GetAdConfig()->minMatchCount, 3);
-  RemoteConfigManager::sGetAnalyticsString = [](const std::string&) { return Text(); };
+  RemoteConfigService::sInstance = std::make_unique<RemoteConfigService>();
 }
 
 // ---- The init configuration

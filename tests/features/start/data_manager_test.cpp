@@ -1,7 +1,7 @@
 #include "features/start/data_manager.h"
 
-#include "core/network_hooks.h"
 #include "features/account/user_manager.h"
+#include "features/start/network_error_dialog.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/hooks.h"
@@ -14,13 +14,8 @@
 namespace {
 
 int64_t sNow = 1000;
-int sDialogs = 0;
 
 struct DataManagerTest : GameTest {
-  DataManagerTest() {
-    NetworkHooks::sShowMediatorDisconnect = [] { sDialogs++; };
-    sDialogs = 0;
-  }
   static DataManager& Data() { return *DataManager::GetInstance(); }
 };
 
@@ -37,9 +32,10 @@ TEST_F(DataManagerTest, ItKeepsTheServersTime) {
 
 TEST_F(DataManagerTest, ALostMediatorIsToldToWhoWasPlaying) {
   Data().OnMediatorSocketDisconnect(true);
-  EXPECT_EQ(sDialogs, 0);
+  EXPECT_FALSE(Get<NetworkErrorDialog>());
   Data().OnMediatorSocketDisconnect(false);
-  EXPECT_EQ(sDialogs, 1);
+  ASSERT_TRUE(Get<NetworkErrorDialog>());
+  Get<NetworkErrorDialog>()->Hide();
 
   // Who has been away finds the game beginning anew.
   Loop::SetPaused(true);
@@ -47,7 +43,7 @@ TEST_F(DataManagerTest, ALostMediatorIsToldToWhoWasPlaying) {
   Pass(0.5f);
   Data().OnMediatorSocketDisconnect(false);
   Pass(0.2f);
-  EXPECT_EQ(sDialogs, 1);
+  EXPECT_FALSE(Get<NetworkErrorDialog>());
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
 }
 

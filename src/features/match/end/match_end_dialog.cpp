@@ -12,6 +12,7 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "ui/activity_type.h"
+#include "ui/base_activity.h"
 
 REGISTER(MatchEndDialog, BaseDialog);
 
@@ -189,7 +190,7 @@ void MatchEndDialog::ShowContinueButtonIfNeeded() {
 
 void MatchEndDialog::OnAControllerStart(BaseController& baseController) {
   BaseDialog::OnAControllerStart(baseController);
-  if (ActivityType::GetByClassType(baseController.GetClass()) == ActivityType::GAME) return Close();
+  if (BaseActivity::TypeOf(baseController) == ActivityType::GAME) return Close();
   // The first page of the main screen.
   if (baseController.GetKind() != ControllerKind::FRAGMENT || !IsCurrentActivity(ActivityType::MAIN)) return;
   mIsMainScreenStarted = true;

@@ -3,10 +3,10 @@
 #include "engine/image.h"
 #include "engine/particles.h"
 #include "engine/rectangle.h"
-#include "features/match/player_card_list.h"
 #include "ui/base_dialog.h"
 #include "ui/widgets/character_layout.h"
 #include "ui/widgets/default_button.h"
+#include "ui/widgets/player_card_list.h"
 
 enum class RoomType : int;
 

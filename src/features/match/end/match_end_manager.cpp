@@ -15,6 +15,15 @@
 
 REGISTER_MANAGER(MatchEndManager);
 
+namespace {
+
+// Still to come: each queues its dialog in group 0.
+void ShowLeagueUpDialog(const Ref<League>& newLeague) { L::E("LeagueUpDialog is still to come"); }
+void ShowLevelUpDialog(const Ref<RankedMatchEndData>& match) { L::E("LevelUpDialog is still to come"); }
+void ShowKeepStreakDialog() { L::E("KeepStreakDialog is still to come"); }
+
+}  // namespace
+
 void MatchEndManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
                                            const Ref<ScoresData>&) {
   mRankedMatchEndData = rankedMatchEndData;
@@ -48,14 +57,14 @@ void MatchEndManager::ApplyRewards(const RankedMatchEndData& data) {
 
 void MatchEndManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
   const RankedMatchEndData& data = *match;
-  if (data.IsLeagueChanged()) sShowLeagueUpDialog(data.GetNewLeague());
-  if (data.IsLevelChanged()) sShowLevelUpDialog(match);
+  if (data.IsLeagueChanged()) ShowLeagueUpDialog(data.GetNewLeague());
+  if (data.IsLevelChanged()) ShowLevelUpDialog(match);
   if (data.levelReward &&
       !std::ranges::all_of(data.levelReward->rewards, [](const auto& r) { return r->isClaimDialogShown; })) {
     for (const Ref<Reward>& reward : data.levelReward->rewards)
       InventoryManager::GetInstance()->ShowRewardDialog(0, reward);
   }
-  if (data.isShowKeepStreakDialog) sShowKeepStreakDialog();
+  if (data.isShowKeepStreakDialog) ShowKeepStreakDialog();
   DialogQueueManager& queue = *DialogQueueManager::GetInstance();
   if (data.dailyLeagueUpdatedMultiplierIndex)
     queue.AddAction(

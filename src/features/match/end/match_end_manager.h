@@ -2,8 +2,6 @@
 
 #include "core/controller/base_manager.h"
 
-struct League;
-
 // What the last ranked match has brought. The player owns it when the match-end screen has closed; then come, one
 // after another, the dialogs of what it has changed.
 class MatchEndManager final : public BaseManager<MatchEndManager> {
@@ -12,12 +10,6 @@ class MatchEndManager final : public BaseManager<MatchEndManager> {
   static inline const int EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER = GetNewEventId();
 
   Ref<RankedMatchEndData> GetRankedMatchEndData() const { return mRankedMatchEndData; }
-
-  // Queue their dialog in group 0. Who makes the dialog fills it in.
-  static inline void (*sShowLeagueUpDialog)(const Ref<League>& newLeague) = [](const Ref<League>&) {};
-  static inline void (*sShowLevelUpDialog)(const Ref<RankedMatchEndData>& data) =
-      [](const Ref<RankedMatchEndData>&) {};
-  static inline void (*sShowKeepStreakDialog)() = [] {};
 
   void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
                             const Ref<ScoresData>& scoresData) override;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/match/player_card_layout.h"
+#include "ui/widgets/player_card_layout.h"
 
 // A player after a match: goals and assists in a team, or rank and points where everybody plays for themselves.
 class MatchEndTeamListItemLayout final : public PlayerCardLayout {

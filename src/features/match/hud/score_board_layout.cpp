@@ -5,10 +5,10 @@
 
 #include "core/device/audio_manager.h"
 #include "features/match/hud/player_yellow_card_item.h"
-#include "features/match/pitch/pitch_screen.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/types.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(ScoreBoardLayout, BaseController);
 

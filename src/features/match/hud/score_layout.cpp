@@ -2,14 +2,14 @@
 
 #include "core/tools/layout_extension.h"
 #include "features/collection/item_manager.h"
-#include "features/match/match_events.h"
-#include "features/match/shown_username.h"
+#include "features/match/bots/bot_emoji_controller.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
+#include "ui/shown_username.h"
 
 REGISTER(ScoreLayout, BaseController);
 
@@ -113,7 +113,7 @@ void ScoreLayout::OnGameSocketDataReceive(const GameSocketDataType* dataType, co
 
 void ScoreLayout::OnEventReceive(int e, const EventData& datas) {
   BaseController::OnEventReceive(e, datas);
-  if (e == BotEmojiEvents::EVENT_SEND_GOAL_EMOJI) ShowGoalEmoji(datas.Get<int>(1));
+  if (e == BotEmojiController::EVENT_SEND_GOAL_EMOJI) ShowGoalEmoji(datas.Get<int>(1));
 }
 
 void ScoreLayout::ShowGoalEmoji(int itemId) {

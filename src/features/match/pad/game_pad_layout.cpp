@@ -9,7 +9,6 @@
 #include "features/match/match_events.h"
 #include "features/match/pad/input_button.h"
 #include "features/match/pad/small_joystick.h"
-#include "features/match/pitch/pitch_screen.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/match/team_colors.h"
 #include "model/account/settings_records.h"
@@ -20,6 +19,7 @@
 #include "model/match/records.h"
 #include "model/start/config_records.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(GamePadLayout, BaseController).Needs<Canvas>().Set("edit", &GamePadLayout::isEditMode);
 

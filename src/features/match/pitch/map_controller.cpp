@@ -9,11 +9,11 @@
 #include "features/match/pitch/goal_controller.h"
 #include "features/match/pitch/map_nodes.h"
 #include "features/match/pitch/midfield_controller.h"
-#include "features/match/pitch/pitch_screen.h"
 #include "features/match/pitch/player_controller.h"
 #include "model/account/settings_records.h"
 #include "model/known.h"
 #include "model/match/records.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(MapController, BaseController);
 

@@ -4,17 +4,17 @@
 #include <cmath>
 
 #include "engine/clock.h"
-#include "features/match/match_events.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
-#include "features/match/pitch/pitch_screen.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/party/versus_dialog.h"
 #include "model/account/settings_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(MatchCameraController, BaseController);
 
@@ -35,7 +35,7 @@ void MatchCameraController::PrepareUi() {
 void MatchCameraController::OnGameMeJoined(const Ref<Match>&) { SetInitialZoom(); }
 
 void MatchCameraController::OnEventReceive(int e, const EventData&) {
-  if (e == VersusEvents::EVENT_HIDE) StartInitAnim(false);
+  if (e == VersusDialog::EVENT_HIDE) StartInitAnim(false);
 }
 
 void MatchCameraController::SetTargets(BallController* ballController, PlayerController* playerController) {

@@ -9,8 +9,8 @@
 #include "features/match/pitch/ball_fx_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
-#include "features/match/shown_username.h"
 #include "features/match/team_colors.h"
+#include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
@@ -21,6 +21,7 @@
 #include "model/known.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
+#include "ui/shown_username.h"
 
 REGISTER(PlayerBackgroundController, BaseController);
 
@@ -187,7 +188,7 @@ void PlayerBackgroundController::OnEventReceive(int e, const EventData& datas) {
     if (isMine && GetAppSettings()->gameEffect) PlayKickScaleAnimation();
   } else if (e == EditControlsEvents::EVENT_DIRECTION_INDICATOR_CHANGED) {
     RefreshArrow(datas.Get<bool>(0));
-  } else if (e == TestPanelEvents::EVENT_SELECTED_PLAYER_CHANGED) {
+  } else if (e == GamePlayTestPanel::EVENT_SELECTED_PLAYER_CHANGED) {
     const bool isSelected = datas.Get<PlayerController*>(0) == mPlayerController.Get();
     tvUsername->SetColor(isSelected ? SELECTED_NAME : Color());
   }

@@ -4,10 +4,10 @@
 #include <cmath>
 
 #include "features/match/bots/bot_controller.h"
-#include "features/match/match_events.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
+#include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/game_socket_types.h"
@@ -111,7 +111,7 @@ void PlayerController::OnGameSocketDataReceive(const GameSocketDataType* dataTyp
 }
 
 void PlayerController::OnEventReceive(int e, const EventData& datas) {
-  if (e == TestPanelEvents::EVENT_PLAYER_POWER_UPDATED) OnPlayerPowerUpdated(datas.Get<Ref<Record>>(0));
+  if (e == GamePlayTestPanel::EVENT_PLAYER_POWER_UPDATED) OnPlayerPowerUpdated(datas.Get<Ref<Record>>(0));
 }
 
 void PlayerController::OnPlayerPowerUpdated(const Ref<Record>& data) {

@@ -1,8 +1,5 @@
-#include "app/samples.h"
+#include "ui/samples/demonstration.h"
 
-#include <map>
-
-#include "app/sample_parts.h"
 #include "engine/image.h"
 #include "engine/label.h"
 #include "engine/layout.h"
@@ -10,6 +7,7 @@
 #include "engine/scroll_view.h"
 #include "engine/template.h"
 #include "ui/alert_dialog.h"
+#include "ui/sample.h"
 #include "ui/toast.h"
 
 void AddPlayerRow(Node& list, int rank, const SamplePlayer& player, bool isMine) {
@@ -94,26 +92,11 @@ void ToastMessage(Node& screen) {
   toast.StartShowAnimation();
 }
 
-// One short function a template.
-const std::map<std::string, void (*)(Node&)> SAMPLES = {
+const Sample SAMPLES[] = {
     {"AlertDialog", Alert},
     {"Demonstration", Demonstration},
-    {"Gallery", FillGallery},
-    {"GalleryTools", FillGalleryTools},
-    {"HeroOnBall", FillHeroOnBall},
-    {"MainFragment", FillMainFragment},
-    {"MatchEventTextAnimationLayout", FillMatchEventText},
     {"ProgressDialog", PutBehind},
-    {"RedCardLayout", FillRedCardLayout},
-    {"ScoreBoardLayout", FillScoreBoardLayout},
-    {"ScoreLayout", FillScoreLayout},
-    {"SelectCountryDialog", FillSelectCountryDialog},
     {"Toast", ToastMessage},
 };
 
 }  // namespace
-
-void FillWithSamples(const std::string& name, Node& screen) {
-  auto found = SAMPLES.find(name);
-  if (found != SAMPLES.end()) found->second(screen);
-}

@@ -1,4 +1,4 @@
-#include "features/match/shown_username.h"
+#include "ui/shown_username.h"
 
 #include "core/controller/base_controller.h"
 #include "model/account/user_records.h"

@@ -1,6 +1,5 @@
-#include "features/match/player_card_layout.h"
+#include "ui/widgets/player_card_layout.h"
 
-#include "features/match/shown_username.h"
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/skin_records.h"
@@ -8,6 +7,7 @@
 #include "model/leagues/types.h"
 #include "model/match/map_types.h"
 #include "model/shop/product_types.h"
+#include "ui/shown_username.h"
 
 REGISTER(PlayerCardLayout, View);
 

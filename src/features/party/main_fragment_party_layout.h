@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/main_screen/main_fragment_character_layout.h"
+#include "features/party/main_fragment_character_layout.h"
 #include "ui/widgets/default_button.h"
 
 // The players' own part of the main screen: who plays along, and the buttons that start a match and call it off.

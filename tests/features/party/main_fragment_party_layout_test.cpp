@@ -1,4 +1,4 @@
-#include "features/main_screen/main_fragment_party_layout.h"
+#include "features/party/main_fragment_party_layout.h"
 
 #include <set>
 

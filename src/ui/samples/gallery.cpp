@@ -1,10 +1,14 @@
-#include "app/sample_parts.h"
 #include "engine/image.h"
 #include "engine/rectangle.h"
+#include "engine/tween.h"
+#include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
+#include "ui/sample.h"
+#include "ui/samples/demonstration.h"
 #include "ui/widgets/angle_view.h"
 #include "ui/widgets/badge_view.h"
 #include "ui/widgets/carousel_view.h"
+#include "ui/widgets/character_layout.h"
 #include "ui/widgets/color_picker_view.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/drag_drop_item_view.h"
@@ -22,6 +26,8 @@
 #include "ui/widgets/text_area.h"
 
 // The states of the kit that a layout doesn't say.
+
+namespace {
 
 void FillGallery(Node& screen) {
   GetPart<DefaultButton>(screen, "Disabled").SetEnable(false);
@@ -97,3 +103,17 @@ void FillGalleryTools(Node& screen) {
     node.GetRectangle()->SetSizeDelta({170, 170});
   }
 }
+
+void FillHeroOnBall(Node& screen) {
+  auto hero = std::make_shared<Hero>();
+  hero->key = "hero_sola";
+  GetPart<CharacterLayout>(screen, "CharacterLayout").SetHero(hero, 3, false, false);
+}
+
+const Sample SAMPLES[] = {
+    {"Gallery", FillGallery},
+    {"GalleryTools", FillGalleryTools},
+    {"HeroOnBall", FillHeroOnBall},
+};
+
+}  // namespace

@@ -1,14 +1,14 @@
-#include "app/sample_match.h"
-#include "app/sample_parts.h"
 #include "engine/label.h"
 #include "engine/tween.h"
 #include "features/match/hud/red_card_layout.h"
 #include "features/match/hud/score_board_layout.h"
 #include "features/match/hud/score_layout.h"
+#include "features/samples/sample_match.h"
 #include "model/known.h"
+#include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
-#include "ui/base_activity.h"
+#include "ui/sample.h"
 
 // What lies over a running match.
 
@@ -16,7 +16,7 @@ namespace {
 
 // Two minutes and 35 seconds into a match of three minutes.
 Match& PutMatchBehind() {
-  CreateSampleMatch("LeagueMapX3", *BaseController::GetCurrentActivity());
+  CreateSampleMatch(*MapType::LEAGUE_CLASSIC_3V3);
   Match& match = *GetMatch();
   match.options->time = 180;
   match.currentTime = 155;
@@ -24,8 +24,6 @@ Match& PutMatchBehind() {
   match.SetGameState(GameState::PLAYING, Team::NONE);
   return match;
 }
-
-}  // namespace
 
 // The end of a match, with two yellow cards; from the fifth second on the countdown to the next.
 void FillScoreBoardLayout(Node& screen) {
@@ -67,3 +65,22 @@ void FillMatchEventText(Node& screen) {
   PutMatchBehind();
   GetPart<Label>(screen, "Text").SetText(GetString(StringKey::GAME_ACTIVITY_MATCH_IS_OVER));
 }
+
+const Sample SAMPLES[] = {
+    {"MatchEventTextAnimationLayout", FillMatchEventText},
+    {"RedCardLayout", FillRedCardLayout},
+    {"ScoreBoardLayout", FillScoreBoardLayout},
+    {"ScoreLayout", FillScoreLayout},
+};
+
+// Each map by the name of its template, LeagueMapX5, and by that of its type, FUTSAL_EQUAL_1V1.
+[[maybe_unused]] const bool ARE_MAPS_ADDED = [] {
+  for (const MapType* map : MapType::ALL) {
+    for (const auto& name : {map->prefabName, map->name}) {
+      Sample(std::string(name), [map] { CreateSampleMatch(*map); });
+    }
+  }
+  return true;
+}();
+
+}  // namespace

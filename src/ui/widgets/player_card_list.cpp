@@ -1,4 +1,4 @@
-#include "features/match/player_card_list.h"
+#include "ui/widgets/player_card_list.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "engine/mask.h"
 #include "engine/rectangle.h"
 #include "engine/scroll_view.h"
-#include "features/match/player_card_layout.h"
+#include "ui/widgets/player_card_layout.h"
 
 REGISTER(PlayerCardList, BaseController).Needs<GridGroup>();
 

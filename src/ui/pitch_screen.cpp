@@ -1,4 +1,4 @@
-#include "features/match/pitch/pitch_screen.h"
+#include "ui/pitch_screen.h"
 
 #include "model/known.h"
 #include "model/match/records.h"

@@ -1,4 +1,4 @@
-#include "app/model_hooks.h"
+#include "app/ground_hooks.h"
 
 #include "core/device/addressable_manager.h"
 #include "core/device/exception_manager.h"
@@ -7,11 +7,13 @@
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "features/start/config_manager.h"
+#include "features/start/network_error_dialog.h"
 #include "features/start/remote_config_manager.h"
 #include "model/hooks.h"
+#include "net/mediator_socket_manager.h"
 #include "net/zone_ping_manager.h"
 
-void ConnectModel() {
+void ConnectGround() {
   ModelHooks::sText = [](std::string_view key, std::span<const std::string> parameters) -> std::string {
     return LocalizationManager::Get(key, parameters);
   };
@@ -38,6 +40,9 @@ void ConnectModel() {
     return manager ? manager->GetAdConfig() : nullptr;
   };
   L::sIsRecordEnabled = ConfigManager::IsLogRecordEnabled;
+  MediatorSocketManager::sOnUnsent = [] {
+    NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_DISCONNECT);
+  };
   AddressableManager::sMeasurePings = [](const List<Ref<AssetServer>>& servers, Action done) {
     ZonePingManager::GetInstance()->StartAssetServerPingMeasurement(servers, std::move(done));
   };

@@ -1,4 +1,4 @@
-#include "features/main_screen/main_fragment_character_layout.h"
+#include "features/party/main_fragment_character_layout.h"
 
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"

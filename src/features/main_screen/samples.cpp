@@ -1,0 +1,55 @@
+#include "engine/tween.h"
+#include "features/samples/sample_world.h"
+#include "model/account/user_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/party/messages.h"
+#include "model/rooms/records.h"
+#include "ui/sample.h"
+
+namespace {
+
+// An evening: alone at first, then with one friend, with three, and on the way to a match. A shot picks its moment.
+void PlayEvening(Node& screen) {
+  using Type = MediatorSocketDataType;
+  auto join = [](const Ref<Player>& player, bool isReady) {
+    PlayerJoinedToPartyData joined;
+    joined.player = player;
+    player->isReady = isReady;
+    HearFromMediator(Type::PLAYER_JOINED_TO_PARTY, joined);
+  };
+  Tween::After(screen, 2, [join] {
+    CreatePartyResponseData created;
+    created.isSuccess = true;
+    created.party = std::make_shared<Party>();
+    created.party->players = {MakeSamplePlayer(1)};
+    HearFromMediator(Type::CREATE_PARTY_RESPONSE, created);
+    join(MakeSamplePlayer(4), false);
+  });
+  Tween::After(screen, 4, [join] {
+    join(MakeSamplePlayer(3), true);
+    join(MakeSamplePlayer(5), true);
+  });
+  Tween::After(screen, 6, [] {
+    for (int id : {1, 3, 4, 5}) {
+      PlayerSettedReadyForPartyData ready;
+      ready.playerId = id;
+      HearFromMediator(Type::PLAYER_SETTED_READY_FOR_PARTY, ready);
+    }
+  });
+  Tween::After(screen, 8,
+               [] { HearFromMediator(Type::PARTY_MATCH_MAKING_STARTED, BaseMediatorSocketData()); });
+  Tween::After(screen, 10, [] {
+    PartyMatchFoundData found;
+    found.rankedLobby = std::make_shared<RankedLobby>();
+    found.rankedLobby->isPlayingInGameServer = true;
+    HearFromMediator(Type::PARTY_MATCH_FOUND, found);
+  });
+  Tween::After(screen, 12, [] {
+    ListenerSource<GameSocketListener>::sCurrent->ForEach(
+        [](GameSocketListener& listener) { listener.OnGameSocketConnect(); });
+  });
+}
+
+const Sample SAMPLES[] = {{"MainFragment", PlayEvening}};
+
+}  // namespace

@@ -1,0 +1,76 @@
+#include <algorithm>
+
+#include "engine/tween.h"
+#include "features/match/end/match_end_dialog.h"
+#include "features/samples/sample_match.h"
+#include "model/account/user_records.h"
+#include "model/match/map_types.h"
+#include "model/match/messages.h"
+#include "model/match/records.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/records.h"
+#include "ui/sample.h"
+
+namespace {
+
+void AddGoal(ScoresData& scores, const Player& scorer, const Player& helper) {
+  auto score = std::make_shared<Score>();
+  score->scorePlayerId = scorer.id;
+  score->assistPlayerId = helper.id;
+  score->scoreTeam = score->scorePlayerTeam = scorer.team;
+  scores.scores.push_back(score);
+}
+
+void OpenEnd(int count, const MapMode* mapMode, std::vector<int> points) {
+  auto end = std::make_shared<RankedMatchEndData>();
+  end->players = MakeSamplePlayers(count, mapMode->isFFA ? count : 2);
+  auto scores = std::make_shared<ScoresData>();
+  scores->matchOptions = std::make_shared<MatchOptions>();
+  scores->matchOptions->mapModeId = mapMode->id;
+  scores->matchOptions->gameModeId = GameMode::CLASSIC->id;
+  scores->scores.clear();
+  for (int i = 0; i < int(points.size()); i++) {
+    const Team team = Team(i + 1);
+    const auto isBetter = [&](int other) { return other > points[size_t(i)]; };
+    scores->teamPoints[team] = points[size_t(i)];
+    scores->teamRanks[team] = 1 + int(std::ranges::count_if(points, isBetter));
+    const List<Ref<Player>> players = end->GetTeamPlayers(team);
+    for (int goal = 0; goal < points[size_t(i)]; goal++) {
+      AddGoal(*scores, *players[size_t(goal) % players.size()], *players[size_t(goal + 1) % players.size()]);
+    }
+  }
+  StartSampleSeason();
+  MatchEndDialog::Show(scores, end);
+  // As if the main screen stood behind it.
+  MatchEndDialog& dialog = *MatchEndDialog::instance;
+  Tween::After(dialog, 1, [&dialog] { dialog.Find<Node>("ContinueButton").SetActive(true); });
+}
+
+const Sample SAMPLES[] = {
+    {"MatchEndDialog",
+     [] {
+       OpenEnd(6, MapMode::FUTSAL, {3, 2});
+     }},
+    {"MatchEndDialogLost",
+     [] {
+       OpenEnd(2, MapMode::FUTSAL, {0, 4});
+     }},
+    {"MatchEndDialogDraw",
+     [] {
+       OpenEnd(4, MapMode::FUTSAL, {1, 1});
+     }},
+    {"MatchEndDialog8",
+     [] {
+       OpenEnd(16, MapMode::FUTSAL, {12, 2});
+     }},
+    {"MatchEndDialogAll",
+     [] {
+       OpenEnd(5, MapMode::JAPAN, {3, 5, 1, 0, 2});
+     }},
+    {"MatchEndDialogAll8",
+     [] {
+       OpenEnd(8, MapMode::JAPAN, {3, 5, 1, 0, 2, 2, 0, 1});
+     }},
+};
+
+}  // namespace

@@ -1,0 +1,30 @@
+#include "features/party/versus_dialog.h"
+#include "features/samples/sample_match.h"
+#include "model/match/map_types.h"
+#include "model/match/records.h"
+#include "model/rooms/records.h"
+#include "ui/sample.h"
+
+namespace {
+
+void OpenVersus(int count, const MapMode* mapMode) {
+  auto room = std::make_shared<RankedLobby>();
+  room->matchOptions = std::make_shared<MatchOptions>();
+  room->matchOptions->mapModeId = mapMode->id;
+  room->matchOptions->gameModeId = GameMode::CLASSIC->id;
+  room->players = MakeSamplePlayers(count, mapMode->isFFA ? count : 2);
+  room->gameServerZone = "Europe";
+  StartSampleSeason();
+  VersusDialog::Show(room);
+}
+
+const Sample SAMPLES[] = {
+    {"VersusDialog", [] { OpenVersus(6, MapMode::FUTSAL); }},
+    {"VersusDialog1", [] { OpenVersus(2, MapMode::FUTSAL); }},
+    {"VersusDialog2", [] { OpenVersus(4, MapMode::FUTSAL); }},
+    {"VersusDialog6", [] { OpenVersus(12, MapMode::FUTSAL); }},
+    {"VersusDialog8", [] { OpenVersus(16, MapMode::FUTSAL); }},
+    {"VersusDialogAll", [] { OpenVersus(5, MapMode::JAPAN); }},
+};
+
+}  // namespace

@@ -1,0 +1,136 @@
+#include "features/samples/sample_world.h"
+
+#include "core/device/addressable_manager.h"
+#include "core/device/preference_helper.h"
+#include "features/account/country_manager.h"
+#include "features/account/user_manager.h"
+#include "features/start/data_manager.h"
+#include "model/account/user_records.h"
+#include "model/api_types.h"
+#include "model/collection/hero_records.h"
+#include "model/collection/item_records.h"
+#include "model/collection/responses.h"
+#include "model/known.h"
+#include "model/leagues/records.h"
+#include "model/leagues/types.h"
+#include "model/shop/product_types.h"
+#include "model/start/config_records.h"
+#include "model/start/responses.h"
+#include "net/mediator_socket_manager.h"
+
+namespace {
+
+void AddCountries() {
+  const char* const countries[][2] = {
+      {"ar", "Argentina"},      {"at", "Austria"},
+      {"be", "Belgium"},        {"br", "Brazil"},
+      {"ca", "Canada"},         {"cl", "Chile"},
+      {"co", "Colombia"},       {"dk", "Denmark"},
+      {"eg", "Egypt"},          {"fi", "Finland"},
+      {"fr", "France"},         {"de", "Germany"},
+      {"gr", "Greece"},         {"in", "India"},
+      {"id", "Indonesia"},      {"ie", "Ireland"},
+      {"it", "Italy"},          {"jp", "Japan"},
+      {"ma", "Morocco"},        {"nl", "Netherlands"},
+      {"gb", "United Kingdom"}, {"us", "United States of America"},
+  };
+  auto response = std::make_shared<GetCountriesResponse>();
+  for (const auto& [flag, name] : countries) {
+    auto country = std::make_shared<Country>();
+    country->id = int(response->countries.size()) + 1;
+    country->name = name;
+    country->flagName = flag;
+    response->countries.push_back(country);
+  }
+  CountryManager::GetInstance()->OnApiResponseReceive(ApiMethodType::GET_COUNTRIES, response, true);
+}
+
+}  // namespace
+
+void FillWorldWithSamples() {
+  // There are no servers: nobody has to hear of it, and no picture waits for its download.
+  MediatorSocketManager::sOnUnsent = [] {};
+  AddressableManager::GetInstance()->StartRemoteAddressable();
+  PreferenceHelper::SetFirstLogin(false);
+  AddCountries();
+  known.config = std::make_shared<Config>();
+  known.config->discordUrl = "https://chat.vexokick.example/";
+  auto user = std::make_shared<User>();
+  user->id = 1;
+  user->username = "Lena";
+  user->level = 24;
+  user->currentLevelExperience = 620;
+  user->nextLevelExperience = 1000;
+  user->unreadFriendRequestCount = 3;
+  user->inventory = std::make_shared<Inventory>();
+  user->inventory->coin = 18400;
+  user->inventory->gem = 326;
+  user->inventory->cash = 40;
+  UserManager::GetInstance()->SetMyUser(user);
+  DataManager::GetInstance()->onlinePlayerCount = 12480;
+}
+
+void SignInSamplePlayer() {
+  FillWorldWithSamples();
+  known.characters = std::make_shared<GetCharactersResponse>();
+  for (int level : {1, 3}) {  // who wears nothing has a default hero, and that is at level 1
+    auto heroLevel = std::make_shared<HeroLevel>();
+    heroLevel->heroId = level == 1 ? -1 : 0;
+    heroLevel->level = level;
+    heroLevel->strength = heroLevel->agility = heroLevel->flair = 300;
+    known.characters->heroLevels.push_back(heroLevel);
+  }
+  auto standard = std::make_shared<Item>();
+  standard->hero = std::make_shared<Hero>();
+  standard->hero->id = -1;
+  standard->key = standard->hero->key = "hero_default";
+  known.heroes = {standard};
+}
+
+// The league that a player's id says, in a season that runs.
+void StartSampleSeason() {
+  known.season = std::make_shared<Season>();
+  GetUser()->userSeason = std::make_shared<UserSeason>();
+  GetUser()->userSeason->season = known.season;
+  List<Ref<League>> leagues;
+  for (const LeagueType* type : LeagueType::ALL) {
+    leagues.push_back(std::make_shared<League>());
+    leagues.back()->id = type->id;
+  }
+  known.leagues.Set(leagues);
+}
+
+Ref<Player> MakeSamplePlayer(int id) {
+  static const struct {
+    const char *name, *hero;
+    RarityType rarity;
+    int level, country, league;
+  } PLAYERS[] = {
+      {"Lena", "hero_default", RarityType::COMMON, 24, 11, 9},
+      {"Big Ben", "hero_morso", RarityType::COMMON, 12, 21, 6},
+      {"Mirela", "hero_sola", RarityType::LEGENDARY, 31, 17, 14},
+      {"kaya07", "hero_tik", RarityType::EXCLUSIVE, 14, 8, 12},
+      {"Paulo", "hero_axi", RarityType::RARE, 9, 1, 3},
+      {"Ines", "hero_knox", RarityType::RARE, 27, 10, 12},
+      {"the_wall_of_1998", "hero_default", RarityType::COMMON, 3, 4, 1},
+      {"小龙", "hero_morso", RarityType::COMMON, 18, 15, 9},
+      {"Zoë", "hero_sola", RarityType::LEGENDARY, 40, 5, 13},
+      {"Tomasz", "hero_tik", RarityType::EXCLUSIVE, 22, 2, 8},
+      {"Nour", "hero_axi", RarityType::RARE, 16, 9, 7},
+      {"Emre", "hero_knox", RarityType::RARE, 11, 19, 5},
+  };
+  const auto& [name, hero, rarity, level, country, league] = PLAYERS[size_t(id - 1) % std::size(PLAYERS)];
+  auto item = std::make_shared<Item>();
+  item->rarity = rarity;
+  item->hero = std::make_shared<Hero>();
+  item->hero->key = hero;
+  item->level = 3;
+  auto player = std::make_shared<Player>();
+  player->id = id;
+  player->username = name;
+  player->level = level;
+  player->countryId = country;
+  player->leagueId = league;
+  player->items = {item};
+  return player;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/controller/listeners.h"
+#include "model/values.h"
+
+// What the samples of several features share, and tests that need a player who has come some way.
+
+// A signed-in player and a catalogue, for screens that show what the managers hold. It comes before the screen.
+void FillWorldWithSamples();
+// The same with a hero of medium strength, who can play.
+void SignInSamplePlayer();
+// Players are in the league that their id says, in a season that runs.
+void StartSampleSeason();
+
+// A player with a hero, whose id says who it is: 1 is the samples' own. In no team yet.
+Ref<Player> MakeSamplePlayer(int id);
+
+template <class Message>
+void HearFromMediator(const MediatorSocketDataType* type, const Message& message) {
+  const auto received = std::make_shared<Message>(message);
+  ListenerSource<MediatorSocketListener>::sCurrent->ForEach(
+      [&](MediatorSocketListener& listener) { listener.OnMediatorSocketDataReceive(type, received); });
+}
