@@ -13,6 +13,8 @@
 #include "model/shop/records.h"
 #include "model/start/config_records.h"
 
+Known known;
+
 namespace {
 
 User& GetSignedIn() {

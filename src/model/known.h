@@ -73,7 +73,7 @@ struct Known {
   Ref<Match> match;              // GameManager, like the next
   Ref<MatchPlayer> myMatchPlayer;
 };
-inline Known known;
+extern Known known;
 
 // ---- Short words for it
 

@@ -22,9 +22,9 @@ struct Told : Base {
   void Note(const char* what) { sCalls += what + this->GetClass().GetName() + " "; }
 };
 
-struct MainActivity : Told<BaseActivity> {};
-struct InputSettingsActivity : Told<BaseActivity> {};
-struct GameActivity : Told<BaseActivity> {};
+struct MainStandIn : Told<BaseActivity> {};
+struct InputSettingsStandIn : Told<BaseActivity> {};
+struct GameStandIn : Told<BaseActivity> {};
 struct HomePage : Told<BaseFragment> {
   bool IsRootFragment() const override { return true; }
 };
@@ -34,9 +34,9 @@ struct Part : Told<BaseController> {};
 struct OfferDialog : BaseDialog {
   void OnCancel() override { sCalls += "cancel "; }
 };
-REGISTER(MainActivity, BaseActivity);
-REGISTER(InputSettingsActivity, BaseActivity);
-REGISTER(GameActivity, BaseActivity);
+REGISTER(MainStandIn, BaseActivity);
+REGISTER(InputSettingsStandIn, BaseActivity);
+REGISTER(GameStandIn, BaseActivity);
 REGISTER(HomePage, BaseFragment);
 REGISTER(ShopPage, BaseFragment);
 REGISTER(ClubPage, BaseFragment);
@@ -47,7 +47,7 @@ struct ScreensTest : ScreenTest {
   ScreensTest() {
     for (const std::string name : {"Main", "InputSettings", "Game"}) {
       WriteLayout(name + "Scene", "<Scene><Node name='Root' template='SceneRoot'><" + name +
-                                      "Activity name='Activity'/></Node></Scene>");
+                                      "StandIn name='Activity'/></Node></Scene>");
     }
     WriteLayout("HomePage", "<HomePage anchor='stretch'/>");
     WriteLayout("ShopPage",
@@ -80,16 +80,16 @@ TEST_F(ScreensTest, AnActivityPausesTheOneBelowUntilItEnds) {
   BaseActivity& main = GetActivity();
   main.StartActivity(ActivityType::INPUT_SETTINGS);
   main.StartActivity(ActivityType::GAME);  // one at a time
-  EXPECT_EQ(Taken(), "-MainActivity -HomePage ");
+  EXPECT_EQ(Taken(), "-MainStandIn -HomePage ");
   EXPECT_TRUE(main.GetNode().IsActiveInHierarchy());  // until the other stands
   Loop::Frame(0);
-  EXPECT_EQ(Taken(), "+InputSettingsActivity ");
+  EXPECT_EQ(Taken(), "+InputSettingsStandIn ");
   EXPECT_EQ(GetOpen(), "MAIN INPUT_SETTINGS ");
   EXPECT_NE(&GetActivity(), &main);
   EXPECT_FALSE(main.GetNode().IsActiveInHierarchy());
 
   PressBack();
-  EXPECT_EQ(Taken(), "-InputSettingsActivity +MainActivity +HomePage ");
+  EXPECT_EQ(Taken(), "-InputSettingsStandIn +MainStandIn +HomePage ");
   EXPECT_EQ(GetOpen(), "MAIN ");
   EXPECT_EQ(&GetActivity(), &main);
   EXPECT_TRUE(main.GetNode().IsActiveInHierarchy());
@@ -103,7 +103,7 @@ TEST_F(ScreensTest, AfterAMatchTheMainScreenBeginsAnew) {
   Taken();
   EXPECT_EQ(Scenes::GetCount(), 1);  // it has the machine for itself
   PressBack();
-  EXPECT_EQ(Taken(), "+MainActivity -GameActivity ");
+  EXPECT_EQ(Taken(), "+MainStandIn -GameStandIn ");
   EXPECT_EQ(GetOpen(), "MAIN ");
 
   GetActivity().StartActivity(ActivityType::INPUT_SETTINGS);
@@ -122,7 +122,7 @@ TEST_F(ScreensTest, ASceneThatCannotBeLoadedChangesNothing) {
   GetActivity().StartActivity(ActivityType::MATCH_REPLAY);
   Loop::Frame(0);
   Log::SetPrinted(true);
-  EXPECT_EQ(Taken(), "-MainActivity -HomePage +MainActivity +HomePage ");
+  EXPECT_EQ(Taken(), "-MainStandIn -HomePage +MainStandIn +HomePage ");
   EXPECT_EQ(GetOpen(), "MAIN ");
   EXPECT_TRUE(GetActivity().GetNode().IsActiveInHierarchy());
   GetActivity().StartActivity(ActivityType::INPUT_SETTINGS, ActivityStackManager::FLAG_FINISH_CURRENT);

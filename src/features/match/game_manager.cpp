@@ -5,7 +5,6 @@
 #include "core/device/object_pool_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
-#include "features/match/pitch/map_controller.h"
 #include "features/start/config_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -65,7 +64,6 @@ void GameManager::SetMatch(const Ref<Match>& match) {
   known.match = match;
   known.myMatchPlayer = match ? match->GetMyMatchPlayer() : nullptr;
   mFrame = 0;
-  mSimulatedFrame = -1;
 }
 
 // ---- Physics
@@ -74,11 +72,6 @@ void GameManager::SetPhysicsFrameRate(int value) {
   if (value == mPhysicsFrameRate) return;
   mPhysicsFrameRate = value;
   Clock::SetFixedDelta(1.0f / float(value));
-}
-
-void GameManager::SimulatePhysic() {
-  MapController::instance->GetWorld()->StepPhysics();
-  mSimulatedFrame = mFrame;
 }
 
 void GameManager::SetPoolingSize(int poolingSize) {
@@ -98,5 +91,3 @@ void GameManager::OnAControllerAwake(BaseController& baseController) {
   SetMatch(nullptr);
   ForgetMatchEnd();
 }
-
-float GameManager::GetTimeSinceTick() const { return mSimulatedFrame == mFrame ? Clock::GetSinceStep() : 0; }

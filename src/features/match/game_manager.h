@@ -4,7 +4,6 @@
 
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
-#include "match_sim/referee/local_referee.h"
 #include "match_sim/referee/match_clock.h"
 #include "model/match/types.h"
 
@@ -14,6 +13,7 @@ struct GoalData;
 struct GoalTeamChangedData;
 struct JoinToGameServerResponseData;
 struct MapSizeChangedData;
+struct MatchEvent;
 struct PlayerJoinedToGameServerData;
 struct PlayerLeftFromGameServerData;
 struct PlayerPenalizationFinishedData;
@@ -26,19 +26,17 @@ struct Room;
 struct SyncTimeData;
 struct WinStreaksUpdatedData;
 
-// The running match, the room that it belongs to, and the clock of its ticks. Every controller asks and hears
-// it through the short ways of BaseController.
+// The running match, the room that it belongs to, and the clock of its ticks. GameListener's hooks tell of it.
 //
 // A match, wherever it is played:
 //   1. The match screen joins it: JoinToGameServer, or CreateLocalMatch for one against bots on this device.
-//   2. It changes its state as the game server says (game_manager_messages.cpp) or the local referee
-//      (RefereeListener); both end in ChangeGameState and Goal (game_manager_course.cpp).
+//   2. It changes its state as the game server says (game_manager_messages.cpp) or the referee on this device
+//      (OnRefereeDecision); both end in the same calls to all listeners (game_manager_course.cpp).
 //   3. It is over when its scores are there, and closed when the mediator has told what it brought. The end
 //      screen opens then, and the main screen behind it.
 //   4. It is forgotten when the main screen asks the mediator for the player's rooms, when its room fails, or when
 //      the game begins anew.
 class GameManager final : public BaseManager<GameManager>,
-                          public RefereeListener,
                           public LifecycleListener,
                           public MediatorSocketListener,
                           public GameSocketListener,
@@ -64,9 +62,10 @@ class GameManager final : public BaseManager<GameManager>,
   // the match keeps for them.
   void JoinPlayerIfWaiting(const Ref<Player>& player);
 
-  void ChangeGameState(const GameState* gameState, Team relatedTeam) override;
-  void Goal(const Ref<Score>& score) override;
-  void FinishMatch(const GameState* gameState, Team relatedTeam) override;
+  void ChangeGameState(const GameState* gameState, Team relatedTeam);
+  void Goal(const Ref<Score>& score);
+  // Tells of it, once the referee has brought the match into its new state.
+  void OnRefereeDecision(const MatchEvent& event);
 
   // The referee's wishes, which the game server grants.
   void ChangeGamePlayState(GamePlayState gamePlayState);
@@ -78,10 +77,6 @@ class GameManager final : public BaseManager<GameManager>,
   int GetPhysicsFrameRate() const { return mPhysicsFrameRate; }
   // Steps a second. Each still moves the match on by 1/60 s.
   void SetPhysicsFrameRate(int value);
-  // Ends a tick, after the players, the ball and the areas.
-  void SimulatePhysic();
-  // Seconds that this frame is past the last tick: how far to move on what is drawn. 0 while nothing moves.
-  float GetTimeSinceTick() const;
   // Ready-made records for that many ticks.
   void SetPoolingSize(int poolingSize);
 
@@ -129,12 +124,15 @@ class GameManager final : public BaseManager<GameManager>,
 
   // ---- Its course
   void SetGameState(const GameState* gameState, Team relatedTeam);
+  void TellGameState(const GameState* previous, const GameState* gameState, Team relatedTeam);
+  void TellGoal(const GameState* previous, const Ref<Score>& score);
+  void FinishMatch(const MatchEvent& event);
   void SetTime(int seconds);
   void StampClock();
   void UpdateTime();
   void StartCountdown(int seconds);
   void DecreaseCountdown();
-  void OnMatchOver(const Ref<ScoresData>& scoresData, Team winnerTeam);
+  void OnMatchOver(const GameState* previous, const Ref<ScoresData>& scoresData, Team winnerTeam);
   void ShowMatchIsOver();
   void ForgetMatchEnd();
   void CheckMatchEnd();
@@ -151,5 +149,4 @@ class GameManager final : public BaseManager<GameManager>,
   bool mIsGameServerThere = false;
   int mPhysicsFrameRate = 0;
   int mFrame = 0;
-  int mSimulatedFrame = -1;  // the one with the last tick
 };

@@ -103,7 +103,7 @@ void GameManager::HandleGameState(const GameStateChangedData& data) {
 }
 
 void GameManager::HandleGoal(const GoalData& data) {
-  known.match->AddScore(data.score);
+  known.match->AddScore(data.score, {GetConfig().ffaPointsForScorer, GetConfig().ffaPointsForOther});
   SetTime(data.currentTime);
   Goal(data.score);
 }
@@ -112,7 +112,9 @@ void GameManager::HandleScores(const Ref<ScoresData>& data) {
   known.match->scores = data->scores;
   known.match->refereeCards = data->refereeCards;
   SetTime(data->currentTime);
-  OnMatchOver(data, data->GetWinnerTeam());
+  const GameState* previous = GetGameState();
+  SetGameState(data->GetGameState(), data->GetWinnerTeam());
+  OnMatchOver(previous, data, data->GetWinnerTeam());
 }
 
 void GameManager::HandleTime(const SyncTimeData& data) { SetTime(data.currentTime); }

@@ -9,7 +9,6 @@
 #include "engine/label.h"
 #include "engine/pointer.h"
 #include "features/match/game_manager.h"
-#include "features/match/local_tick.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_lock_area_controller.h"
@@ -50,16 +49,6 @@ void GamePlayTestActivity::Hear(Ears& on) {
   on(Panel::EVENT_GAME_MODE_CHANGED, [this](const GameMode* mode) { mGameMode = mode, ChangeMap(); });
 }
 
-// A kick-off is over when anybody touches the ball.
-struct GamePlayTestActivity::TouchListener : MatchEventListener {
-  explicit TouchListener(GamePlayTestActivity& owner) : activity(owner) {}
-  void OnMatchEvent(const MatchEvent& event) override {
-    const bool isTouch = event.type == MatchEvent::Type::TOUCHED || event.type == MatchEvent::Type::KICKED;
-    if (activity.mIsSantra && isTouch && event.playerId >= 0) activity.EndSantra();
-  }
-  GamePlayTestActivity& activity;
-};
-
 void GamePlayTestActivity::SetListeners() {
   BaseActivity::SetListeners();
   btnBack->SetOnClickListener(this);
@@ -78,7 +67,6 @@ void GamePlayTestActivity::OnStart() {
   instance = this;
   GameManager::GetInstance()->SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
   GamePadLayout::Create().GetNode().SetActive(false);
-  mTouchListener = std::make_shared<TouchListener>(*this);
   CreateGameObjects();
   MatchCameraController::instance->StartInitAnim(true);
   for (Team team : {Team::RED, Team::BLUE})
@@ -90,7 +78,6 @@ void GamePlayTestActivity::OnStart() {
 void GamePlayTestActivity::CreateGameObjects() {
   mMapController = MapController::Create(GetSceneRoot());
   mMapController->CreateMap(mMapSize, mMapMode, mGameMode, [this](Node& field) {
-    mMapController->GetMatchEventListeners().Add(*mTouchListener);
     BallController& ball = BallController::Create(&field);
     if (mMapMode == MapMode::REAL_SOCCER) BallLockAreaController::Create(&field);
     MatchCameraController::instance->SetTargets(&ball, nullptr);
@@ -125,7 +112,9 @@ void GamePlayTestActivity::RecreateGameObjects() {
 
 void GamePlayTestActivity::OnFixedUpdate() {
   BaseActivity::OnFixedUpdate();
-  if (mMapController) RunLocalTick();
+  if (!mMapController) return;
+  mMapController->RunLocalTick();
+  if (mIsSantra && mMapController->GetRun()->ownership.GetCurrentOwner()) EndSantra();
 }
 
 // ---- Who is on it
@@ -208,6 +197,7 @@ void GamePlayTestActivity::Santra(Team team) {
   mIsSantra = true;
   for (PlayerController* player : PlayerController::ALL) player->Santra();
   BallController::instance->Reset();
+  mMapController->GetRun()->ownership.Reset();
   if (auto* midfield = mMapController->GetMidfieldController()) midfield->Activate(team);
 }
 

@@ -39,8 +39,6 @@ class GamePlayTestActivity final : public BaseActivity, public PitchScreen, publ
   bool OnBackPress() override;
 
  private:
-  struct TouchListener;
-
   void CreateGameObjects();
   void ChangeMap();
   void RecreateGameObjects();
@@ -58,7 +56,6 @@ class GamePlayTestActivity final : public BaseActivity, public PitchScreen, publ
   Child<View> btnShowHide{this, "ShowHideButton"};
   Child<Node> trPanel{this, "Panel"};
   Handle<MapController> mMapController;
-  std::shared_ptr<TouchListener> mTouchListener;
   const MapSize* mMapSize = MapSize::X2;
   const MapMode* mMapMode = MapMode::STREETBALL;
   const GameMode* mGameMode = GameMode::CLASSIC;

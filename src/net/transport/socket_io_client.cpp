@@ -1,13 +1,21 @@
 #include "net/transport/socket_io_client.h"
 
-#include <boost/asio.hpp>
-#include <boost/asio/ssl.hpp>
-#include <boost/beast.hpp>
-#include <boost/beast/ssl.hpp>
+#include <boost/asio/co_spawn.hpp>
+#include <boost/asio/detached.hpp>
+#include <boost/asio/post.hpp>
+#include <boost/asio/redirect_error.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/asio/use_awaitable.hpp>
+#include <boost/beast/core/buffers_to_string.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http.hpp>
+#include <boost/beast/websocket/stream.hpp>
 #include <deque>
 #include <mutex>
 #include <nlohmann/json.hpp>
 #include <thread>
+
+#include "net/transport/web_line.h"
 
 namespace {
 
@@ -45,27 +53,6 @@ struct Address {
   }
 };
 
-// ---- Connections with and without TLS
-
-using Plain = beast::tcp_stream;
-using Secure = beast::ssl_stream<Plain>;
-
-// `isGivenUp` may turn true while the name is looked up, which nothing can interrupt.
-template <class Stream>
-Awaitable<void> Dial(Stream& stream, const Address& address, const bool& isGivenUp) {
-  asio::ip::tcp::resolver resolver(stream.get_executor());
-  auto places = co_await resolver.async_resolve(address.host, address.port, use_awaitable);
-  if (isGivenUp) throw std::runtime_error("closed");
-  Plain& line = beast::get_lowest_layer(stream);
-  co_await line.async_connect(places, use_awaitable);
-  line.socket().set_option(asio::ip::tcp::no_delay(true));
-  if constexpr (std::is_same_v<Stream, Secure>) {
-    SSL_set_tlsext_host_name(stream.native_handle(), address.host.c_str());
-    stream.set_verify_callback(ssl::host_name_verification(address.host));
-    co_await stream.async_handshake(ssl::stream_base::client, use_awaitable);
-  }
-}
-
 ssl::context MakeTls() {
   ssl::context tls(ssl::context::tls_client);
   tls.set_default_verify_paths();
@@ -95,14 +82,12 @@ struct Pipe {
   bool isClosed = false;
 };
 
-template <class Stream>
 struct WebSocketPipe : Pipe {
-  template <class... Tls>
-  WebSocketPipe(Address address_, asio::io_context& io, Tls&... tls)
-      : address(std::move(address_)), socket(io, tls...) {}
+  WebSocketPipe(Address address_, asio::io_context& io, ssl::context& tls)
+      : address(std::move(address_)), socket(io, tls, address.isSecure) {}
 
   Awaitable<void> Open() override {
-    co_await Dial(socket.next_layer(), address, isClosed);
+    co_await socket.next_layer().Dial(address.host, address.port, isClosed);
     websocket::response_type response;
     beast::error_code error;
     co_await socket.async_handshake(response, address.host + ":" + address.port, address.target,
@@ -127,18 +112,17 @@ struct WebSocketPipe : Pipe {
   }
   void Close() override {
     Pipe::Close();
-    beast::get_lowest_layer(socket).close();
+    socket.next_layer().Close();
   }
 
   const Address address;
-  websocket::stream<Stream> socket;
+  websocket::stream<WebLine, false> socket;  // uncompressed
 };
 
 // Packets arrive as the answers to requests that the server holds back until it has some.
-template <class Stream, class... Tls>
 struct PollingPipe : Pipe {
-  PollingPipe(Address address_, asio::io_context& io_, Tls&... tls_)
-      : address(std::move(address_)), target(address.target), io(io_), tls(tls_...) {}
+  PollingPipe(Address address_, asio::io_context& io_, ssl::context& tls_)
+      : address(std::move(address_)), target(address.target), io(io_), tls(tls_) {}
 
   Awaitable<void> Open() override { co_return; }
 
@@ -174,10 +158,10 @@ struct PollingPipe : Pipe {
     co_await Call(writing, http::verb::post, std::move(body));
   }
 
-  Awaitable<std::string> Call(std::unique_ptr<Stream>& line, http::verb method, std::string body) {
+  Awaitable<std::string> Call(std::unique_ptr<WebLine>& line, http::verb method, std::string body) {
     if (!line) {
-      line = std::apply([&](auto&... context) { return std::make_unique<Stream>(io, context...); }, tls);
-      co_await Dial(*line, address, isClosed);
+      line = std::make_unique<WebLine>(io, tls, address.isSecure);
+      co_await line->Dial(address.host, address.port, isClosed);
     }
     http::request<http::string_body> request(method, target, 11, std::move(body));
     request.set(http::field::host, address.host + ":" + address.port);
@@ -195,8 +179,8 @@ struct PollingPipe : Pipe {
   Awaitable<void> Leave() override { co_await Post("41"); }
   void Close() override {
     Pipe::Close();
-    for (Stream* line : {reading.get(), writing.get()}) {
-      if (line) beast::get_lowest_layer(*line).close();
+    for (WebLine* line : {reading.get(), writing.get()}) {
+      if (line) line->Close();
     }
   }
 
@@ -208,8 +192,8 @@ struct PollingPipe : Pipe {
   const Address address;
   std::string target;
   asio::io_context& io;
-  std::tuple<Tls&...> tls;
-  std::unique_ptr<Stream> reading, writing;
+  ssl::context& tls;
+  std::unique_ptr<WebLine> reading, writing;
   std::deque<std::string> received;
   size_t longestBody = 100000;
 };
@@ -266,11 +250,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
   std::unique_ptr<Pipe> MakePipe() {
     bool isPolling = mSettings.transport == SocketIoTransport::POLLING;
     Address address(mSettings.url, mSettings.query, isPolling ? "polling" : "websocket");
-    if (isPolling && address.isSecure)
-      return std::make_unique<PollingPipe<Secure, ssl::context>>(address, mIo, mTls);
-    if (isPolling) return std::make_unique<PollingPipe<Plain>>(address, mIo);
-    if (address.isSecure) return std::make_unique<WebSocketPipe<Secure>>(address, mIo, mTls);
-    return std::make_unique<WebSocketPipe<Plain>>(address, mIo);
+    if (isPolling) return std::make_unique<PollingPipe>(address, mIo, mTls);
+    return std::make_unique<WebSocketPipe>(address, mIo, mTls);
   }
 
   Awaitable<void> Run() {

@@ -90,8 +90,8 @@ TEST_F(BotEmojiTest, AttacksAreSpokenOfNowAndThen) {
   danger.ballCloseToMyPenaltyArea = true;
   chance.ballCloseToOpponentPenaltyArea = chance.meClosestToBallInMyTeam = true;
   auto tick = [&] {
-    bots[0]->OnSimulateTick(danger);
-    bots[1]->OnSimulateTick(chance);
+    bots[0]->Watch(danger);
+    bots[1]->Watch(chance);
   };
   for (int i = 0; i < 100; i++) tick();  // only the first time to look is set
   Wait(4);

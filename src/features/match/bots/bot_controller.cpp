@@ -8,7 +8,6 @@
 #include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
-#include "model/match/tick_records.h"
 #include "model/start/config_records.h"
 
 REGISTER(BotController, BaseController);
@@ -38,28 +37,15 @@ void BotController::AssignObjects() {
     mBotIndicatorsController = GetNode().AddComponent<BotIndicatorsController>();
 }
 
-void BotController::CreateBrain(const SimPlayer& player) {
+std::shared_ptr<PlayerMind> BotController::CreateBrain(int playerId) {
   const int level = mPlayerController->GetPlayer()->botLevel;
-  mBrain.emplace(*MapController::instance->GetWorld(), player.id, level, Random::ForSpreading());
+  mBrain = std::make_shared<BotBrain>(*MapController::instance->GetWorld(), playerId, level,
+                                      Random::ForSpreading());
   L::E("Bot started, level: ", level, ", inverse: ", GetConfig().maxBotLevel - level + 1);
   const auto& panel = GamePlayTestPanel::instance;
   mBrain->SetManuelMovementTypeEnabled(panel && panel->IsManuelMovementEnabled());
   if (mBotIndicatorsController) mBotIndicatorsController->SetBrain(*mBrain);
-}
-
-void BotController::OnSimulateTick() {
-  const SimPlayer* player = mPlayerController->GetSimPlayer();
-  if (!player) return;
-  if (!mBrain) CreateBrain(*player);
-  mBrain->OnSimulateTick();
-  auto input = std::make_shared<PlayerInput>();
-  input->id = player->input->id;
-  input->SetJoystickState(player->input->joystick);
-  input->SetKickState(player->input->kick);
-  input->SetSprintState(player->input->sprint);
-  mPlayerController->SetCurrentInput(input);
-  mBotEmojiController->OnSimulateTick(mBrain->GetBotState());
-  if (tvUsername) tvUsername->SetText(mBrain->GetMovementType()->name);
+  return mBrain;
 }
 
 void BotController::SetBotLevel(int botLevel) {
@@ -68,6 +54,10 @@ void BotController::SetBotLevel(int botLevel) {
 
 void BotController::OnUpdate() {
   BaseController::OnUpdate();
+  if (mBrain && mBrain->GetInnerFrame() > 0) {
+    mBotEmojiController->Watch(mBrain->GetBotState());
+    if (tvUsername) tvUsername->SetText(mBrain->GetMovementType()->name);
+  }
   const Vec2 place = mPlayerController->GetPosition();
   if (auto target = mPointer.Drag(GetCamera(), place, mPlayerController->GetRadius()))
     mPlayerController->SetPosition(*target);

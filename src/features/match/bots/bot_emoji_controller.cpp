@@ -40,7 +40,7 @@ void BotEmojiController::ChangeNextEmojiTime() {
   mNextEmojiTime = Clock::GetTime() + double(GetDice().Float(5, 10));
 }
 
-void BotEmojiController::OnSimulateTick(const BotState& s) {
+void BotEmojiController::Watch(const BotState& s) {
   if (Clock::GetTime() < mNextEmojiTime) return;
   if (mNextEmojiTime >= 0 && GetGameState() == GameState::PLAYING) {
     if (s.ballCloseToMyPenaltyArea) {

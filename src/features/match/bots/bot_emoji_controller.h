@@ -13,8 +13,8 @@ class BotEmojiController final : public BaseController, public GameListener {
   static inline const Event<int, int> EVENT_SEND_EMOJI;       // player, item
   static inline const Event<int, int> EVENT_SEND_GOAL_EMOJI;  // player, item
 
-  // Every 5 to 10 seconds it looks whether there is something to say.
-  void OnSimulateTick(const BotState& botState);
+  // Called all the time; every 5 to 10 seconds it looks whether there is something to say.
+  void Watch(const BotState& botState);
 
   void AssignObjects() override;
   void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,

@@ -18,7 +18,6 @@
 #include "model/match/control_types.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
-#include "model/match/tick_records.h"
 #include "model/start/config_records.h"
 #include "ui/base_activity.h"
 #include "ui/pitch_screen.h"
@@ -122,23 +121,11 @@ void GamePadLayout::PrepareCurrentInputs() {
   mPreviousKickStateForAccumulator = mCurrentKickState;
 }
 
-void GamePadLayout::FillPlayerInput(PlayerInput& input) const {
-  input.SetJoystickState(mCurrentJoystickState);
-  input.SetKickState(mCurrentKickState);
-  input.SetSprintState(mCurrentSprintState);
-}
-
-Ref<PlayerInput> GamePadLayout::PreparePlayerInput() const {
-  const PlayerController* me = PlayerController::GetMe();
-  if (!me) return nullptr;
-  Ref<PlayerInput> input = me->GetCurrentInput();
-  if (!input) {
-    input = std::make_shared<PlayerInput>();
-    input->playerId = me->GetMatchPlayer()->id;
-  }
-  input->id++;
-  FillPlayerInput(*input);
-  return input;
+SimInput GamePadLayout::PreparePlayerInput(const SimPlayer& me) const {
+  return {.id = me.input ? me.input->id + 1 : 1,
+          .joystick = mCurrentJoystickState,
+          .kick = mCurrentKickState,
+          .sprint = mCurrentSprintState};
 }
 
 bool GamePadLayout::IsJoystickPointerDown() const { return joystick->IsPointerDown(); }

@@ -11,13 +11,11 @@
 #include "features/match/pad/game_pad_element_layout.h"
 #include "features/match/pad/game_pad_kick_buttons_layout.h"
 #include "features/match/pad/joystick.h"
-#include "model/match/joystick_state.h"
-#include "model/match/types.h"
+#include "match_sim/sim_player.h"
 #include "ui/view.h"
 
 struct GamePadButtonType;
 struct InputButtonSettings;
-struct PlayerInput;
 
 // The controls of a match on the screen: a stick, three buttons, three wheels and the area that cancels them,
 // laid out as the player has set them.
@@ -45,8 +43,7 @@ class GamePadLayout final : public BaseController,
 
   // ---- For the match
   void PrepareCurrentInputs();
-  void FillPlayerInput(PlayerInput& input) const;
-  Ref<PlayerInput> PreparePlayerInput() const;  // my player's next one; null when I am not on the pitch
+  SimInput PreparePlayerInput(const SimPlayer& me) const;  // the next one
   const JoystickState* GetJoystickState() const { return mCurrentJoystickState; }
   KickState GetKickState() const { return mCurrentKickState; }
   SprintState GetSprintState() const { return mCurrentSprintState; }

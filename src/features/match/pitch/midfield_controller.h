@@ -7,6 +7,7 @@
 class MidfieldController final : public BaseController, public GameListener {
  public:
   void Refresh();  // as the match has it
+  // For those who play without a match.
   void Activate(Team team);
   void Deactivate();
 

@@ -153,24 +153,14 @@ void PlayerBackgroundController::ShowKickLight() {
   struct Light {
     float center, ring;
   } light{0.2f, 0};
-  if (mIsKickLightVisible || mIsForceToShowKickLightOneFrame) {
-    if (mLightStrength == 50) light = {0.5f, 0.6f};
-    if (mLightStrength == 100) light = {0.8f, 1};
-  }
+  const int strength = std::max(mKickLight, std::exchange(mKickFlash, 0));
+  if (strength == 50) light = {0.5f, 0.6f};
+  if (strength == 100) light = {0.8f, 1};
   srBaseCenter->SetAlpha(light.center);
-  srBaseKickLight->SetColor((mLightStrength == 100 ? POWER_LIGHT : Color()).WithAlpha(light.ring));
-  mIsForceToShowKickLightOneFrame = false;
+  srBaseKickLight->SetColor((strength == 100 ? POWER_LIGHT : Color()).WithAlpha(light.ring));
 }
 
 // ---- What happens to the player
-
-void PlayerBackgroundController::SetKickLightVisible(bool isVisible, int lightStrength, int inputId) {
-  mIsKickLightVisible = isVisible;
-  if (!isVisible || inputId <= mLastVisibleKickLightInputId) return;
-  mLightStrength = lightStrength;
-  mLastVisibleKickLightInputId = inputId;
-  mIsForceToShowKickLightOneFrame = true;
-}
 
 void PlayerBackgroundController::PlayKickScaleAnimation() {
   mKickScaleAnim.Kill();
@@ -179,10 +169,6 @@ void PlayerBackgroundController::PlayKickScaleAnimation() {
 }
 
 void PlayerBackgroundController::PlaySprintParticle() {
-  const int frame = GameManager::GetInstance()->GetFrame();
-  if (mLastSprintEffectsPlayedFrame >= 0 && frame - mLastSprintEffectsPlayedFrame < LEAST_SPRINT_FRAMES)
-    return;
-  mLastSprintEffectsPlayedFrame = frame;
   AudioManager::Play(AudioType::PLAYER_SPRINT);
   Tween::Kill(*trSprintTrail);
   trSprintTrail->SetScale(1);

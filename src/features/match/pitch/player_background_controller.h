@@ -17,15 +17,15 @@ struct TypingStatusChangedData;
 class PlayerBackgroundController final : public BaseController, public GameListener {
  public:
   static constexpr float REFEREE_CARD_VISIBLE_POSITION = 3.25f;
-  static constexpr int LEAST_SPRINT_FRAMES = 11;  // real steps between two sprint effects
 
   void SetPlayerController(PlayerController& playerController);
   void SetPlayerPower(const PlayerPower& playerPower);
   SpritePtr GetHeroSprite() const;
 
-  // The light takes its strength (50, or 100 for a power kick) from new inputs only, and shows it for one frame
-  // at least: a kick may come in the tick in which its button went down.
-  void SetKickLightVisible(bool isVisible, int lightStrength, int inputId);
+  // 50 while a kick is held ready, 100 for a power kick, else 0.
+  void SetKickLight(int strength) { mKickLight = strength; }
+  // For one frame at least: a kick may come in the tick in which its button went down.
+  void FlashKickLight(int strength) { mKickFlash = strength; }
   void SetJoystickAngle(float angle) { mJoystickAngle = angle; }
   void PlaySprintParticle();
   void PlayKickScaleAnimation();
@@ -78,9 +78,6 @@ class PlayerBackgroundController final : public BaseController, public GameListe
   Vec2 mPlace;  // where it is drawn
   float mJoystickAngle = 0;
   bool mIsPlaced = false;
-  bool mIsKickLightVisible = false, mIsForceToShowKickLightOneFrame = false;
-  int mLastVisibleKickLightInputId = -1;
-  int mLightStrength = 0;
-  int mLastSprintEffectsPlayedFrame = -1;
+  int mKickLight = 0, mKickFlash = 0;
   Tween mKickScaleAnim;
 };
