@@ -61,9 +61,9 @@ std::string GetUrl(const ApiRequest& request) {
   return url;
 }
 
-ApiManager& ApiManager::GetInstance() {
+ApiManager* ApiManager::GetInstance() {
   static ApiManager sInstance(MakeHttpTransport());
-  return sInstance;
+  return &sInstance;
 }
 
 ApiManager::ApiManager(std::unique_ptr<HttpTransport> transport)

@@ -6,9 +6,18 @@
 #include <string>
 
 #include "api/api_cache_manager.h"
-#include "core/controller/api_listener.h"
+#include "core/controller/listener_list.h"
 #include "core/device/http_transport.h"
+#include "model/request.h"
+#include "model/response.h"
 #include "model/security_helper.h"
+
+class ApiListener {
+ public:
+  virtual void OnApiRequestSend(ApiMethodType methodType, const Ref<ApiRequest>& request) {}
+  virtual void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
+                                    bool isSuccess) {}
+};
 
 // The REST client. Controllers don't call it to send: their SendApiRequest goes through the application,
 // which is its one listener (see app/base_app.h).
@@ -24,9 +33,11 @@
 // it.
 class ApiManager {
  public:
-  static ApiManager& GetInstance();
+  static ApiManager* GetInstance();
   explicit ApiManager(std::unique_ptr<HttpTransport> transport);
-  void SetTransport(std::unique_ptr<HttpTransport> transport) { mTransport = std::move(transport); }  // for tests
+  void SetTransport(std::unique_ptr<HttpTransport> transport) {
+    mTransport = std::move(transport);
+  }  // for tests
 
   // Sent with every request. From any thread.
   void AddDefaultHeader(const std::string& key, const std::string& value);

@@ -2,6 +2,7 @@
 
 #include "app/ground_hooks.h"
 #include "app/singleton_table.h"
+#include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
@@ -12,6 +13,7 @@
 #include "engine/preferences.h"
 #include "model/known.h"
 #include "model/response.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
@@ -42,10 +44,11 @@ void App::OnAwake() {
   if (Platform::IsPhone()) Platform::KeepScreenOn();
 }
 
-void App::OnEventReceive(int e, const EventData& datas) {
-  BaseApp::OnEventReceive(e, datas);
-  if (e == AddressableManager::EVENT_DOWNLOAD_FAILED || e == AddressableManager::EVENT_CATALOG_UPDATE_FAILED)
-    Toast::Show(GetString(StringKey::ADDRESSABLE_MANAGER_DOWNLOAD_FAILED_MESSAGE));
+void App::Hear(Ears& on) {
+  BaseApp::Hear(on);
+  auto tell = [] { Toast::Show(GetString(StringKey::ADDRESSABLE_MANAGER_DOWNLOAD_FAILED_MESSAGE)); };
+  on(AddressableManager::EVENT_DOWNLOAD_FAILED, tell);
+  on(AddressableManager::EVENT_CATALOG_UPDATE_FAILED, tell);
 }
 
 void App::ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) {

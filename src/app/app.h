@@ -15,7 +15,7 @@ class App final : public BaseApp {
   static void Launch(bool isForPicture = false);
 
   void OnAwake() override;
-  void OnEventReceive(int e, const EventData& datas) override;
+  void Hear(Ears& on) override;
   // One at a time: what fails while it is open is sent again with the rest.
   void ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) override;
 

@@ -2,37 +2,20 @@
 
 #include <algorithm>
 
-#include "api/api_manager.h"
 #include "app/app.h"
-#include "core/device/exception_manager.h"
+#include "core/controller/telling.h"
 #include "core/device/logger.h"
 #include "core/device/system_utils.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/progress_dialog.h"
 #include "ui/toast.h"
 
-namespace {
-
-// Calls those of the listeners that the request is for.
-template <class F>
-void Relay(ApiListenerList& listeners, const ApiRequest& request, F&& call) {
-  const List<const void*>& senders = request.GetSenders();
-  listeners.ForEach([&](ApiListener& listener) {
-    auto times = senders.IsNull()
-                     ? 1
-                     : std::count(senders.begin(), senders.end(), dynamic_cast<const void*>(&listener));
-    while (times-- > 0) call(listener);
-  });
-}
-
-}  // namespace
-
 void BaseApp::OnAwake() {
-  if (!ApiListenerList::sCurrent) ApiListenerList::sCurrent = &mApiListeners;
-  ApiManager::GetInstance().AddListener(mApiListenerImp);
+  ApiManager::GetInstance()->AddListener(mApiListenerImp);
   BaseController::OnAwake();
 }
 
@@ -63,15 +46,15 @@ void BaseApp::HandleBackPress() {
   if (ProgressDialog::IsProgressDialogActive()) return;
   BaseActivity* activity = GetCurrentActivity();
   bool isConsumed =
-      activity ? activity->HandleBackPress()
-               : sSingletonControllers.AnyFromNewest([](BaseController& c) { return c.OnBackPress(); });
+      activity
+          ? activity->HandleBackPress()
+          : sSingletonControllers.AnyFromNewest([](BaseUtilityController& c) { return c.OnBackPress(); });
   if (!isConsumed && Platform::IsPhone()) SystemUtils::KillApp();
 }
 
 void BaseApp::OnDestroyed() {
   BaseController::OnDestroyed();
-  if (ApiListenerList::sCurrent == &mApiListeners) ApiListenerList::sCurrent = nullptr;
-  ApiManager::GetInstance().RemoveListener(mApiListenerImp);
+  ApiManager::GetInstance()->RemoveListener(mApiListenerImp);
 }
 
 // ---- The road of a request
@@ -86,18 +69,18 @@ void BaseApp::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgress
     }
     mProgressRequests.push_back(request);
   }
-  ApiManager::GetInstance().Send(request);
+  ApiManager::GetInstance()->Send(request);
 }
 
 void BaseApp::CancelApiRequest(const Ref<ApiRequest>& request) {
-  ApiManager::GetInstance().Cancel(request);
+  ApiManager::GetInstance()->Cancel(request);
   std::erase(mProgressRequests, request);
   std::erase(mFailedRequests, request);
   if (mProgressRequests.empty()) ProgressDialog::Hide();
 }
 
 void BaseApp::CancelApiRequest(ApiMethodType methodType) {
-  ApiManager::GetInstance().Cancel(methodType);
+  ApiManager::GetInstance()->Cancel(methodType);
   auto isMeant = [&](const Ref<ApiRequest>& request) { return request->GetApiMethod() == methodType; };
   std::erase_if(mProgressRequests, isMeant);
   std::erase_if(mFailedRequests, isMeant);
@@ -106,7 +89,7 @@ void BaseApp::CancelApiRequest(ApiMethodType methodType) {
 
 void BaseApp::CancelAllApiRequests() {
   ProgressDialog::Hide();
-  ApiManager::GetInstance().CancelAll();
+  ApiManager::GetInstance()->CancelAll();
   mProgressRequests.clear();
   mFailedRequests.clear();
 }
@@ -118,8 +101,7 @@ void BaseApp::SendFailedRequests() {
 }
 
 void BaseApp::ApiListenerImp::OnApiRequestSend(ApiMethodType methodType, const Ref<ApiRequest>& request) {
-  Relay(mParent.mApiListeners, *request,
-        [&](ApiListener& listener) { listener.OnApiRequestSend(methodType, request); });
+  TellRequest(request);
 }
 
 void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
@@ -137,26 +119,15 @@ void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
     if (request->IsRetryable()) mParent.mFailedRequests.push_back(request);
     mParent.ShowApiErrorAlert(apiResponse);
   }
-  Relay(mParent.mApiListeners, *request, [&](ApiListener& listener) {
-    ExceptionManager::Guard("ApiManager.OnApiResponseReceive",
-                            [&] { listener.OnApiResponseReceive(methodType, apiResponse, isSuccess); });
-  });
+  TellAnswer(apiResponse);
 }
 
-// ---- The short ways to it from every controller
+// ---- The short ways to it from everywhere (net/servers.h)
 
-void BaseController::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed,
-                                    bool isRetryable) {
+void SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed, bool isRetryable) {
   App::instance->SendApiRequest(request, isShowProgressAllowed, isRetryable);
 }
-void BaseController::CancelApiRequest(const Ref<ApiRequest>& request) {
-  App::instance->CancelApiRequest(request);
-}
-void BaseController::CancelApiRequest(ApiMethodType methodType) {
-  App::instance->CancelApiRequest(methodType);
-}
-void BaseController::CancelAllApiRequests() { App::instance->CancelAllApiRequests(); }
-void BaseController::ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) {
-  App::instance->ShowApiErrorAlert(apiResponse);
-}
-ApiManager& BaseController::GetApiManager() { return ApiManager::GetInstance(); }
+void CancelApiRequest(const Ref<ApiRequest>& request) { App::instance->CancelApiRequest(request); }
+void CancelApiRequest(ApiMethodType methodType) { App::instance->CancelApiRequest(methodType); }
+void CancelAllApiRequests() { App::instance->CancelAllApiRequests(); }
+void ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) { App::instance->ShowApiErrorAlert(apiResponse); }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "api/api_manager.h"
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 
 // What the application object does besides creating the managers: it stands between the controllers and the
 // REST client, and hands the back key to whom it is meant for.
@@ -9,7 +11,7 @@
 // when it names none: the application, then managers, then the others. Before they hear of a result, the
 // progress overlay goes with the last request that wanted it, the server's word on a success is shown, and a
 // failure raises the error alert. A request that may be sent again is kept for the alert's button.
-class BaseApp : public BaseController {
+class BaseApp : public BaseController, public LifecycleListener {
  public:
   ControllerKind GetKind() const final { return ControllerKind::APP; }
 
@@ -38,7 +40,6 @@ class BaseApp : public BaseController {
 
   void HandleBackPress();
 
-  ApiListenerList mApiListeners;
   ApiListenerImp mApiListenerImp{*this};
   std::vector<Ref<ApiRequest>> mProgressRequests;  // running, and the overlay is shown for them
   std::vector<Ref<ApiRequest>> mFailedRequests;    // kept for the alert's button

@@ -26,6 +26,7 @@
 #include "model/match/records.h"
 #include "model/rooms/records.h"
 #include "net/json_socket.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/progress_dialog.h"
@@ -48,13 +49,13 @@ bool IsResultAwaited() {
 // What only time can bring: an answer, a connection, and from the mediator the leave to come in, a match and what it
 // has brought.
 bool IsAnswerAwaited() {
-  auto mediator = BaseController::GetMediatorSocketConnectionState();
+  auto mediator = GetMediatorSocketConnectionState();
   bool isMediatorAsked = mediator == SocketConnectionState::CONNECTED &&
                          (BaseController::IsCurrentActivity(ActivityType::SPLASH) ||
                           ProgressDialog::IsProgressDialogActive() || IsSearching() || IsResultAwaited());
   return isMediatorAsked || mediator == SocketConnectionState::CONNECTING ||
-         BaseController::GetChatSocketConnectionState() == SocketConnectionState::CONNECTING ||
-         ApiManager::GetInstance().IsWaiting() || AddressableManager::GetInstance()->IsInitializing();
+         GetChatSocketConnectionState() == SocketConnectionState::CONNECTING ||
+         ApiManager::GetInstance()->IsWaiting() || AddressableManager::GetInstance()->IsInitializing();
 }
 
 void OpenTemplate(const std::string& name) {

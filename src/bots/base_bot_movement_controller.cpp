@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "common/vector_utils.h"
-#include "model/known.h"
-#include "model/start/config_records.h"
 
 void BaseBotMovementController::Reset() {
   mMovementFrame = 0;
@@ -25,9 +23,9 @@ BaseBotMovementController::Wish BaseBotMovementController::HandleSimulateTick() 
 void BaseBotMovementController::SetKickState(KickState kick, bool isPowerKickAllowed) {
   mKickState = kick;
   if (kick == KickState::UP) return;
-  const bool isPower =
-      kick == KickState::POWER_KICK ||
-      (isPowerKickAllowed && mBot.GetBotLevel() >= GetConfig().minBotLevelForPowerKick && IsKickRandomOk(50));
+  const int leastLevel = mEyes.GetWorld().GetSettings().minBotLevelForPowerKick;
+  const bool isPower = kick == KickState::POWER_KICK ||
+                       (isPowerKickAllowed && mBot.GetBotLevel() >= leastLevel && IsKickRandomOk(50));
   mKickState = isPower && GetPlayer().IsPowerKickActive() ? KickState::POWER_KICK : KickState::KICK;
 }
 

@@ -4,8 +4,6 @@
 
 #include "bots/base_bot_movement_controller.h"
 #include "bots/bot_decisions.h"
-#include "model/known.h"
-#include "model/start/config_records.h"
 
 namespace {
 
@@ -19,11 +17,11 @@ constexpr int FIRST_DECISION_FRAME = 120;  // of the match; everybody stands sti
 BotBrain::BotBrain(MatchWorld& world, int playerId, int botLevel, Random& dice)
     : mBotStateController(world, playerId), mDice(dice) {
   SetBotLevel(botLevel);
-  const Config& config = GetConfig();
-  const float least = config.botKickPossibilityMultiplier;
-  if (config.maxBotLevel > 1) {
+  const MatchSettings& settings = world.GetSettings();
+  const float least = settings.botKickPossibilityMultiplier;
+  if (settings.maxBotLevel > 1) {
     mKickPossibilityMultiplierForBotLevel =
-        least + (1 - least) / float(config.maxBotLevel - 1) * float(botLevel - 1);
+        least + (1 - least) / float(settings.maxBotLevel - 1) * float(botLevel - 1);
   }
   for (const BotMovementType* type : BotMovementType::ALL) mMovements[type] = type->create(*this, *type);
   SetMovementType(BotMovementType::STOP);
@@ -33,7 +31,7 @@ BotBrain::~BotBrain() = default;
 
 void BotBrain::SetBotLevel(int botLevel) {
   mBotLevel = botLevel;
-  mSkill = BotSkill::Get(botLevel, GetConfig().maxBotLevel);
+  mSkill = BotSkill::Get(botLevel, mBotStateController.GetWorld().GetSettings().maxBotLevel);
 }
 
 void BotBrain::SetMovementType(const BotMovementType* type) {

@@ -15,21 +15,21 @@
 // 3. it may change what it is doing (BotMovementType), by its BotDecisions;
 // 4. the running movement steers, and may ask for a kick and a sprint;
 // 5. a kick costs breath: two come in a row, then the bot has to wait for the next.
-class BotBrain {
+class BotBrain final : public PlayerMind {
  public:
   // The player stays in the world for as long as the bot lives. All bots of a match throw the same dice, so
   // that a seed gives the same match again.
   BotBrain(MatchWorld& world, int playerId, int botLevel, Random& dice);
-  ~BotBrain();
+  ~BotBrain() override;
 
-  void OnSimulateTick();
+  void OnSimulateTick() override;
 
   void SetMovementType(const BotMovementType* type);
   const BotMovementType* GetMovementType() const { return mMovementType; }
   // Leaves the choice of the movement to whoever calls SetMovementType.
   void SetManuelMovementTypeEnabled(bool isEnabled) { mIsManuelMovementTypeEnabled = isEnabled; }
 
-  // From 1, the weakest, to the configuration's maxBotLevel.
+  // From 1, the weakest, to the settings' maxBotLevel.
   void SetBotLevel(int botLevel);
   int GetBotLevel() const { return mBotLevel; }
   const BotSkill& GetSkill() const { return mSkill; }

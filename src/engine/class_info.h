@@ -27,7 +27,7 @@ class ClassInfo {
   // What a layout can set on a component.
   struct Attribute {
     std::string name;
-    std::function<void(Component&, std::string_view)> set;  // throws LayoutError when the text doesn't fit
+    std::function<void(Component&, std::string_view)> set;   // throws LayoutError when the text doesn't fit
     std::function<void(Component&, const Component&)> copy;  // of a field; null for what a setter takes
   };
 
@@ -44,7 +44,6 @@ class ClassInfo {
   // Which callbacks the class or one of its bases overrides, so that a frame visits only those who listen.
   struct Overrides {
     bool fixedStep = false, frameUpdate = false, lateUpdate = false, application = false;
-    uint32_t others = 0;  // what OtherOverrides says of the class
   };
   const Overrides& GetOverrides() const { return mOverrides; }
 
@@ -67,17 +66,14 @@ class ClassInfo {
 };
 
 // The class on which a method was last overridden, read off the method's type.
-// Rooms above the engine note more with an overload for their own base class, declared beside it.
-inline uint32_t OtherOverrides(const Component*) { return 0; }
-
 template <class M>
 struct ClassOfMethod;
 template <class C, class R, class... A>
 struct ClassOfMethod<R (C::*)(A...)> {
   using Type = C;
 };
-template <auto METHOD, class Declaring = Component>
-constexpr bool IS_OVERRIDDEN = !std::is_same_v<typename ClassOfMethod<decltype(METHOD)>::Type, Declaring>;
+template <auto METHOD>
+constexpr bool IS_OVERRIDDEN = !std::is_same_v<typename ClassOfMethod<decltype(METHOD)>::Type, Component>;
 
 template <class T>
 ClassInfo& ClassInfo::Of() {
@@ -93,7 +89,6 @@ ClassInfo& ClassInfo::Of() {
           .lateUpdate = IS_OVERRIDDEN<&T::LateUpdate>,
           .application = IS_OVERRIDDEN<&T::FocusChanged> || IS_OVERRIDDEN<&T::PauseChanged> ||
                          IS_OVERRIDDEN<&T::Quitting>,
-          .others = OtherOverrides(static_cast<T*>(nullptr)),
       };
     }
     return made;
@@ -122,7 +117,8 @@ class Registration {
   }
   template <class C, class V>
   requires(!std::is_function_v<V>) Registration& Set(const char* attribute, V C::*field) {
-    Set(attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
+    Set(
+        attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
     mInfo.mAttributes.back().copy = [field](Component& object, const Component& other) {
       static_cast<T&>(object).*field = static_cast<const T&>(other).*field;
     };
@@ -138,7 +134,8 @@ class Registration {
  private:
   template <class F, class V>
   Registration& Set(const char* attribute, F apply, V*) {
-    mInfo.mAttributes.push_back({attribute, [apply](Component& object, std::string_view text) {
+    mInfo.mAttributes.push_back({attribute,
+                                 [apply](Component& object, std::string_view text) {
                                    V value{};
                                    ReadAttribute(text, value);
                                    apply(static_cast<T&>(object), value);

@@ -147,6 +147,7 @@ void MatchWorld::RaiseTouches() {
     if (isPart) event.part = mParts[a];
     if (isPlayer) event.playerId = players[mPlayerOrder[b - mBallShape - 1]].id;
     event.point = point;
+    event.ball = ball;
     mTouches.push_back(event);
   }
   // A listener may change the players, so nothing here refers to them any more.

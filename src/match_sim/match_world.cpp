@@ -97,7 +97,10 @@ void MatchWorld::PlaceForKickOff(SimPlayer& player, int teamSize, int index) {
 }
 
 void MatchWorld::Tick() {
-  for (SimPlayer& player : players) TickPlayer(player);
+  for (SimPlayer& player : players) {
+    if (player.mind) player.mind->OnSimulateTick();
+    TickPlayer(player);
+  }
   TickBall();
   TickAreas();
   StepPhysics();

@@ -11,23 +11,29 @@
 #include "match_sim/sim_player.h"
 #include "physics/physics_world.h"
 
-// Something that a tick did and that is seen, heard or judged. A tick may be run many times until the server
-// confirms it; the frame, and the id of the input behind a player's doing, stay the same, and tell what was
-// shown before.
+// Something that a tick did and that is seen, heard or judged. It holds all that is needed to show it later, when
+// the world has moved on.
 struct MatchEvent {
   enum class Type {
     KICKED,    // the player kicked the ball, with the input's KickState
     SPRINTED,  // the player began a sprint
     LIT,       // the player holds a kick ready; raised in every tick of it
     TOUCHED,   // the ball began to touch a player or a part of the field
-    LEFT       // the ball ended it
+    LEFT,      // the ball ended it
+    DECIDED    // the referee changed the game state
   };
   Type type;
   int frame;
   int playerId = -1;  // -1: none
   SimInput input;     // of KICKED, SPRINTED and LIT
   const PitchPart* part = nullptr;
-  Vec2 point;  // where the touch began
+  Vec2 point;         // where the touch began, or where the player stood
+  SimBallState ball;  // as it was then
+
+  // Of DECIDED.
+  const GameState* gameState = nullptr;
+  const GameState* previousGameState = nullptr;
+  Team team = Team::NONE;  // as in SetGameState
 };
 
 // Everything that ticks change, for going back. Keep one and save into it again: it doesn't allocate then.
@@ -44,12 +50,12 @@ struct MatchState {
 
 // The match as the client, its prediction, the game server and the tests all run it, without a node, a window
 // or a sound. One tick is 1/60 s of the match, at whatever rate ticks come, and has this order:
-// 1. each player in the order of joining: sprint, movement, kick, then the speed cap (TickPlayer);
+// 1. each player in the order of joining: a bot chooses its input, then sprint, movement, kick and the speed cap
+//    (TickPlayer);
 // 2. the ball slows down and is capped (TickBall);
 // 3. the areas note who is in them: red and blue penalty area, red and blue defence area (TickAreas);
 // 4. physics, then the touches that it brought (StepPhysics).
-// Tick() does all four. A driver that chooses inputs on the way, such as one with bots, calls the steps
-// itself.
+// Tick() does all four. Whoever plays a match runs it through MatchRun, which adds all that isn't the world's.
 //
 // A tick depends on the state, the inputs and what reliable messages set: roster, powers, penalties, game
 // state. The same of these gives the same bits on every peer, however often a tick is run again.

@@ -102,5 +102,11 @@ void MatchWorld::Kick(SimPlayer& player) {
 }
 
 void MatchWorld::Raise(MatchEvent::Type type, const SimPlayer& player) {
-  if (onEvent) onEvent({.type = type, .frame = frame, .playerId = player.id, .input = *player.input});
+  if (!onEvent) return;
+  onEvent({.type = type,
+           .frame = frame,
+           .playerId = player.id,
+           .input = *player.input,
+           .point = player.position,
+           .ball = ball});
 }

@@ -1,11 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <optional>
 
+#include "common/vec2.h"
 #include "model/match/joystick_state.h"
 #include "model/match/types.h"
-#include "common/vec2.h"
 
 // Of a match of two teams.
 constexpr Team GetOpponentTeam(Team team) { return team == Team::RED ? Team::BLUE : Team::RED; }
@@ -41,6 +42,13 @@ struct SimPlayerState {
   std::optional<SimInput> input;  // of the running tick, or the last one
 };
 
+// Whoever plays in the place of fingers.
+class PlayerMind {
+ public:
+  virtual ~PlayerMind() = default;
+  virtual void OnSimulateTick() = 0;  // leaves the tick's input with the player
+};
+
 struct SimPlayer : SimPlayerState {
   static constexpr float RADIUS = 2;               // at size 1
   static constexpr float KICK_AREA_RADIUS = 2.5f;  // from the player's centre to the ball's edge, at size 1
@@ -48,6 +56,7 @@ struct SimPlayer : SimPlayerState {
   Team team = Team::NONE;
   SimPower power;
   bool isPenalized = false;
+  std::shared_ptr<PlayerMind> mind;  // without one, whoever drives the ticks sets the input before each
 
   // What the last tick made of the input.
   bool isSprinted = false;  // a sprint began

@@ -5,7 +5,7 @@
 #include "model/socket_rows.h"
 
 struct ChatSocketDataType {
-  ENUMERATION(ChatSocketDataType, CHAT_SOCKET_ROWS)
+  MESSAGE_ROWS(ChatSocketDataType, CHAT_SOCKET_ROWS)
   int typeId;
   const RecordType* classType;
   const char* dataName = name;  // in the log

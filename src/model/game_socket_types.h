@@ -5,7 +5,7 @@
 #include "model/socket_rows.h"
 
 struct GameSocketDataType {
-  ENUMERATION(GameSocketDataType, GAME_SOCKET_ROWS)
+  MESSAGE_ROWS(GameSocketDataType, GAME_SOCKET_ROWS)
   ENUM_NAME(GameSocketDataType, UNDEFINED)  // not in ALL: what no message has
   uint8_t id;
   const RecordType* classType;

@@ -5,7 +5,7 @@
 #include "model/socket_rows.h"
 
 struct MediatorSocketDataType {
-  ENUMERATION(MediatorSocketDataType, MEDIATOR_SOCKET_ROWS)
+  MESSAGE_ROWS(MediatorSocketDataType, MEDIATOR_SOCKET_ROWS)
   int typeId;
   const RecordType* classType;
   const char* dataName = name;  // in the log

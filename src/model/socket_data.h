@@ -12,6 +12,14 @@ struct MediatorSocketDataType;
 // The bases of everything that travels over the three sockets. What each socket carries stands in the table
 // of its types: see socket_types.h.
 
+// A row of such a table. It knows the class of its messages, so that a handler can't ask for another.
+template <class Type, class Message>
+struct MessageRow {
+  const Type* type;
+  constexpr operator const Type*() const { return type; }
+  constexpr const Type* operator->() const { return type; }
+};
+
 // A record with a binary form, or one that is part of such a record.
 struct BaseSerializableData : Record {};
 

@@ -3,6 +3,13 @@
 // Every message of the three sockets: its name, the id that travels with it and the class it is read into.
 // Messages without a body share the base class.
 
+// Declares a table within its class T, like ENUMERATION.
+#define MESSAGE_ROW(T, name, id, Class, ...) static const MessageRow<T, struct Class> name;
+#define MESSAGE_ROWS(T, LIST)                 \
+  LIST(MESSAGE_ROW, T)                        \
+  static const std::span<const T* const> ALL; \
+  const char* name;
+
 // How the game server's connection carries a message. SEQUENCED drops what arrives after its successor.
 enum class DeliveryMethod : int { RELIABLE_ORDERED, RELIABLE_UNORDERED, SEQUENCED, UNRELIABLE };
 

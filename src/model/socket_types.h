@@ -6,13 +6,13 @@
 #include "model/record_table.h"
 
 // For the .cpp file of a socket's table of types. The header lists the rows and declares the class with
-// ENUMERATION, so that a type can be named without knowing any message; the rows themselves point to the
+// MESSAGE_ROWS, so that a type can be named without knowing any message; the rows themselves point to the
 // messages' classes, so this file includes them all. A row is V(T, NAME, id, MessageClass), with the class's
 // further columns behind them.
 
 #define SOCKET_TYPE_ROW(T, name, id, Class, ...)                                      \
   static constexpr T T##_##name{#name, id, &Class::sType __VA_OPT__(, ) __VA_ARGS__}; \
-  const T* const T::name = &T##_##name;
+  const MessageRow<T, Class> T::name{&T##_##name};
 #define SOCKET_TYPE_POINTER(T, name, ...) &T##_##name,
 
 #define SOCKET_TYPE_ROWS(T, LIST)                                       \

@@ -1,5 +1,7 @@
 #include "net/chat_socket_manager.h"
 
+#include "core/controller/listeners.h"
+#include "core/controller/telling.h"
 #include "core/device/background_thread.h"
 #include "core/device/project_settings.h"
 #include "model/chat_socket_types.h"
@@ -32,23 +34,19 @@ void ChatSocketManager::OnReceive(const std::string& json) {
   if (!data) return;
   const ChatSocketDataType* dataType = data->GetDataType();
   Log(".OnDataReceive, type: " + (dataType->classType->name + (", data: " + json)));
-  InvokeForThisConnection([this, dataType, data] {
-    mListeners.ForEach([&](auto& listener) { listener.OnChatSocketDataReceive(dataType, data); });
-  });
+  InvokeForThisConnection([=] { TellMessage(dataType, data); });
 }
 
 void ChatSocketManager::OnSocketConnect() {
   Log(".OnConnect: " + GetTransportName());
-  mListeners.ForEach([](auto& listener) { listener.OnChatSocketConnect(); });
+  Tell(&ChatSocketListener::OnChatSocketConnect);
 }
 
 void ChatSocketManager::OnSocketConnectFail(const std::string&) {
-  mListeners.ForEach([](auto& listener) { listener.OnChatSocketConnectFail(); });
+  Tell(&ChatSocketListener::OnChatSocketConnectFail);
 }
 
-void ChatSocketManager::OnSocketDisconnect(bool) {
-  mListeners.ForEach([](auto& listener) { listener.OnChatSocketDisconnect(); });
-}
+void ChatSocketManager::OnSocketDisconnect(bool) { Tell(&ChatSocketListener::OnChatSocketDisconnect); }
 
 void ChatSocketManager::OnApplicationBackground() {
   BaseManager::OnApplicationBackground();

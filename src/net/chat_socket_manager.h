@@ -4,6 +4,7 @@
 #include "net/json_socket.h"
 
 struct BaseChatSocketData;
+struct ChatSocketDataType;
 using ChatSocketConnectionState = SocketConnectionState;
 
 // The connection to the chat server, which carries the talk of every room, who is typing and who is muted.
@@ -12,9 +13,6 @@ class ChatSocketManager final : public BaseManager<ChatSocketManager>, public Js
   static constexpr int DISCONNECT_FOR_BACKGROUND_TIMEOUT = 180;  // seconds
 
   ChatSocketManager() : JsonSocket(20000) {}
-
-  void AddListener(ChatSocketListener& listener) { mListeners.Add(listener); }
-  void RemoveListener(ChatSocketListener& listener) { mListeners.Remove(listener); }
 
   // Lost, like the other, while there is no connection.
   void Send(const ChatSocketDataType* dataType);  // a message without a body
@@ -32,6 +30,4 @@ class ChatSocketManager final : public BaseManager<ChatSocketManager>, public Js
   void OnReceive(const std::string& json) override;
   void LogConnecting() override;
   void Log(const std::string& text) override;
-
-  ListenerSource<ChatSocketListener> mListeners;
 };

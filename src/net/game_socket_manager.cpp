@@ -1,5 +1,7 @@
 #include "net/game_socket_manager.h"
 
+#include "core/controller/listeners.h"
+#include "core/controller/telling.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
@@ -87,7 +89,7 @@ void GameSocketManager::OnSocketConnect() {
   mConnectionState = State::CONNECTED;
   InvokeForThisConnection([this] {
     mLastPingReceiveTime = Clock::GetTime();
-    mListeners.ForEach([](auto& listener) { listener.OnGameSocketConnect(); });
+    Tell(&GameSocketListener::OnGameSocketConnect);
     if (IsConnected()) InvokeRepeatingAction(1, {this, &GameSocketManager::CheckLastPingReceiveTime});
   });
 }
@@ -95,9 +97,7 @@ void GameSocketManager::OnSocketConnect() {
 void GameSocketManager::OnSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) {
   Log("OnSocketConnectFail");
   mConnectionState = State::DISCONNECTED;
-  InvokeForThisConnection([this, disconnectInfo] {
-    mListeners.ForEach([&](auto& listener) { listener.OnGameSocketConnectFail(disconnectInfo); });
-  });
+  InvokeForThisConnection([=] { Tell(&GameSocketListener::OnGameSocketConnectFail, disconnectInfo); });
 }
 
 void GameSocketManager::OnSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) {
@@ -105,7 +105,7 @@ void GameSocketManager::OnSocketDisconnect(const GameSocketDisconnectInfo& disco
   mConnectionState = State::DISCONNECTED;
   InvokeForThisConnection([this, disconnectInfo] {
     CancelRepeatingAction({this, &GameSocketManager::CheckLastPingReceiveTime});
-    mListeners.ForEach([&](auto& listener) { listener.OnGameSocketDisconnect(disconnectInfo); });
+    Tell(&GameSocketListener::OnGameSocketDisconnect, disconnectInfo);
   });
 }
 
@@ -117,9 +117,7 @@ void GameSocketManager::OnSocketDataReceive(std::string_view data) {
   mNetStatisticsManager.AddReceivedData(dataType, int(data.size()));
   if (dataType != GameSocketDataType::PING) {
     LogMessage("OnDataReceive:", *message);
-    InvokeForThisConnection([this, dataType, message] {
-      mListeners.ForEach([&](auto& listener) { listener.OnGameSocketDataReceive(dataType, message); });
-    });
+    InvokeForThisConnection([=] { TellMessage(dataType, message); });
   } else if (!IsApplicationInBackground()) {
     InvokeForThisConnection([this] { mLastPingReceiveTime = Clock::GetTime(); });
     Pong pong;

@@ -20,9 +20,6 @@ class GameSocketManager final : public BaseManager<GameSocketManager>,
 
   GameSocketManager();
 
-  void AddListener(GameSocketListener& listener) { mListeners.Add(listener); }
-  void RemoveListener(GameSocketListener& listener) { mListeners.Remove(listener); }
-
   // An open connection is closed, and the new one made a second later.
   void Connect(const std::string& ip, int port);
   void Disconnect();  // no listener hears of it; also calls off a connection that waits for its second
@@ -46,7 +43,6 @@ class GameSocketManager final : public BaseManager<GameSocketManager>,
   void CheckLastPingReceiveTime();
   void WriteStatistics() { mNetStatisticsManager.WriteLog(); }
 
-  ListenerSource<GameSocketListener> mListeners;
   SecurityHelper mSecurityHelper;
   GameSocketNetStatisticsManager mNetStatisticsManager;
   std::atomic<GameSocketConnectionState> mConnectionState{GameSocketConnectionState::DISCONNECTED};

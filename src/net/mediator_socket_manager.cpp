@@ -1,5 +1,7 @@
 #include "net/mediator_socket_manager.h"
 
+#include "core/controller/listeners.h"
+#include "core/controller/telling.h"
 #include "core/device/background_thread.h"
 #include "core/device/project_settings.h"
 #include "engine/platform.h"
@@ -29,24 +31,22 @@ void MediatorSocketManager::OnReceive(const std::string& json) {
   if (!data) return;
   const MediatorSocketDataType* dataType = data->GetDataType();
   Log(".OnDataReceive: " + (dataType->dataName + (", data: " + json)));
-  InvokeForThisConnection([this, dataType, data] {
-    mListeners.ForEach([&](auto& listener) { listener.OnMediatorSocketDataReceive(dataType, data); });
-  });
+  InvokeForThisConnection([=] { TellMessage(dataType, data); });
 }
 
 void MediatorSocketManager::OnSocketConnect() {
   Log(".OnConnect, transport type: " + GetTransportName());
   mLastNetworkReachability = Platform::GetConnection();
   InvokeRepeatingAction(5, {this, &MediatorSocketManager::CheckReachability});
-  mListeners.ForEach([](auto& listener) { listener.OnMediatorSocketConnect(); });
+  Tell(&MediatorSocketListener::OnMediatorSocketConnect);
 }
 
 void MediatorSocketManager::OnSocketConnectFail(const std::string& error) {
-  mListeners.ForEach([&](auto& listener) { listener.OnMediatorSocketConnectFail(error); });
+  Tell(&MediatorSocketListener::OnMediatorSocketConnectFail, error);
 }
 
 void MediatorSocketManager::OnSocketDisconnect(bool isManuelDisconnect) {
-  mListeners.ForEach([&](auto& listener) { listener.OnMediatorSocketDisconnect(isManuelDisconnect); });
+  Tell(&MediatorSocketListener::OnMediatorSocketDisconnect, isManuelDisconnect);
 }
 
 // A connection made over another network is as good as lost, though it may take minutes to show.

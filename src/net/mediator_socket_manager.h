@@ -5,6 +5,7 @@
 
 enum class Connection;
 struct BaseMediatorSocketData;
+struct MediatorSocketDataType;
 using MediatorSocketConnectionState = SocketConnectionState;
 
 // The connection to the mediator, the game's control channel: presence, rooms, matchmaking, notices. The
@@ -15,9 +16,6 @@ class MediatorSocketManager final : public BaseManager<MediatorSocketManager>, p
   static constexpr int DISCONNECT_FOR_BACKGROUND_TIMEOUT = 300;  // seconds
 
   MediatorSocketManager() : JsonSocket(300000) {}
-
-  void AddListener(MediatorSocketListener& listener) { mListeners.Add(listener); }
-  void RemoveListener(MediatorSocketListener& listener) { mListeners.Remove(listener); }
 
   // Lost, like the other, while there is no connection.
   void Send(const MediatorSocketDataType* dataType);  // a message without a body
@@ -40,6 +38,5 @@ class MediatorSocketManager final : public BaseManager<MediatorSocketManager>, p
   void Log(const std::string& text) override;
   void CheckReachability();
 
-  ListenerSource<MediatorSocketListener> mListeners;
   Connection mLastNetworkReachability{};
 };

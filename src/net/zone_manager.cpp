@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "model/account/messages.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
+#include "net/servers.h"
 #include "net/zone_ping_manager.h"
 
 REGISTER_MANAGER(ZoneManager);
-
-const int ZoneManager::EVENT_NEW_ZONE_ACTIVATED = GetNewEventId();
-const int ZoneManager::EVENT_ZONE_DEACTIVATED = GetNewEventId();
 
 Ref<Zone> ZoneManager::GetZoneById(int zoneId) const {
   auto found =
@@ -18,23 +17,18 @@ Ref<Zone> ZoneManager::GetZoneById(int zoneId) const {
   return found == mZones.end() ? nullptr : *found;
 }
 
+void ZoneManager::Hear(Ears& on) {
+  on(&ZoneManager::HandleZones);
+  on(&ZoneManager::HandleActivated);
+  on(&ZoneManager::HandleDeactivated);
+}
+
 void ZoneManager::OnMediatorSocketConnect() {
   SendMediatorSocketData(MediatorSocketDataType::GET_ZONES_REQUEST);
 }
 
-void ZoneManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                              const Ref<BaseMediatorSocketData>& baseData) {
-  if (dataType == MediatorSocketDataType::GET_ZONES_RESPONSE) {
-    SetZones(static_cast<const GetZonesResponseData&>(*baseData).zones);
-  } else if (dataType == MediatorSocketDataType::NEW_ZONE_ACTIVATED) {
-    Activate(static_cast<const NewZoneActivatedData&>(*baseData).zone);
-  } else if (dataType == MediatorSocketDataType::ZONE_DEACTIVATED) {
-    Deactivate(static_cast<const ZoneDeactivatedData&>(*baseData).zoneId);
-  }
-}
-
-void ZoneManager::SetZones(const std::vector<Ref<Zone>>& zones) {
-  mZones = zones;
+void ZoneManager::HandleZones(const GetZonesResponseData& data) {
+  mZones = data.zones;
   std::erase(mZones, nullptr);
   if (mZones.empty()) return;
   mIsZonePingMeasurementDone = false;
@@ -42,21 +36,22 @@ void ZoneManager::SetZones(const std::vector<Ref<Zone>>& zones) {
   ZonePingManager::GetInstance()->StartZonePingMeasurement(mZones, {this, &ZoneManager::HandleMeasured});
 }
 
-void ZoneManager::Activate(const Ref<Zone>& zone) {
+void ZoneManager::HandleActivated(const NewZoneActivatedData& data) {
+  const Ref<Zone>& zone = data.zone;
   if (!zone || GetZoneById(zone->id)) return;
   mZones.push_back(zone);
   mIsZonePingMeasurementDone = false;
   ZonePingManager::GetInstance()->StartZonePingMeasurement({zone}, [this, zone] {
     HandleMeasured();
-    SendEvent(EVENT_NEW_ZONE_ACTIVATED, EventData::Of(zone));
+    SendEvent(EVENT_NEW_ZONE_ACTIVATED, zone);
   });
 }
 
-void ZoneManager::Deactivate(int zoneId) {
-  Ref<Zone> zone = GetZoneById(zoneId);
+void ZoneManager::HandleDeactivated(const ZoneDeactivatedData& data) {
+  Ref<Zone> zone = GetZoneById(data.zoneId);
   if (!zone) return;
   std::erase(mZones, zone);
-  SendEvent(EVENT_ZONE_DEACTIVATED, EventData::Of(zone));
+  SendEvent(EVENT_ZONE_DEACTIVATED, zone);
 }
 
 void ZoneManager::HandleMeasured() {

@@ -3,25 +3,29 @@
 #include <vector>
 
 #include "core/controller/base_manager.h"
+#include "core/controller/listeners.h"
+
+struct GetZonesResponseData;
+struct NewZoneActivatedData;
+struct ZoneDeactivatedData;
 
 // The places where game servers stand, the best for this player first: by distance, and by ping once that is
 // measured. The mediator tells which there are.
-class ZoneManager final : public BaseManager<ZoneManager> {
+class ZoneManager final : public BaseManager<ZoneManager>, public MediatorSocketListener {
  public:
-  static const int EVENT_NEW_ZONE_ACTIVATED;  // with the Ref<Zone>, once it is measured
-  static const int EVENT_ZONE_DEACTIVATED;    // with the Ref<Zone> that is gone
+  static inline const Event<Ref<Zone>> EVENT_NEW_ZONE_ACTIVATED;  // once it is measured
+  static inline const Event<Ref<Zone>> EVENT_ZONE_DEACTIVATED;
 
   const std::vector<Ref<Zone>>& GetAllZones() const { return mZones; }
   Ref<Zone> GetZoneById(int zoneId) const;
 
+  void Hear(Ears& on) override;
   void OnMediatorSocketConnect() override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
 
  private:
-  void SetZones(const std::vector<Ref<Zone>>& zones);
-  void Activate(const Ref<Zone>& zone);
-  void Deactivate(int zoneId);
+  void HandleZones(const GetZonesResponseData& data);
+  void HandleActivated(const NewZoneActivatedData& data);
+  void HandleDeactivated(const ZoneDeactivatedData& data);
   void HandleMeasured();
   void SortZones();
 

@@ -4,6 +4,7 @@
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
 #include "net/ping_manager.h"
+#include "net/servers.h"
 #include "net/zone_manager.h"
 
 REGISTER_MANAGER(ZonePingManager);

@@ -4,6 +4,8 @@
 
 #include "core/controller/base_manager.h"
 
+struct Zone;
+
 struct AssetServer;
 
 // Measures the ways to the places where game servers stand, and to the asset servers.

@@ -146,7 +146,7 @@ BaseActivity* ActivityStackManager::GetCurrentActivity() const { return mCurrent
 
 void ActivityStackManager::SetCurrentActivity(BaseActivity& activity) {
   mCurrentActivity = activity;
-  SendEvent(EVENT_CURRENT_ACTIVITY_CHANGED, EventData::Of(&activity));
+  SendEvent(EVENT_CURRENT_ACTIVITY_CHANGED, &activity);
 }
 
 std::vector<const ActivityType*> ActivityStackManager::GetActivityTypeStack() const {

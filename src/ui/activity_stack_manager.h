@@ -15,8 +15,8 @@
 // When the scene can't be loaded, the old activity resumes as if nothing had been asked.
 class ActivityStackManager final : public BaseManager<ActivityStackManager> {
  public:
-  static inline const int EVENT_ACTIVITY_UNLOADED = GetNewEventId();
-  static inline const int EVENT_CURRENT_ACTIVITY_CHANGED = GetNewEventId();  // with the BaseActivity*
+  static inline const Event<> EVENT_ACTIVITY_UNLOADED;
+  static inline const Event<BaseActivity*> EVENT_CURRENT_ACTIVITY_CHANGED;
 
   static constexpr int FLAG_CLEAR_STACK = 16;       // all others end
   static constexpr int FLAG_CLEAR_TOP = 256;        // those above it end, if it is open; otherwise all

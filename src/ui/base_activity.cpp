@@ -19,7 +19,7 @@ Camera* BaseActivity::GetMainCamera() const {
 }
 
 bool BaseActivity::HandleBackPress() {
-  auto takes = [](BaseController& controller) {
+  auto takes = [](BaseUtilityController& controller) {
     return !controller.IsDestroyed() && controller.OnBackPress();
   };
   return sSingletonControllers.AnyFromNewest(takes) || mFragmentStackManager.IsFragmentTransitioning() ||

@@ -1,5 +1,6 @@
 #include "ui/base_dialog.h"
 
+#include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/audio_manager.h"
 #include "core/device/exception_manager.h"
@@ -53,18 +54,17 @@ void BaseDialog::OnPointerDown(const PointerEvent& event) {
   if (!isOnPanel && !rtPanel->ContainsWorldPoint(event.position)) Cancel();
 }
 
-void BaseDialog::OnEventReceive(int e, const EventData& datas) {
-  BaseLayer::OnEventReceive(e, datas);
-  if (e == AddressableManager::EVENT_ALL_ASSETS_RELEASED) Hide();
-}
-
 // The game begins anew: also dialogs that survive scenes go.
 void BaseDialog::OnAControllerStart(BaseController& baseController) {
-  BaseLayer::OnAControllerStart(baseController);
   if (BaseActivity::TypeOf(baseController) == ActivityType::SPLASH) Hide();
 }
 
 // ---- Its life
+
+void BaseDialog::Hear(Ears& on) {
+  BaseLayer::Hear(on);
+  on(AddressableManager::EVENT_ALL_ASSETS_RELEASED, &BaseDialog::OnAssetsReleased);
+}
 
 void BaseDialog::BindViews() {
   BaseLayer::BindViews();

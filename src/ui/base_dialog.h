@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "core/controller/listeners.h"
 #include "engine/graphic.h"
 #include "engine/rectangle.h"
 #include "ui/base_layer.h"
@@ -16,7 +17,7 @@
 //   dialog.AddHideAction([] { ... });
 //
 // Those that open by themselves take turns: see DialogQueueManager.
-class BaseDialog : public BaseLayer, public PressHandler {
+class BaseDialog : public BaseLayer, public PressHandler, public LifecycleListener {
  public:
   ControllerKind GetKind() const final { return ControllerKind::DIALOG; }
 
@@ -37,8 +38,10 @@ class BaseDialog : public BaseLayer, public PressHandler {
 
   virtual void OnHide() {}
   virtual void OnCancel() {}
+  virtual void OnAssetsReleased() { Hide(); }  // what it shows is loaded anew
   virtual void StartShowAnimation();
 
+  void Hear(Ears& on) override;
   void BindViews() override;
   void AssignObjects() override;
   void SetListeners() override;
@@ -49,7 +52,6 @@ class BaseDialog : public BaseLayer, public PressHandler {
   bool OnBackPress() override;
   void OnPointerDown(const PointerEvent& event) override;
   void OnAControllerStart(BaseController& baseController) override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  protected:
   OptionalChild<View> btnClose{this, "CloseButton"};

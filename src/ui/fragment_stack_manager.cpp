@@ -11,7 +11,7 @@ namespace {
 // A page hears of it first, then what lives in it.
 void Tell(BaseFragment& page, void (BaseTemplateController::*hook)()) {
   (page.*hook)();
-  page.mSubControllers.ForEach([hook](BaseController& controller) { (controller.*hook)(); });
+  page.mSubControllers.ForEach([hook](BaseUtilityController& controller) { (controller.*hook)(); });
 }
 
 }  // namespace
@@ -36,8 +36,8 @@ BaseFragment& FragmentStackManager::StartFragment(const ClassInfo& type, int fla
   if (isFromStack) {
     std::erase(mFragmentStack, page);
   } else {
-    page = &AssetManager::GetInstance().CreatePrefab<BaseFragment>(type.GetName(),
-                                                                   mActivity.GetScreensParent(), true);
+    page = &AssetManager::GetInstance()->CreatePrefab<BaseFragment>(type.GetName(),
+                                                                    mActivity.GetScreensParent(), true);
   }
   if (!current) {
     mFragmentStack.push_back(*page);

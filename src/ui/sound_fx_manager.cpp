@@ -1,13 +1,23 @@
 #include "ui/sound_fx_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/audio_manager.h"
-#include "model/api_types.h"
 #include "model/known.h"
 #include "model/match/types.h"
 #include "model/rewards/responses.h"
+#include "model/shop/requests.h"
 
 REGISTER_MANAGER(SoundFxManager);
+
+void SoundFxManager::Hear(Ears& on) {
+  on([](const BuyRequest&, const BuyResponse& response) {
+    if (response.isPurchased) AudioManager::Play(AudioType::PURCHASE);
+  });
+  // The audio manager is older, so it has loaded the music when this hears of it.
+  on(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY,
+     [] { AudioManager::Play(AudioType::GAME_LOOP, true); });
+}
 
 // ---- Rooms
 void SoundFxManager::OnPartyPlayerJoined(const Ref<Player>& player) {
@@ -52,18 +62,4 @@ void SoundFxManager::OnGameStateChanged(const GameState* previousGameState, cons
     AudioManager::Play(AudioType::SCORE);
     if (newGameState->IsEndOfMatch()) AudioManager::Play(AudioType::MATCH_END);
   }
-}
-
-// ---- Everything else
-void SoundFxManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                          bool isSuccess) {
-  if (methodType != ApiMethodType::BUY || !isSuccess) return;
-  auto bought = std::dynamic_pointer_cast<BuyResponse>(apiResponse);
-  if (bought && bought->isPurchased) AudioManager::Play(AudioType::PURCHASE);
-}
-
-// The audio manager is older, so it has loaded the music when this hears of it.
-void SoundFxManager::OnEventReceive(int e, const EventData& datas) {
-  if (e == AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY)
-    AudioManager::Play(AudioType::GAME_LOOP, true);
 }

@@ -48,8 +48,6 @@ class View : public BaseController, public PressHandler {
   Rectangle* GetRectTransform() const { return GetNode().GetRectangle(); }
   void CalculateScaleDownFactor();
 
-  bool IsApiListenerRegistrationEnabled() const override { return false; }
-  bool IsEventListenerRegistrationEnabled() const override { return false; }
   void OnAwake() override;
   void OnStart() override;
   void OnDisabled() override;

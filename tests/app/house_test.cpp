@@ -53,7 +53,7 @@ TEST_F(HouseTest, AFeaturesHeaderKnowsTheGroundAndItsOwnFolderOnly) {
 TEST_F(HouseTest, EveryManagerIsMadeByTheApplication) {
   ForEachLine("REGISTER_MANAGER(", ')', [](const fs::path& file, const std::string& name) {
     const bool isMade = BaseController::sAllControllers.AnyFromNewest(
-        [&](BaseController& controller) { return controller.GetClass().GetName() == name; });
+        [&](BaseUtilityController& controller) { return controller.GetClass().GetName() == name; });
     EXPECT_TRUE(isMade) << file << ": app/singleton_table.cpp doesn't make it";
   });
 }

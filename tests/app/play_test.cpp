@@ -110,7 +110,7 @@ TEST_F(PlayTest, ASearchIsRefusedOrCalledOff) {
 // Whom the player can't invite yet finds the party in the list that the mediator gives.
 TEST_F(PlayTest, AFriendComesAlongAndBothGetReady) {
   using Type = MediatorSocketDataType;
-  const std::string friendToken = BaseController::GetApiManager().GetAuthorizationToken();
+  const std::string friendToken = ApiManager::GetInstance()->GetAuthorizationToken();
   const std::string friendName = GetUser()->username;
   End();
   TemporaryFolder myDevice;

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "api/api_manager.h"
+#include "core/controller/ears.h"
 #include "core/tools/texts.h"
 #include "engine/label.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
+#include "net/servers.h"
 #include "tests/support/fake_http_transport.h"
 #include "tests/support/game_test.h"
 #include "ui/alert_dialog.h"
@@ -16,9 +18,13 @@ namespace {
 std::string sHeard;
 
 struct Listener : BaseController {
-  void OnApiRequestSend(ApiMethodType, const Ref<ApiRequest>&) override { Note("sent"); }
-  void OnApiResponseReceive(ApiMethodType, const Ref<ApiResponse>&, bool isSuccess) override {
-    Note(isSuccess ? "ok" : "failed");
+  void Hear(Ears& on) override {
+    on([this](const ApiRequest&) { Note("sent"); });
+    on([this](const ApiResponse&) { HandleAnswer("ok"); });
+    on([this](const Failed<ApiRequest>&) { HandleAnswer("failed"); });
+  }
+  void HandleAnswer(const char* what) {
+    Note(what);
     if (isThrowing) throw std::runtime_error("a fault in a listener");
   }
   void Note(const std::string& what) { sHeard += GetNode().GetName() + " " + what + ". "; }
@@ -31,7 +37,7 @@ struct RequestRoadTest : LoadedSettings, ScreenTest {
   RequestRoadTest() {
     auto transport = std::make_unique<FakeHttpTransport>();
     network = transport.get();
-    ApiManager::GetInstance().SetTransport(std::move(transport));
+    ApiManager::GetInstance()->SetTransport(std::move(transport));
     ProjectSettings::API_URL = "http://game.example/";
     a = &Node::Create("a").AddComponent<Listener>();
     b = &Node::Create("b").AddComponent<Listener>();
@@ -41,7 +47,7 @@ struct RequestRoadTest : LoadedSettings, ScreenTest {
 
   static Ref<CheckUsernameRequest> Send(bool isShowProgressAllowed = false, bool isRetryable = true) {
     auto request = std::make_shared<CheckUsernameRequest>();
-    BaseController::SendApiRequest(request, isShowProgressAllowed, isRetryable);
+    SendApiRequest(request, isShowProgressAllowed, isRetryable);
     return request;
   }
   void Answer(int statusCode, bool isSuccess, const std::string& message = "") {
@@ -80,7 +86,7 @@ TEST_F(RequestRoadTest, TheOverlayStaysUntilTheLastRequestThatWantsIt) {
 
   Send(true);
   Send(true);
-  BaseController::CancelApiRequest(ApiMethodType::CHECK_USERNAME);
+  CancelApiRequest(ApiMethodType::CHECK_USERNAME);
   EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
 }
 
@@ -92,7 +98,7 @@ TEST_F(RequestRoadTest, AnAnswerGoesToItsSendersOrToAll) {
   sHeard.clear();
   auto request = std::make_shared<CheckUsernameRequest>();
   request->SetSenders({b});
-  BaseController::SendApiRequest(request, false, true);
+  SendApiRequest(request, false, true);
   Answer(200, true);
   EXPECT_EQ(sHeard, "b sent. b ok. ");
 }
@@ -111,7 +117,7 @@ TEST_F(RequestRoadTest, RetryingSendsWhatMayBeSentAgain) {
 }
 
 TEST_F(RequestRoadTest, ARequestThatShowsNoErrorIsNeitherKeptNorAlerted) {
-  BaseController::SendApiRequest(std::make_shared<SetUserMetricsRequest>(), false, true);
+  SendApiRequest(std::make_shared<SetUserMetricsRequest>(), false, true);
   Answer(500, false);
   EXPECT_EQ(sHeard, "a sent. b sent. a failed. b failed. ");
   EXPECT_FALSE(GetAlert());

@@ -1,6 +1,8 @@
 #include <map>
 
 #include "common/random.h"
+#include "core/controller/ears.h"
+#include "core/controller/listeners.h"
 #include "features/match/game_manager.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/samples/sample_match.h"
@@ -11,6 +13,7 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "net/json_socket.h"
+#include "net/servers.h"
 #include "tests/support/local_servers.h"
 #include "tests/support/screen_test.h"
 #include "tests/support/wait.h"
@@ -18,14 +21,13 @@
 
 namespace {
 
-struct Reporter : BaseController {
+struct Reporter : BaseController, GameListener {
   void OnGameStateChanged(const GameState*, const GameState* state, Team) override { states[state]++; }
   void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& data, const Ref<ScoresData>&) override {
     trophies = data->rewardTrophy;
   }
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType*,
-                                   const Ref<BaseMediatorSocketData>& data) override {
-    if (auto message = std::dynamic_pointer_cast<ClientMatchResultData>(data)) result = message;
+  void Hear(Ears& on) override {
+    on([this](const Ref<ClientMatchResultData>& message) { result = message; });
   }
 
   std::map<const GameState*, int> states;
@@ -42,10 +44,9 @@ struct WholeMatchTest : LocalServers, ScreenTest {
     Random::ForSpreading() = Random(1);  // of the bots
     reporter.GetNode().SurviveSceneChanges();
     Frame();
-    BaseController::ConnectMediatorSocket("me");
-    EXPECT_TRUE(WaitFor(
-        [] { return BaseController::GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
-        Frame));
+    ConnectMediatorSocket("me");
+    EXPECT_TRUE(WaitFor([] { return GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
+                        Frame));
   }
   static void Frame() { Loop::Frame(0.001f); }
 
@@ -61,8 +62,8 @@ TEST_F(WholeMatchTest, GoesFromTheFoundOpponentsToTheMainScreen) {
   created.isSuccess = true;
   created.party = std::make_shared<Party>();
   created.party->players.push_back(found.rankedLobby->GetMyPlayer());
-  BaseController::SendMediatorSocketData(created);
-  BaseController::SendMediatorSocketData(found);
+  SendMediatorSocketData(created);
+  SendMediatorSocketData(found);
   ASSERT_TRUE(WaitFor([] { return GetMatch() != nullptr; }, [] { Loop::Frame(0.01f); }));
 
   const Ref<Match> match = GetMatch();
@@ -82,7 +83,7 @@ TEST_F(WholeMatchTest, GoesFromTheFoundOpponentsToTheMainScreen) {
   EXPECT_EQ(reporter.result->scores.size(), match->scores.size());
   RankedMatchEndData end;
   end.rewardTrophy = 8;
-  BaseController::SendMediatorSocketData(end);
+  SendMediatorSocketData(end);
   ASSERT_TRUE(WaitFor([&] { return reporter.trophies == 8; }, Frame));
   Wait(8);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));

@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "model/known.h"
-#include "model/start/config_records.h"
 #include "tests/bots/bot_practice.h"
 
 namespace {
@@ -12,10 +10,10 @@ TEST(BotBrain, StandsStillUntilTheMatchIsUnderWay) {
   BotPractice practice({-20, 0}, {10, 5});
   for (int i = 0; i <= 120; i++) {
     EXPECT_EQ(practice.bot->GetMovementType(), T::STOP);
-    practice.Tick();
+    practice.world.Tick();
   }
   EXPECT_EQ(practice.world.players[0].position, Vec2(-20, 0));
-  practice.Tick();
+  practice.world.Tick();
   EXPECT_NE(practice.bot->GetMovementType(), T::STOP);
 }
 
@@ -87,10 +85,7 @@ TEST(BotBrain, KicksWithPowerWhenItMay) {
 }
 
 TEST(BotBrain, ASingleLevelIsTheBest) {
-  known.config = std::make_shared<Config>();
-  known.config->maxBotLevel = 1;
-  BotPractice practice({}, {}, 1);
-  known.config = nullptr;
+  BotPractice practice({}, {}, 1, MapType::STREETBALL_CLASSIC_2V2, {.maxBotLevel = 1});
   EXPECT_EQ(practice.bot->GetSkill().currentDirectionLerpAngle, 30);
   for (int i = 0; i < 60 * 60; i++) {
     practice.Think();

@@ -9,12 +9,14 @@ struct BotPractice {
   static constexpr int ME = 0;
 
   explicit BotPractice(Vec2 me, Vec2 ball = {}, int botLevel = 10,
-                       const MapType* map = MapType::STREETBALL_CLASSIC_2V2)
-      : world(map) {
+                       const MapType* map = MapType::STREETBALL_CLASSIC_2V2,
+                       const MatchSettings& settings = {})
+      : world(map, settings) {
     Add(Team::RED, me);
     world.ball.position = ball;
     world.SetGameState(GameState::PLAYING, Team::NONE);
-    bot.emplace(world, ME, botLevel, dice);
+    bot = std::make_shared<BotBrain>(world, ME, botLevel, dice);
+    world.players[ME].mind = bot;
   }
 
   int Add(Team team, Vec2 position) {
@@ -29,12 +31,7 @@ struct BotPractice {
     return *world.players[ME].input;
   }
 
-  void Tick() {
-    bot->OnSimulateTick();
-    world.Tick();
-  }
-
   MatchWorld world;
   Random dice{1};
-  std::optional<BotBrain> bot;
+  std::shared_ptr<BotBrain> bot;
 };

@@ -1,5 +1,5 @@
 // Draws a bot match as a series of pictures, to see whether it looks like football. After
-// `source tools/setup; build bench draw_match`, in build/bench/tests/offline/bots:
+// `source tools/setup; build bench draw_match`, in build/bench/tests/bots:
 //   ./draw_match MAP [SEED [FIRST_SECOND [SECONDS_BETWEEN]]] | rsvg-convert -o match.png
 #include <cstdlib>
 #include <deque>

@@ -113,7 +113,12 @@ BENCH("matches") {
 // One core, four against four.
 BENCH("bots/tick") {
   BotMatch match({.map = MapType::STREETBALL_CLASSIC_4V4, .time = 1 << 20, .scoreLimit = 1 << 20});
-  const Samples samples = Measure([&] { match.Tick(); }, 20000);
+  const Samples samples = Measure(
+      [&] {
+        match.Tick();
+        match.events.clear();
+      },
+      20000);
   Report("bots/tick", samples, Unit::MICROSECONDS);
   double sum = 0;
   for (double sample : samples) sum += sample;

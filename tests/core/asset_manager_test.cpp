@@ -20,7 +20,7 @@ struct Asker : BaseController {
 struct AssetManagerTest : testing::Test {
   AssetManagerTest() { MainThread::InitSingleton(); }
   ~AssetManagerTest() override { Loop::Shutdown(); }
-  static int CountBoxes() { return AssetManager::GetInstance().GetRefCount("AaBoxAtlas"); }
+  static int CountBoxes() { return AssetManager::GetInstance()->GetRefCount("AaBoxAtlas"); }
   Asker& a = Node::Create("a").AddComponent<Asker>();
   Asker& b = Node::Create("b").AddComponent<Asker>();
   Asker& c = Node::Create("c").AddComponent<Asker>();

@@ -47,7 +47,7 @@ TEST_F(AudioManagerTest, EverySoundHasItsFile) {
   for (const AudioType* audioType : AudioType::ALL) {
     EXPECT_EQ(Get(audioType).IsPlaying(), audioType->IsLoop()) << audioType->fileName;
   }
-  BaseController::SendEvent(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY);
+  SendEvent(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY);
   EXPECT_FALSE(Get(AudioType::GAME_LOOP).IsPlaying());
 }
 

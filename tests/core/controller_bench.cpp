@@ -1,4 +1,6 @@
 #include "core/controller/base_manager.h"
+#include "core/controller/listeners.h"
+#include "core/controller/telling.h"
 #include "engine/loop.h"
 #include "engine/node.h"
 #include "tests/support/bench.h"
@@ -26,14 +28,12 @@ BENCH("controllers") {
              100),
          Unit::MILLISECONDS);
 
-  ListenerSource<LobbyListener> lobby;
   fill();
   Loop::Frame(0);
   Report("controllers/unheard_broadcast",
          Measure(
              [&] {
-               for (int i = 0; i < 1000; i++)
-                 lobby.ForEach([](LobbyListener& listener) { listener.OnLobbyMeLeft(); });
+               for (int i = 0; i < 1000; i++) Tell(&LobbyListener::OnLobbyMeLeft);
              },
              100, 1000),
          Unit::NANOSECONDS);

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "core/controller/base_manager.h"
+#include "core/controller/ears.h"
+#include "core/controller/listeners.h"
 #include "core/device/main_thread.h"
 #include "engine/log.h"
 #include "engine/loop.h"
@@ -81,7 +83,7 @@ TEST_F(ControllerTest, BeforeTheFirstSceneOnlyTheAppAndManagersLive) {
 }
 
 // A dialog that says when it is one, and a watcher who hears of dialogs.
-struct Announcer : BaseController {
+struct Announcer : BaseController, LifecycleListener {
   ControllerKind GetKind() const override { return ControllerKind::DIALOG; }
   void OnAControllerAwake(BaseController& other) override {
     Note(&other == this ? "own awake" : "other awake");
@@ -89,7 +91,7 @@ struct Announcer : BaseController {
   void OnAControllerDestroy(BaseController&) override { Note("heard an end"); }
 };
 
-struct Watcher : BaseController {
+struct Watcher : BaseController, LifecycleListener {
   void OnAControllerStart(BaseController&) override { Note("start"); }
   void OnAControllerDestroy(BaseController&) override {
     Note("destroy");
@@ -134,11 +136,14 @@ TEST_F(ControllerTest, ControllersBelongToTheirActivityAndFragment) {
   EXPECT_EQ(page.mSubControllers.GetCount(), 0u);
 }
 
-struct BadMourner : BaseController {
+struct BadMourner : BaseController, LifecycleListener {
   void OnAControllerDestroy(BaseController&) override { throw std::runtime_error("too sad"); }
 };
 struct Forgetful : BaseController {
-  void OnEventReceive(int, const EventData&) override { Note("heard"); }
+  static inline const Event<> EVENT;
+  void Hear(Ears& on) override {
+    on(EVENT, [] { Note("heard"); });
+  }
   void OnDestroyed() override {}  // without the base class's
 };
 
@@ -155,31 +160,8 @@ TEST_F(ControllerTest, NobodyStaysInAListWhenItIsGone) {
   Loop::Frame(0);
   Log::SetPrinted(true);
   EXPECT_EQ(BaseUtilityController::sAllControllers.GetCount(), 2u);
-  BaseController::SendEvent(1);
+  SendEvent(Forgetful::EVENT);
   EXPECT_EQ(Taken(), "");
-}
-
-struct LobbyFan : BaseController {
-  void OnLobbyMeLeft() override { Note("left"); }
-};
-struct LobbyKeeper : BaseManager<LobbyKeeper> {
-  ListenerSource<LobbyListener> mListeners;
-};
-
-TEST_F(ControllerTest, ListenersOfALaterManagerJoinAtTheirStart) {
-  Node& fan = Node::Create("Fan");
-  fan.AddComponent<LobbyFan>();
-  auto& keeper = LobbyKeeper::InitSingleton();
-  Node::Create("Deaf").AddComponent<Recorder>();
-  EXPECT_EQ(keeper.mListeners.GetCount(), 0u);
-  Loop::Frame(0);
-  EXPECT_EQ(keeper.mListeners.GetCount(), 1u);
-  Taken();
-  keeper.mListeners.ForEach([](LobbyListener& listener) { listener.OnLobbyMeLeft(); });
-  EXPECT_EQ(Taken(), "left");
-  fan.Destroy();
-  Loop::Frame(0);
-  EXPECT_EQ(keeper.mListeners.GetCount(), 0u);
 }
 
 struct TimerUser : BaseController {
@@ -251,23 +233,6 @@ TEST_F(ControllerTest, QueuedActionsKeepTheirDistance) {
   EXPECT_EQ(Taken(), "");
   Loop::Frame(0.1f);
   EXPECT_EQ(Taken(), "b");
-}
-
-struct Bell : BaseController {
-  void OnEventReceive(int e, const EventData& datas) override {
-    Note(GetNode().GetName() + std::to_string(e - sFirst) + datas.Get<std::string>(0));
-    if (e == sFirst && GetNode().GetName() == "a") SendEvent(sFirst + 1, EventData::Of(std::string("!")));
-  }
-  static inline int sFirst = EventManager::GetNewEventId();
-};
-
-TEST_F(ControllerTest, EventsNest) {
-  EventManager::GetNewEventId();
-  for (const char* name : {"a", "b"}) Node::Create(name).AddComponent<Bell>();
-  BaseController::SendEvent(Bell::sFirst, EventData::Of(std::string("lost: there is no dispatcher yet")));
-  MainThread::InitSingleton();
-  BaseController::SendEvent(Bell::sFirst, EventData::Of(std::string("?")));
-  EXPECT_EQ(Taken(), "a0? a1! b1! b0?");
 }
 
 }  // namespace

@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "model/known.h"
 #include "model/match/messages.h"
-#include "model/start/config_records.h"
 #include "tests/bots/bot_match.h"
 
 namespace {
@@ -15,21 +13,26 @@ struct RefereeTest : testing::Test {
     setup.hasBots = false;
     game.emplace(setup);
     Wait(2.1f);  // the first kick-off
-    game->onGameState = [this](const GameState* state, Team team) {
-      log += std::string(state->name) + " " + std::string(GetName(team)) + ", ";
-    };
+    Take();
   }
   void Wait(float seconds) {
     for (const float end = game->GetTime() + seconds; game->GetTime() < end;) game->Tick();
   }
   void Goal(int scorer, Team goalTeam) {
     const Ref<MatchPlayer> player = game->match.GetMatchPlayerById(scorer);
-    game->referee.HandleGoal(goalTeam, *player, nullptr);
+    game->referee->HandleGoal(goalTeam, *player, nullptr);
   }
-  std::string Take() { return std::exchange(log, {}); }
+  // What the referee has decided since it was last asked.
+  std::string Take() {
+    std::string log;
+    for (const MatchEvent& event : std::exchange(game->events, {})) {
+      if (event.type == MatchEvent::Type::DECIDED)
+        log += std::string(event.gameState->name) + " " + std::string(GetName(event.team)) + ", ";
+    }
+    return log;
+  }
 
   std::optional<BotMatch> game;
-  std::string log;
 };
 
 TEST_F(RefereeTest, GivesTheFirstKickOffAfterTheCountdown) {
@@ -52,10 +55,10 @@ TEST_F(RefereeTest, DoesNotWaitForever) {
   for (const auto& test : cases) {
     SCOPED_TRACE(test.state->name);
     Start({.map = MapType::REAL_SOCCER_CLASSIC_4V4});
-    if (test.state == G::SANTRA) game->referee.Santra(Team::RED);
-    if (test.state == G::TOUCH) game->referee.HandleTouch(Team::RED);
-    if (test.state == G::CORNER) game->referee.HandleCorner(Team::RED);
-    if (test.state == G::OUT) game->referee.HandleOut(Team::RED);
+    if (test.state == G::SANTRA) game->referee->Santra(Team::RED);
+    if (test.state == G::TOUCH) game->referee->HandleTouch(Team::RED);
+    if (test.state == G::CORNER) game->referee->HandleCorner(Team::RED);
+    if (test.state == G::OUT) game->referee->HandleOut(Team::RED);
     game->match.gamePlayState = GamePlayState::PAUSED;
     Wait(15);
     game->match.gamePlayState = GamePlayState::RESUMED;
@@ -80,8 +83,8 @@ TEST_F(RefereeTest, LetsPlayGoOn) {
                {"a kick at a throw-in", G::TOUCH, 0, MatchEvent::Type::KICKED, true}};
   for (const auto& test : cases) {
     Start({.map = MapType::REAL_SOCCER_CLASSIC_4V4});
-    test.state == G::SANTRA ? game->referee.Santra(Team::RED) : game->referee.HandleTouch(Team::RED);
-    game->referee.OnMatchEvent({.type = test.type, .frame = 0, .playerId = test.player});
+    test.state == G::SANTRA ? game->referee->Santra(Team::RED) : game->referee->HandleTouch(Team::RED);
+    game->referee->OnMatchEvent({.type = test.type, .frame = 0, .playerId = test.player});
     EXPECT_EQ(game->match.GetGameState() == G::PLAYING, test.isPlaying) << test.name;
   }
 }
@@ -129,9 +132,9 @@ TEST_F(RefereeTest, EndsTheMatchWhenTheTimeIsOver) {
     if (test.isLed) Goal(0, Team::BLUE);
     game->match.options->extraTime = test.extraTime;
     game->match.currentTime = test.time;
-    game->referee.ContinuePlaying();
+    game->referee->ContinuePlaying();
     Take();
-    game->referee.Update(game->GetTime());
+    game->referee->Update();
     EXPECT_EQ(Take(), test.log) << test.name;
   }
 }
@@ -141,7 +144,7 @@ TEST_F(RefereeTest, LeavesThePenalizedWhereTheyAre) {
   SimPlayer& player = game->world.players[1];
   player.position = {1, 20};
   player.isPenalized = true;
-  game->referee.Santra(Team::BLUE);
+  game->referee->Santra(Team::BLUE);
   EXPECT_EQ(player.position, Vec2(1, 20));
   EXPECT_EQ(game->world.players[0].position, game->world.GetPitch().GetKickOffPlace(Team::RED, 2, 0));
 }
@@ -151,7 +154,7 @@ struct LineJudgeTest : RefereeTest {
   void Play(Vec2 ball, Vec2 velocity, int lastPlayer) {
     Start({.map = MapType::REAL_SOCCER_CLASSIC_4V4});
     for (SimPlayer& player : game->world.players) player.position.y += 18;  // out of the way
-    game->referee.ContinuePlaying();
+    game->referee->ContinuePlaying();
     Take();
     if (lastPlayer >= 0) {
       const SimPlayer& player = game->world.players[size_t(lastPlayer)];
@@ -217,8 +220,7 @@ TEST_F(LineJudgeTest, MakesWhatThePanelAsksFor) {
     Play({5, 5}, {}, -1);
     MatchTestPanelData data;
     data.*test.button = true;
-    game->lineJudge.HandleMatchTestPanelData(data, game->GetTime());
-    game->referee.HandleMatchTestPanelData(data);
+    game->referee->HandleMatchTestPanelData(data);
     Wait(0.5f);  // nothing follows from where the ball was put
     EXPECT_EQ(Take(), test.log);
   }

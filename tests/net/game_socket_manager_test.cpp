@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "core/controller/ears.h"
+#include "core/controller/listeners.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "engine/loop.h"
@@ -13,15 +15,14 @@
 
 namespace {
 
-struct Player : BaseController {
+struct Player : BaseController, GameSocketListener {
   void OnGameSocketConnect() override { Note("connect"); }
   void OnGameSocketConnectFail(const GameSocketDisconnectInfo&) override { Note("fail"); }
   void OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) override {
     Note("disconnect " + disconnectInfo.additionalData);
   }
-  void OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& baseData) override {
-    EXPECT_EQ(dataType->classType, &baseData->Type());
-    Note(dataType->name);
+  void Hear(Ears& on) override {
+    on([this](const BaseGameSocketData& data) { Note(data.GetDataType()->name); });
   }
   void Note(const std::string& what) { notes += (notes.empty() ? "" : " ") + what; }
   std::string notes;

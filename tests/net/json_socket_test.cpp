@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/controller/listeners.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "engine/loop.h"
@@ -16,7 +17,7 @@
 
 namespace {
 
-struct SocketWitness : BaseController {
+struct SocketWitness : BaseController, MediatorSocketListener, ChatSocketListener {
   void OnMediatorSocketConnect() override { Note("connect"); }
   void OnMediatorSocketConnectFail(const std::string& error) override { Note("fail: " + error); }
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override {

@@ -1,3 +1,4 @@
+#include "api/api_manager.h"
 #include "model/account/messages.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
@@ -8,13 +9,14 @@
 #include "model/rewards/responses.h"
 #include "model/start/responses.h"
 #include "net/json_socket.h"
+#include "net/servers.h"
 #include "tests/support/servers_test.h"
 
 namespace {
 
 struct LocalServersTest : ServersTest {
   void ExpectAnswer(const MediatorSocketDataType* question, const MediatorSocketDataType* answer) {
-    BaseController::SendMediatorSocketData(question);
+    SendMediatorSocketData(question);
     Await(answer);
   }
 };
@@ -23,10 +25,10 @@ TEST_F(LocalServersTest, LeadFromTheFirstRequestToTheMainScreen) {
   EXPECT_TRUE(Ask<GetConfigRequest>()->config);
 
   auto registered = Ask<GuestRegisterRequest>();
-  BaseController::GetApiManager().SetAuthorizationToken(registered->token);
+  ApiManager::GetInstance()->SetAuthorizationToken(registered->token);
   auto refreshed = Ask<RefreshTokenRequest>();
   EXPECT_EQ(refreshed->user->id, registered->user->id);
-  BaseController::GetApiManager().SetAuthorizationToken(refreshed->token);
+  ApiManager::GetInstance()->SetAuthorizationToken(refreshed->token);
   Ask<VerifyReceivedNewTokenRequest>();
 
   auto data = std::make_shared<GetInitDataRequest>();
@@ -41,16 +43,16 @@ TEST_F(LocalServersTest, LeadFromTheFirstRequestToTheMainScreen) {
   EXPECT_EQ(refreshed->user->countryId, 3) << "what a player changes is kept";
   Ask<CheckSeasonRequest>();
 
-  BaseController::ConnectMediatorSocket(refreshed->token);
-  BaseController::ConnectChatSocket(refreshed->token);
+  ConnectMediatorSocket(refreshed->token);
+  ConnectChatSocket(refreshed->token);
   ASSERT_TRUE(WaitFor(
       [] {
-        return BaseController::GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED &&
-               BaseController::GetChatSocketConnectionState() == SocketConnectionState::CONNECTED;
+        return GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED &&
+               GetChatSocketConnectionState() == SocketConnectionState::CONNECTED;
       },
       Frame));
   JoinMediatorRequestData join;
-  BaseController::SendMediatorSocketData(join);
+  SendMediatorSocketData(join);
   Await(MediatorSocketDataType::JOIN_MEDIATOR_RESPONSE);
   using Type = MediatorSocketDataType;
   ExpectAnswer(Type::GET_ZONES_REQUEST, Type::GET_ZONES_RESPONSE);

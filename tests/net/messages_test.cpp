@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/controller/ears.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "engine/loop.h"
@@ -12,17 +13,15 @@
 namespace {
 
 struct Ear : BaseController {
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override {
-    Hear(dataType, baseData);
+  void Hear(Ears& on) override {
+    HearRowsOf<MediatorSocketDataType>(on);
+    HearRowsOf<ChatSocketDataType>(on);
+    on([this](const Ref<BaseMediatorSocketData>& data) { message = data; });
+    on([this](const Ref<BaseChatSocketData>& data) { message = data; });
   }
-  void OnChatSocketDataReceive(const ChatSocketDataType* dataType,
-                               const Ref<BaseChatSocketData>& baseData) override {
-    Hear(dataType, baseData);
-  }
-  void Hear(const void* dataType, const Ref<Record>& data) {
-    type = dataType;
-    message = data;
+  template <class DataType>
+  void HearRowsOf(Ears& on) {
+    for (const DataType* row : DataType::ALL) on(row, [this, row] { type = row; });
   }
   const void* type = nullptr;
   Ref<Record> message;

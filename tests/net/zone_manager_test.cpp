@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/controller/ears.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "engine/loop.h"
@@ -10,6 +11,7 @@
 #include "model/rooms/records.h"
 #include "net/mediator_socket_manager.h"
 #include "net/ping_manager.h"
+#include "net/servers.h"
 #include "net/zone_ping_manager.h"
 #include "tests/support/local_servers.h"
 #include "tests/support/wait.h"
@@ -24,19 +26,19 @@ struct FakeEcho : EchoRequest {
 };
 
 struct ZoneWitness : BaseController {
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override {
-    if (dataType != MediatorSocketDataType::SET_PLAYER_ZONE_PING_RESULTS) return;
+  void Hear(Ears& on) override {
+    on(&ZoneWitness::HandlePings);
+    on(ZoneManager::EVENT_NEW_ZONE_ACTIVATED,
+       [this](const Ref<Zone>& zone) { events += " +" + std::to_string(zone->id); });
+    on(ZoneManager::EVENT_ZONE_DEACTIVATED,
+       [this](const Ref<Zone>& zone) { events += " -" + std::to_string(zone->id); });
+  }
+  void HandlePings(const SetPlayerZonePingResultsData& data) {
     std::string report;
-    for (auto [id, ping] : static_cast<SetPlayerZonePingResultsData&>(*baseData).zonePings) {
+    for (auto [id, ping] : data.zonePings) {
       report += " " + std::to_string(id) + ":" + std::to_string(ping);
     }
     reports.push_back(report);
-  }
-  void OnEventReceive(int e, const EventData& datas) override {
-    if (e != ZoneManager::EVENT_NEW_ZONE_ACTIVATED && e != ZoneManager::EVENT_ZONE_DEACTIVATED) return;
-    events += (e == ZoneManager::EVENT_NEW_ZONE_ACTIVATED ? " +" : " -") +
-              std::to_string(datas.Get<Ref<Zone>>(0)->id);
   }
   std::vector<std::string> reports;
   std::string events;
@@ -60,12 +62,9 @@ struct ZoneManagerTest : testing::Test {
     };
     Frame();
     MediatorSocketManager::GetInstance()->Connect("anybody");
-    EXPECT_TRUE(WaitFor(
-        [] {
-          return BaseController::GetMediatorSocketConnectionState() ==
-                 MediatorSocketConnectionState::CONNECTED;
-        },
-        Frame));
+    EXPECT_TRUE(
+        WaitFor([] { return GetMediatorSocketConnectionState() == MediatorSocketConnectionState::CONNECTED; },
+                Frame));
   }
   ~ZoneManagerTest() override {
     PingManager::sSendEcho = EchoRequest::Send;
@@ -97,7 +96,7 @@ TEST_F(ZoneManagerTest, TheBestZoneComesFirst) {
   GetZonesResponseData response;
   response.zones = {MakeZone(4, 900, "10"), MakeZone(1, 100, "50"), MakeZone(3, 500, "0"),
                     MakeZone(2, 200, "20")};
-  BaseController::SendMediatorSocketData(response);
+  SendMediatorSocketData(response);
   WaitForReports(1);
   EXPECT_EQ(witness->reports[0], " 1:50 2:20 3:999 4:999") << "the nearest two are told of at once";
   EXPECT_EQ(GetOrder(), "2134");
@@ -107,13 +106,13 @@ TEST_F(ZoneManagerTest, TheBestZoneComesFirst) {
 
   NewZoneActivatedData activated;
   activated.zone = MakeZone(5, 50, "5");
-  BaseController::SendMediatorSocketData(activated);
-  BaseController::SendMediatorSocketData(activated);
+  SendMediatorSocketData(activated);
+  SendMediatorSocketData(activated);
   WaitForReports(3);
   EXPECT_EQ(GetOrder()[0], '5');
   ZoneDeactivatedData deactivated;
   deactivated.zoneId = 5;
-  BaseController::SendMediatorSocketData(deactivated);
+  SendMediatorSocketData(deactivated);
   EXPECT_TRUE(WaitFor([&] { return GetOrder() == "4231"; }, Frame));
   EXPECT_EQ(witness->events, " +5 -5");
   EXPECT_EQ(zones->GetZoneById(5), nullptr);

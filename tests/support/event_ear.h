@@ -1,30 +1,44 @@
 #pragma once
 
-#include <map>
+#include <any>
+#include <optional>
 
-#include "core/controller/base_controller.h"
+#include "core/controller/ears.h"
+#include "engine/node.h"
 
 // Hears the events that a test names, and writes them down in their order.
 class EventEar final : public BaseController {
  public:
-  static EventEar& Listen(std::map<int, const char*> names) {
+  struct NamedEvent {
+    template <class... Carried>
+    NamedEvent(const Event<Carried...>& event, const char* name)
+        : join([&event, name](EventEar& ear) {
+            (*ear.mEars)(event, [&ear, name](const Carried&... carried) {
+              ear.heard += name + std::string(" ");
+              ear.mLast = std::tuple<Carried...>(carried...);
+            });
+          }) {}
+    std::function<void(EventEar&)> join;
+  };
+
+  static EventEar& Listen(const std::vector<NamedEvent>& events) {
     Node& node = Node::Create("EventEar");
     node.SurviveSceneChanges();
     auto& ear = node.AddComponent<EventEar>();
-    ear.mNames = std::move(names);
+    ear.mEars.emplace(ear, ear.GetKind());
+    for (const NamedEvent& event : events) event.join(ear);
     return ear;
   }
-  void OnEventReceive(int e, const EventData& datas) override {
-    auto name = mNames.find(e);
-    if (name == mNames.end()) return;
-    heard += name->second + std::string(" ");
-    last = datas;
-  }
   std::string Take() { return std::exchange(heard, ""); }
+  // What the last one carried, if it was this.
+  template <class... Carried>
+  std::tuple<Carried...> GetLast() const {
+    return std::any_cast<std::tuple<Carried...>>(mLast);
+  }
 
   std::string heard;
-  EventData last;
 
  private:
-  std::map<int, const char*> mNames;
+  std::optional<Ears> mEars;
+  std::any mLast;
 };

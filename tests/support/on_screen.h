@@ -15,7 +15,7 @@ struct OnScreen {
   template <class T>
   static T* Get() {
     T* found = nullptr;
-    BaseController::sAllControllers.ForEach([&](BaseController& controller) {
+    BaseController::sAllControllers.ForEach([&](BaseUtilityController& controller) {
       auto* match = dynamic_cast<T*>(&controller);
       if (match && !match->IsDestroyed()) found = match;
     });

@@ -19,7 +19,7 @@ class RestStandIn {
   RestStandIn() {
     auto transport = std::make_unique<FakeHttpTransport>();
     mNetwork = transport.get();
-    ApiManager::GetInstance().SetTransport(std::move(transport));
+    ApiManager::GetInstance()->SetTransport(std::move(transport));
   }
 
   // Answers what has been asked since the last time. What that leads to may ask more.

@@ -1,24 +1,35 @@
 #pragma once
 
-#include "core/controller/listeners.h"
+#include "core/controller/telling.h"
 #include "model/game_socket_types.h"
 #include "model/mediator_socket_types.h"
+#include "model/response.h"
+#include "model/value_type.h"
 
-// What game server and mediator would say, from the mouth of a test.
+// What the servers would say, from the mouth of a test.
 
 template <class Message>
 void SayAsGameServer(const Message& message) {
-  auto copy = std::make_shared<Message>(message);
-  ListenerSource<GameSocketListener>::sCurrent->ForEach(
-      [&](auto& listener) { listener.OnGameSocketDataReceive(copy->GetDataType(), copy); });
+  const Ref<BaseGameSocketData> copy = std::make_shared<Message>(message);
+  TellMessage(copy->GetDataType(), copy);
 }
 
-inline void SayAsMediator(const MediatorSocketDataType* type,
-                          const Ref<BaseMediatorSocketData>& message = nullptr) {
-  ListenerSource<MediatorSocketListener>::sCurrent->ForEach(
-      [&](auto& listener) { listener.OnMediatorSocketDataReceive(type, message); });
+inline void SayAsMediator(const MediatorSocketDataType* type, const Ref<BaseMediatorSocketData>& message) {
+  TellMessage(type, message);
 }
-template <class Message>
+inline void SayAsMediator(const MediatorSocketDataType* type) {
+  SayAsMediator(type, std::static_pointer_cast<BaseMediatorSocketData>(type->classType->make()));
+}
+template <std::derived_from<BaseMediatorSocketData> Message>
 void SayAsMediator(const Message& message) {
   SayAsMediator(MediatorSocketDataType::ValueOf(message), std::make_shared<Message>(message));
+}
+
+// The backend grants a request.
+template <class Request>
+void SayAsBackend(const Ref<typename Request::Response>& response,
+                  const Ref<Request>& request = std::make_shared<Request>()) {
+  response->success = true;
+  response->SetRequest(request);
+  TellAnswer(response);
 }

@@ -1,23 +1,24 @@
 #pragma once
 
 #include "api/api_manager.h"
+#include "core/controller/ears.h"
 #include "model/account/requests.h"
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "tests/support/local_servers.h"
 #include "tests/support/screen_test.h"
 #include "tests/support/wait.h"
 
 // Hears what the servers say.
 struct Visitor : BaseController {
-  void OnApiResponseReceive(ApiMethodType, const Ref<ApiResponse>& apiResponse, bool isSuccess) override {
-    EXPECT_TRUE(isSuccess) << GetName(apiResponse->GetApiMethod());
-    response = apiResponse;
-  }
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override {
-    messages[dataType] = baseData;
+  void Hear(Ears& on) override {
+    on([this](const Ref<ApiResponse>& answer) { response = answer; });
+    on([](const Failed<ApiRequest>& failed) {
+      ADD_FAILURE() << "refused: " << GetName(failed.request.GetApiMethod());
+    });
+    on([this](const Ref<BaseMediatorSocketData>& message) { messages[message->GetDataType()] = message; });
   }
   Ref<ApiResponse> response;
   std::map<const MediatorSocketDataType*, Ref<BaseMediatorSocketData>> messages;  // the newest of each type
@@ -40,7 +41,7 @@ struct ServersTest : LocalServers, ScreenTest {
   template <class Request>
   Ref<typename Request::Response> Ask(Ref<Request> request = std::make_shared<Request>()) {
     visitor.response = nullptr;
-    BaseController::SendApiRequest(request, false, true);
+    SendApiRequest(request, false, true);
     auto isAnswered = [&] { return visitor.response && visitor.response->GetRequest() == request; };
     EXPECT_TRUE(WaitFor(isAnswered, Frame));  // the game's managers ask too
     return std::dynamic_pointer_cast<typename Request::Response>(visitor.response);

@@ -1,6 +1,7 @@
-#include "model/api_types.h"
 #include "model/match/types.h"
 #include "model/rewards/responses.h"
+#include "model/shop/requests.h"
+#include "tests/support/server_voices.h"
 #include "tests/support/sound_test.h"
 #include "ui/sound_fx_manager.h"
 
@@ -48,10 +49,10 @@ TEST_F(SoundFxTest, WhoComesAndWhatIsBought) {
   EXPECT_EQ(TakePlaying(), "LEFT_ROOM");
 
   auto bought = std::make_shared<BuyResponse>();
-  manager.OnApiResponseReceive(ApiMethodType::BUY, bought, true);
+  SayAsBackend<BuyRequest>(bought);
   EXPECT_EQ(TakePlaying(), "");
   bought->isPurchased = true;
-  manager.OnApiResponseReceive(ApiMethodType::BUY, bought, true);
+  SayAsBackend<BuyRequest>(bought);
   EXPECT_EQ(TakePlaying(), "PURCHASE");
 }
 

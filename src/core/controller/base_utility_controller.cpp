@@ -1,20 +1,15 @@
 #include "core/controller/base_utility_controller.h"
 
-#include "core/controller/base_controller.h"
 #include "core/device/background_thread.h"
 #include "core/device/main_thread.h"
 
-ListenerList<BaseController> BaseUtilityController::sAllControllers;
-ListenerList<BaseController> BaseUtilityController::sSingletonControllers;
+ListenerList<BaseUtilityController> BaseUtilityController::sAllControllers;
+ListenerList<BaseUtilityController> BaseUtilityController::sSingletonControllers;
 
-namespace {
-
-ListenerList<LifecycleListener>
-    sLifecycleListeners;  // those of all controllers that override one of its hooks
-
-}  // namespace
-
-BaseController& BaseUtilityController::Self() { return static_cast<BaseController&>(*this); }
+// Also when its own OnDestroyed threw or forgot the base class: no list may keep what is freed.
+BaseUtilityController::~BaseUtilityController() {
+  if (IsOnAwakeCalled()) LeaveRegistry();
+}
 
 void BaseUtilityController::InvokeDelayedAction(float delayTime, Action action,
                                                 bool isCancelPreviousTrigger) {
@@ -75,17 +70,12 @@ void BaseUtilityController::GetSpriteFromAtlasAsync(const std::string& spriteNam
 void BaseUtilityController::UnloadAssets() {
   if (mLoadedAssets.empty()) return;
   MainThread::InvokeInNextFrame([names = std::exchange(mLoadedAssets, {})] {
-    for (const std::string& name : names) AssetManager::GetInstance().RemoveAssetRef(name);
+    for (const std::string& name : names) AssetManager::GetInstance()->RemoveAssetRef(name);
   });
 }
 
 void BaseUtilityController::ThrowMissing(std::string_view name, const std::string& type) const {
   throw LayoutError("there is no " + type + " at \"" + std::string(name) + "\" below " + GetNode().GetPath());
-}
-
-void BaseUtilityController::Announce(void (LifecycleListener::*hook)(BaseController&)) {
-  if (!IsAnnounced()) return;
-  sLifecycleListeners.ForEach([&](LifecycleListener& listener) { (listener.*hook)(Self()); });
 }
 
 void BaseUtilityController::FindOwners() {
@@ -95,7 +85,7 @@ void BaseUtilityController::FindOwners() {
   } else if (Node* activity = GetNode().GetRoot().FindChild("Activity")) {
     mActivity = activity->GetComponent<ControllerOwner>();
   }
-  (mActivity ? mActivity->mSubControllers : sSingletonControllers).Add(Self());
+  (mActivity ? mActivity->mSubControllers : sSingletonControllers).Add(*this);
   if (GetKind() == ControllerKind::ACTIVITY || GetKind() == ControllerKind::FRAGMENT) return;
   for (Node* node = GetNode().GetParent(); node && !mFragment; node = node->GetParent()) {
     auto* owner = node->GetComponent<ControllerOwner>();
@@ -103,36 +93,29 @@ void BaseUtilityController::FindOwners() {
       mFragment = owner;
     }
   }
-  if (mFragment) mFragment->mSubControllers.Add(Self());
+  if (mFragment) mFragment->mSubControllers.Add(*this);
 }
 
 void BaseUtilityController::OnAwake() {
-  sAllControllers.Add(Self());
+  sAllControllers.Add(*this);
   FindOwners();
-  if (Self().Hears(Hearing::LIFECYCLE)) sLifecycleListeners.Add(*this);
-  Announce(&LifecycleListener::OnAControllerAwake);
 }
 
-void BaseUtilityController::OnStart() { Announce(&LifecycleListener::OnAControllerStart); }
 // What was posted before the start isn't left to the next frame: nobody sees the view without it.
 void BaseUtilityController::OnResume() {
-  Announce(&LifecycleListener::OnAControllerResume);
   if (IsActiveAndEnabled()) mDelayedActionHelper.ExecutePosts();
 }
-void BaseUtilityController::OnPause() { Announce(&LifecycleListener::OnAControllerPause); }
 void BaseUtilityController::OnEnabled() { mDelayedActionHelper.Execute(); }
 void BaseUtilityController::OnUpdate() { mDelayedActionHelper.Execute(); }
 
 void BaseUtilityController::OnDestroyed() {
   LeaveRegistry();
   UnloadAssets();
-  Announce(&LifecycleListener::OnAControllerDestroy);
 }
 
 void BaseUtilityController::LeaveRegistry() {
-  sAllControllers.Remove(Self());
-  sSingletonControllers.Remove(Self());
-  sLifecycleListeners.Remove(*this);
-  if (mActivity) mActivity->mSubControllers.Remove(Self());
-  if (mFragment) mFragment->mSubControllers.Remove(Self());
+  sAllControllers.Remove(*this);
+  sSingletonControllers.Remove(*this);
+  if (mActivity) mActivity->mSubControllers.Remove(*this);
+  if (mFragment) mFragment->mSubControllers.Remove(*this);
 }

@@ -7,7 +7,7 @@
 #include "core/controller/base_template_controller.h"
 #include "core/controller/child.h"
 #include "core/controller/delayed_action_helper.h"
-#include "core/controller/listeners.h"
+#include "core/controller/listener_list.h"
 #include "core/controller/view_utils.h"
 #include "core/device/asset_manager.h"
 #include "core/tools/texts.h"
@@ -15,6 +15,7 @@
 
 class BaseActivity;
 class BaseFragment;
+class BaseUtilityController;
 class Camera;
 struct ActivityType;
 
@@ -25,21 +26,21 @@ enum class ControllerKind { OTHER, APP, MANAGER, ACTIVITY, FRAGMENT, DIALOG };
 struct ControllerOwner {
   virtual ~ControllerOwner() = default;
   virtual Node* GetScreensParent() { return nullptr; }  // below which its pages and dialogs are made
-  ListenerList<BaseController> mSubControllers;         // oldest first
+  ListenerList<BaseUtilityController> mSubControllers;  // oldest first
 };
 
 // The second layer: the registry of living controllers, their owners, and what every controller can do with a
 // short word: timers, work on other threads, looking up its views.
-class BaseUtilityController : public BaseTemplateController,
-                              public LifecycleListener,
-                              public PushNotificationListener {
+class BaseUtilityController : public BaseTemplateController {
  public:
+  ~BaseUtilityController() override;
+
   virtual ControllerKind GetKind() const { return ControllerKind::OTHER; }
 
   // Every controller from its creation to its end, in order of creation.
-  static ListenerList<BaseController> sAllControllers;
+  static ListenerList<BaseUtilityController> sAllControllers;
   // Those that no activity owns: managers, and what outlives scenes. They are offered the back key first.
-  static ListenerList<BaseController> sSingletonControllers;
+  static ListenerList<BaseUtilityController> sSingletonControllers;
 
   // ---- Timers, in game time: see DelayedActionHelper
   void InvokeDelayedAction(float delayTime, Action action, bool isCancelPreviousTrigger = false);
@@ -76,7 +77,7 @@ class BaseUtilityController : public BaseTemplateController,
   // ---- Assets: see AssetManager. What a controller has asked for is given back when it goes.
   template <class T>
   AssetPtr<T> GetAsset(const std::string& assetName) {
-    AssetPtr<T> asset = AssetManager::GetInstance().GetAsset<T>(assetName);
+    AssetPtr<T> asset = AssetManager::GetInstance()->GetAsset<T>(assetName);
     if (asset) mLoadedAssets.push_back(assetName);
     return asset;
   }
@@ -88,8 +89,8 @@ class BaseUtilityController : public BaseTemplateController,
       mLoadedAssets.push_back(assetName);
       completeAction(std::move(asset));
     };
-    AssetManager::GetInstance().GetAssetAsync<T>(assetName, isLocalAsset, *this, complete,
-                                                 std::move(errorAction), std::move(downloadingAction));
+    AssetManager::GetInstance()->GetAssetAsync<T>(assetName, isLocalAsset, *this, complete,
+                                                  std::move(errorAction), std::move(downloadingAction));
   }
   SpritePtr GetSpriteFromAtlas(const std::string& spriteName, AtlasType atlasType);
   void GetSpriteFromAtlasAsync(const std::string& spriteName, AtlasType atlasType, bool isLocalAsset,
@@ -99,26 +100,26 @@ class BaseUtilityController : public BaseTemplateController,
 
   // ---- Making things from templates
   static Node* CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
-    return AssetManager::GetInstance().CreatePrefab(prefabName, parent, isCanvasRequired);
+    return AssetManager::GetInstance()->CreatePrefab(prefabName, parent, isCanvasRequired);
   }
   template <class T>
   static T& CreatePrefab(Node* parent, bool isCanvasRequired = false) {
-    return AssetManager::GetInstance().CreatePrefab<T>(parent, isCanvasRequired);
+    return AssetManager::GetInstance()->CreatePrefab<T>(parent, isCanvasRequired);
   }
   template <class T>
   static T& CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
-    return AssetManager::GetInstance().CreatePrefab<T>(prefabName, parent, isCanvasRequired);
+    return AssetManager::GetInstance()->CreatePrefab<T>(prefabName, parent, isCanvasRequired);
   }
   // Without a parent in the current activity, or where it outlives all activities.
   template <class T>
   static T& CreateController(bool isDontDestroyOnLoad, Node* parent = nullptr) {
     if (!parent && !isDontDestroyOnLoad) parent = GetCurrentSceneRoot();
-    return AssetManager::GetInstance().CreateController<T>(isDontDestroyOnLoad, parent);
+    return AssetManager::GetInstance()->CreateController<T>(isDontDestroyOnLoad, parent);
   }
   // For an activity or a fragment, or for nobody: then it survives scene changes.
   template <class T>
   static T& CreateDialog(ControllerOwner* owner = nullptr) {
-    return AssetManager::GetInstance().CreateDialog<T>(owner);
+    return AssetManager::GetInstance()->CreateDialog<T>(owner);
   }
 
   // ---- Looking up views below this node, by name or path: see ViewUtils
@@ -145,25 +146,20 @@ class BaseUtilityController : public BaseTemplateController,
   }
 
   void OnAwake() override;
-  void OnStart() override;
   void OnEnabled() override;
   void OnResume() override;
-  void OnPause() override;
   void OnUpdate() override;
   void OnDestroyed() override;
 
  protected:
   ControllerOwner* GetOwnerActivity() const { return mActivity.Get(); }
   ControllerOwner* GetOwnerFragment() const { return mFragment.Get(); }
-  BaseController& Self();
-  void LeaveRegistry();
 
  private:
-  bool IsAnnounced() const { return GetKind() >= ControllerKind::ACTIVITY; }
-  void Announce(void (LifecycleListener::*hook)(BaseController&));
   BaseFragment& StartFragment(const ClassInfo& type, int flags);
   static Node* GetCurrentSceneRoot();
   void FindOwners();
+  void LeaveRegistry();
   [[noreturn]] void ThrowMissing(std::string_view name, const std::string& type) const;
 
   Handle<ControllerOwner> mActivity, mFragment;

@@ -1,22 +1,13 @@
 #pragma once
 
-#include <cstdint>
-
-#include "core/controller/listener_list.h"
 #include "model/values.h"
 
-// Everything that controllers hear of, as tables of hooks: a line a hook, with its arguments. A table gives
-// the interface whose empty methods a controller overrides, and the answer to "does this class override any
-// of them?", so that a class is registered only for what it listens to: most views hear nothing, and cost
-// nothing.
+// The hooks of what managers tell by name. A controller that wants some has their interface as another base and
+// overrides them; everything else that it listens to stands in its Hear, see ears.h.
 
-struct BaseChatSocketData;
-struct BaseMediatorSocketData;
-struct BasePushNotification;
-struct ChatSocketDataType;
 struct GameMode;
 struct GameServer;
-struct GameSocketDataType;
+struct GameSocketDisconnectInfo;
 struct GameState;
 struct Lobby;
 struct LobbyMatchEndData;
@@ -24,14 +15,11 @@ struct MapMode;
 struct MapSize;
 struct Match;
 struct MatchPlayer;
-struct MediatorSocketDataType;
 struct Party;
 struct Player;
 struct PublicRoom;
-struct PushDataType;
 struct RankedLobby;
 struct RankedMatchEndData;
-struct Record;
 struct Score;
 struct ScoresData;
 struct Zone;
@@ -39,156 +27,122 @@ class BaseController;
 enum class GamePlayState : int;
 enum class Team : int;
 
-#define DECLARE_HOOK(name, ...) \
-  virtual void name(__VA_ARGS__) {}
-
-// An activity, fragment or dialog has gone through one of its hooks; it hears of itself too, except of its
-// end.
-#define LIFECYCLE_HOOKS(V)                               \
-  V(OnAControllerAwake, BaseController& baseController)  \
-  V(OnAControllerStart, BaseController& baseController)  \
-  V(OnAControllerResume, BaseController& baseController) \
-  V(OnAControllerPause, BaseController& baseController)  \
-  V(OnAControllerDestroy, BaseController& baseController)
+// An activity, fragment or dialog has gone through one of its hooks; it hears of itself too, except of its end.
 struct LifecycleListener {
-  LIFECYCLE_HOOKS(DECLARE_HOOK)
+  virtual void OnAControllerAwake(BaseController& baseController) {}
+  virtual void OnAControllerStart(BaseController& baseController) {}
+  virtual void OnAControllerResume(BaseController& baseController) {}
+  virtual void OnAControllerPause(BaseController& baseController) {}
+  virtual void OnAControllerDestroy(BaseController& baseController) {}
 };
 
-#define PUSH_HOOKS(V) \
-  V(OnPushNotificationDataReceived, const PushDataType* dataType, const Ref<BasePushNotification>& basePush)
-struct PushNotificationListener {
-  PUSH_HOOKS(DECLARE_HOOK)
-};
-
-#define CHAT_SOCKET_HOOKS(V) \
-  V(OnChatSocketConnect)     \
-  V(OnChatSocketConnectFail) \
-  V(OnChatSocketDisconnect)  \
-  V(OnChatSocketDataReceive, const ChatSocketDataType* dataType, const Ref<BaseChatSocketData>& baseData)
 struct ChatSocketListener {
-  CHAT_SOCKET_HOOKS(DECLARE_HOOK)
+  virtual void OnChatSocketConnect() {}
+  virtual void OnChatSocketConnectFail() {}
+  virtual void OnChatSocketDisconnect() {}
 };
 
-#define MEDIATOR_SOCKET_HOOKS(V)                                         \
-  V(OnMediatorSocketConnect)                                             \
-  V(OnMediatorSocketConnectFail, const std::string& error)               \
-  V(OnMediatorSocketDisconnect, bool isManuelDisconnect)                 \
-  V(OnMediatorSocketDataReceive, const MediatorSocketDataType* dataType, \
-    const Ref<BaseMediatorSocketData>& baseData)
 struct MediatorSocketListener {
-  MEDIATOR_SOCKET_HOOKS(DECLARE_HOOK)
+  virtual void OnMediatorSocketConnect() {}
+  virtual void OnMediatorSocketConnectFail(const std::string& error) {}
+  virtual void OnMediatorSocketDisconnect(bool isManuelDisconnect) {}
 };
 
-struct GameSocketDisconnectInfo;
-#define GAME_SOCKET_HOOKS(V)                                                 \
-  V(OnGameSocketConnect)                                                     \
-  V(OnGameSocketConnectFail, const GameSocketDisconnectInfo& disconnectInfo) \
-  V(OnGameSocketDisconnect, const GameSocketDisconnectInfo& disconnectInfo)  \
-  V(OnGameSocketDataReceive, const GameSocketDataType* dataType, const Ref<Record>& baseData)
 struct GameSocketListener {
-  GAME_SOCKET_HOOKS(DECLARE_HOOK)
+  virtual void OnGameSocketConnect() {}
+  virtual void OnGameSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) {}
+  virtual void OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) {}
 };
 
-#define LOBBY_HOOKS(V)                                                                         \
-  V(OnLobbyCreated, const Ref<Lobby>& lobby)                                                   \
-  V(OnLobbyMeJoined, const Ref<Lobby>& lobby)                                                  \
-  V(OnLobbyMeLeft)                                                                             \
-  V(OnLobbyPlayerJoined, const Ref<Player>& player)                                            \
-  V(OnLobbyPlayerLeft, const Ref<Player>& player)                                              \
-  V(OnLobbyZoneChanged, const Ref<Zone>& zone)                                                 \
-  V(OnLobbyAdminChanged, const Ref<Player>& oldAdminPlayer, const Ref<Player>& newAdminPlayer) \
-  V(OnLobbyPlayerRefereeStatusChanged, const Ref<Player>& refereePlayer)                       \
-  V(OnLobbyPlayerTeamChanged, const Ref<Player>& player)                                       \
-  V(OnLobbyPlayerKicked, const Ref<Player>& player)                                            \
-  V(OnLobbyDialogSettingsChanged, const Text& name, const Text& password, int maxPlayerCount)  \
-  V(OnLobbyMapSizeChanged, const MapSize* mapSize)                                             \
-  V(OnLobbyMapModeChanged, const MapMode* mapMode)                                             \
-  V(OnLobbyGameModeChanged, const GameMode* gameMode)                                          \
-  V(OnLobbyTimeChanged, int time)                                                              \
-  V(OnLobbyGoldenGoalChanged, bool isGoldenGoalEnabled)                                        \
-  V(OnLobbyPlayerReady, const Ref<Player>& player)                                             \
-  V(OnLobbyPlayerUnready, const Ref<Player>& player)                                           \
-  V(OnLobbyMatchStarting)                                                                      \
-  V(OnLobbyMatchStartingCanceled)                                                              \
-  V(OnLobbyGameServerIsDedicated, const Ref<GameServer>& gameServer)                           \
-  V(OnLobbyGameServerIsReleased)                                                               \
-  V(OnLobbyAllPlayersConnectedToGameServer, const std::string& matchId)                        \
-  V(OnLobbySomePlayersCouldNotConnectToGameServer)                                             \
-  V(OnLobbyPlayerSubstituteChanged, const Ref<Player>& player)
 struct LobbyListener {
-  LOBBY_HOOKS(DECLARE_HOOK)
+  virtual void OnLobbyCreated(const Ref<Lobby>& lobby) {}
+  virtual void OnLobbyMeJoined(const Ref<Lobby>& lobby) {}
+  virtual void OnLobbyMeLeft() {}
+  virtual void OnLobbyPlayerJoined(const Ref<Player>& player) {}
+  virtual void OnLobbyPlayerLeft(const Ref<Player>& player) {}
+  virtual void OnLobbyZoneChanged(const Ref<Zone>& zone) {}
+  virtual void OnLobbyAdminChanged(const Ref<Player>& oldAdminPlayer, const Ref<Player>& newAdminPlayer) {}
+  virtual void OnLobbyPlayerRefereeStatusChanged(const Ref<Player>& refereePlayer) {}
+  virtual void OnLobbyPlayerTeamChanged(const Ref<Player>& player) {}
+  virtual void OnLobbyPlayerKicked(const Ref<Player>& player) {}
+  virtual void OnLobbyDialogSettingsChanged(const Text& name, const Text& password, int maxPlayerCount) {}
+  virtual void OnLobbyMapSizeChanged(const MapSize* mapSize) {}
+  virtual void OnLobbyMapModeChanged(const MapMode* mapMode) {}
+  virtual void OnLobbyGameModeChanged(const GameMode* gameMode) {}
+  virtual void OnLobbyTimeChanged(int time) {}
+  virtual void OnLobbyGoldenGoalChanged(bool isGoldenGoalEnabled) {}
+  virtual void OnLobbyPlayerReady(const Ref<Player>& player) {}
+  virtual void OnLobbyPlayerUnready(const Ref<Player>& player) {}
+  virtual void OnLobbyMatchStarting() {}
+  virtual void OnLobbyMatchStartingCanceled() {}
+  virtual void OnLobbyGameServerIsDedicated(const Ref<GameServer>& gameServer) {}
+  virtual void OnLobbyGameServerIsReleased() {}
+  virtual void OnLobbyAllPlayersConnectedToGameServer(const std::string& matchId) {}
+  virtual void OnLobbySomePlayersCouldNotConnectToGameServer() {}
+  virtual void OnLobbyPlayerSubstituteChanged(const Ref<Player>& player) {}
 };
 
-#define PUBLIC_ROOM_HOOKS(V)                                 \
-  V(OnPublicRoomMeJoined, const Ref<PublicRoom>& publicRoom) \
-  V(OnPublicRoomMeLeft)                                      \
-  V(OnPublicRoomClosed)                                      \
-  V(OnPublicRoomPlayerJoined, const Ref<Player>& player)     \
-  V(OnPublicRoomPlayerLeft, const Ref<Player>& player)
 struct PublicRoomListener {
-  PUBLIC_ROOM_HOOKS(DECLARE_HOOK)
+  virtual void OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) {}
+  virtual void OnPublicRoomMeLeft() {}
+  virtual void OnPublicRoomClosed() {}
+  virtual void OnPublicRoomPlayerJoined(const Ref<Player>& player) {}
+  virtual void OnPublicRoomPlayerLeft(const Ref<Player>& player) {}
 };
 
-#define PARTY_HOOKS(V)                                                        \
-  V(OnPartyCreated, const Ref<Party>& party)                                  \
-  V(OnPartyMeJoined, const Ref<Party>& party)                                 \
-  V(OnPartyMeLeft)                                                            \
-  V(OnPartyPlayerJoined, const Ref<Player>& player)                           \
-  V(OnPartyPlayerLeft, const Ref<Party>& party, const Ref<Player>& player)    \
-  V(OnPartyPlayerKicked, const Ref<Player>& player)                           \
-  V(OnPartyPlayerReady, const Ref<Player>& player)                            \
-  V(OnPartyPlayerUnready, const Ref<Player>& player)                          \
-  V(OnPartyMatchMakingStarted)                                                \
-  V(OnPartyMatchMakingCanceled)                                               \
-  V(OnPartyMatchFound, const Ref<RankedLobby>& rankedLobby)                   \
-  V(OnRankedLobbyGameServerIsDedicated, const Ref<GameServer>& gameServer)    \
-  V(OnRankedLobbyGameServerIsReleased)                                        \
-  V(OnRankedLobbyMatchMakingIsBroken)                                         \
-  V(OnRankedLobbyAllPlayersConnectedToGameServer, const std::string& matchId) \
-  V(OnRankedLobbySomePlayersCouldNotConnectToGameServer)                      \
-  V(OnRankedLobbyMatchFailed)
 struct PartyListener {
-  PARTY_HOOKS(DECLARE_HOOK)
+  virtual void OnPartyCreated(const Ref<Party>& party) {}
+  virtual void OnPartyMeJoined(const Ref<Party>& party) {}
+  virtual void OnPartyMeLeft() {}
+  virtual void OnPartyPlayerJoined(const Ref<Player>& player) {}
+  virtual void OnPartyPlayerLeft(const Ref<Party>& party, const Ref<Player>& player) {}
+  virtual void OnPartyPlayerKicked(const Ref<Player>& player) {}
+  virtual void OnPartyPlayerReady(const Ref<Player>& player) {}
+  virtual void OnPartyPlayerUnready(const Ref<Player>& player) {}
+  virtual void OnPartyMatchMakingStarted() {}
+  virtual void OnPartyMatchMakingCanceled() {}
+  virtual void OnPartyMatchFound(const Ref<RankedLobby>& rankedLobby) {}
+  virtual void OnRankedLobbyGameServerIsDedicated(const Ref<GameServer>& gameServer) {}
+  virtual void OnRankedLobbyGameServerIsReleased() {}
+  virtual void OnRankedLobbyMatchMakingIsBroken() {}
+  virtual void OnRankedLobbyAllPlayersConnectedToGameServer(const std::string& matchId) {}
+  virtual void OnRankedLobbySomePlayersCouldNotConnectToGameServer() {}
+  virtual void OnRankedLobbyMatchFailed() {}
 };
 
-#define GAME_HOOKS(V)                                                                                        \
-  V(OnGameMeJoined, const Ref<Match>& match)                                                                 \
-  V(OnGamePlayerJoined, const Ref<MatchPlayer>& matchPlayer)                                                 \
-  V(OnGamePlayerLeft, const Ref<MatchPlayer>& matchPlayer, bool isKicked)                                    \
-  V(OnGameStateChanged, const GameState* previousGameState, const GameState* newGameState, Team relatedTeam) \
-  V(OnGameMatchStarting)                                                                                     \
-  V(OnGameSantra, Team santraTeam)                                                                           \
-  V(OnGameMatchPlaying)                                                                                      \
-  V(OnGamePlayStateChanged, GamePlayState gamePlayState)                                                     \
-  V(OnGameGoal, const Ref<Score>& score)                                                                     \
-  V(OnGamePlayerShownCard, const Ref<MatchPlayer>& matchPlayer, bool isRedCard)                              \
-  V(OnGamePlayerPenalized, const Ref<MatchPlayer>& matchPlayer)                                              \
-  V(OnGamePlayerPenalizationFinished, const Ref<MatchPlayer>& matchPlayer)                                   \
-  V(OnGamePlayerSettedAsSubstitute, const Ref<MatchPlayer>& matchPlayer)                                     \
-  V(OnGamePlayerSettedAsFielded, const Ref<MatchPlayer>& matchPlayer)                                        \
-  V(OnGamePlayerTeamChanged, const Ref<MatchPlayer>& matchPlayer)                                            \
-  V(OnGameGoalTeamChanged, int goalId, Team team)                                                            \
-  V(OnGameMatchFinished, const GameState* gameState, Team winnerTeam, const List<Ref<Score>>& scores)        \
-  V(OnGameMatchFailed)                                                                                       \
-  V(OnGameMapSizeChanged, const MapSize* mapSize)                                                            \
-  V(OnGameWinStreaksUpdated, Team winStreakTeam, int winStreakCount)                                         \
-  V(OnGameRankedMatchEnd, const Ref<RankedMatchEndData>& rankedMatchEndData,                                 \
-    const Ref<ScoresData>& scoresData)                                                                       \
-  V(OnGameLobbyMatchEnd, const Ref<LobbyMatchEndData>& lobbyMatchEndData, const Ref<ScoresData>& scoresData) \
-  V(OnGamePublicRoomMatchEnd, const Ref<ScoresData>& scoresData)
 struct GameListener {
-  GAME_HOOKS(DECLARE_HOOK)
+  virtual void OnGameMeJoined(const Ref<Match>& match) {}
+  virtual void OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) {}
+  virtual void OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) {}
+  virtual void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
+                                  Team relatedTeam) {}
+  virtual void OnGameMatchStarting() {}
+  virtual void OnGameSantra(Team santraTeam) {}
+  virtual void OnGameMatchPlaying() {}
+  virtual void OnGamePlayStateChanged(GamePlayState gamePlayState) {}
+  virtual void OnGameGoal(const Ref<Score>& score) {}
+  virtual void OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) {}
+  virtual void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) {}
+  virtual void OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) {}
+  virtual void OnGamePlayerSettedAsSubstitute(const Ref<MatchPlayer>& matchPlayer) {}
+  virtual void OnGamePlayerSettedAsFielded(const Ref<MatchPlayer>& matchPlayer) {}
+  virtual void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) {}
+  virtual void OnGameGoalTeamChanged(int goalId, Team team) {}
+  virtual void OnGameMatchFinished(const GameState* gameState, Team winnerTeam,
+                                   const List<Ref<Score>>& scores) {}
+  virtual void OnGameMatchFailed() {}
+  virtual void OnGameMapSizeChanged(const MapSize* mapSize) {}
+  virtual void OnGameWinStreaksUpdated(Team winStreakTeam, int winStreakCount) {}
+  virtual void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
+                                    const Ref<ScoresData>& scoresData) {}
+  virtual void OnGameLobbyMatchEnd(const Ref<LobbyMatchEndData>& lobbyMatchEndData,
+                                   const Ref<ScoresData>& scoresData) {}
+  virtual void OnGamePublicRoomMatchEnd(const Ref<ScoresData>& scoresData) {}
 };
 
-#undef DECLARE_HOOK
-
-// The list that a manager keeps of its listeners. While the manager lives, every controller finds it here.
-template <class L>
-class ListenerSource : public ListenerList<L> {
- public:
-  ListenerSource() { sCurrent = this; }
-  ~ListenerSource() {
-    if (sCurrent == this) sCurrent = nullptr;
-  }
-  static inline ListenerSource* sCurrent = nullptr;
-};
+// Those that a new controller is asked for.
+template <class... Listeners>
+struct ListenerTypes {};
+using AllListeners =
+    ListenerTypes<LifecycleListener, ChatSocketListener, MediatorSocketListener, GameSocketListener,
+                  LobbyListener, PublicRoomListener, PartyListener, GameListener>;

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "common/random.h"
+#include "core/controller/ears.h"
 #include "core/device/exception_manager.h"
 #include "core/device/preference_helper.h"
 #include "core/device/project_settings.h"
@@ -12,8 +13,8 @@
 #include "engine/platform.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
-#include "model/api_types.h"
 #include "model/known.h"
+#include "model/rewards/responses.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
 
@@ -98,17 +99,15 @@ void AddressableManager::ExecutePendingActions() {
 
 // ---- The choice of a server
 
-void AddressableManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                              bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (!isSuccess) return;
-  if (methodType == ApiMethodType::GET_INIT_DATA) {
-    auto request = apiResponse->GetRequest<GetInitDataRequest>();
-    const auto& servers = static_cast<const GetInitDataResponse&>(*apiResponse).assetServers;
-    if (request && request->isRequestSendingFromSplash && !servers.empty()) mAssetServers = servers;
-  } else if (methodType == ApiMethodType::CHECK_SEASON) {
-    StartRemoteAddressable();
-  }
+void AddressableManager::Hear(Ears& on) {
+  on(&AddressableManager::HandleInitData);
+  on([this](const CheckSeasonResponse&) { StartRemoteAddressable(); });
+}
+
+void AddressableManager::HandleInitData(const GetInitDataRequest& request,
+                                        const GetInitDataResponse& response) {
+  if (request.isRequestSendingFromSplash && !response.assetServers.empty())
+    mAssetServers = response.assetServers;
 }
 
 void AddressableManager::StartRemoteAddressable() {
@@ -209,7 +208,7 @@ void AddressableManager::TellProgress() {
   int64_t downloaded = mRemoteContent->GetDownloadedSize(), total = mRemoteContent->GetTotalSize();
   if (total <= 0) return;
   auto percent = float(100.0 * double(downloaded) / double(total));
-  SendEvent(EVENT_DOWNLOAD_ASSET_BYTE_INFO_CHANGED, EventData::Of(percent, GetSizeText(downloaded, total)));
+  SendEvent(EVENT_DOWNLOAD_ASSET_BYTE_INFO_CHANGED, percent, GetSizeText(downloaded, total));
 }
 
 void AddressableManager::FinishDownload(bool isSuccess) {
@@ -227,15 +226,15 @@ void AddressableManager::FinishDownload(bool isSuccess) {
   ExecutePendingActions();
 }
 
-void AddressableManager::RetryWithDifferentAssetServer(int failEventId) {
+void AddressableManager::RetryWithDifferentAssetServer(const Event<>& failure) {
   L::E("AddressableManager.RetryWithDifferentAssetServer");
   if (mSelectedAssetServer) mSelectedAssetServer->isBlocked = true;
   if (SelectBestAssetServer()) return InvokeActionInNextFrame({this, &AddressableManager::LoadRemoteCatalog});
-  GiveUp(failEventId);
+  GiveUp(failure);
 }
 
-void AddressableManager::GiveUp(int failEventId) {
+void AddressableManager::GiveUp(const Event<>& failure) {
   mIsInitializing = mIsDownloading = mIsDownloaded = false;
   ExecutePendingActions();
-  SendEvent(failEventId);
+  SendEvent(failure);
 }

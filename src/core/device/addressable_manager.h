@@ -7,6 +7,8 @@
 #include "core/device/asset.h"
 
 struct AssetServer;
+struct GetInitDataRequest;
+struct GetInitDataResponse;
 class RemoteContent;
 
 // Where assets come from. What ships with the game is there at once; the rest comes from an asset server, one
@@ -18,15 +20,15 @@ class RemoteContent;
 //   4. A server that fails is blocked and the next one has its turn. When there is none left, what waits fails.
 class AddressableManager final : public BaseManager<AddressableManager> {
  public:
-  static inline const int EVENT_DOWNLOAD_STARTED = GetNewEventId();
-  // In every frame of a download: float percent, text of sizes.
-  static inline const int EVENT_DOWNLOAD_ASSET_BYTE_INFO_CHANGED = GetNewEventId();
-  static inline const int EVENT_DOWNLOAD_FINISHED = GetNewEventId();
-  static inline const int EVENT_DOWNLOAD_FAILED = GetNewEventId();
-  static inline const int EVENT_ALL_ASSETS_RELEASED = GetNewEventId();
-  static inline const int EVENT_LOCAL_ADDRESSABLE_GET_READY = GetNewEventId();  // assets can be loaded
-  static inline const int EVENT_INIT_FAILED = GetNewEventId();                  // there is no server to ask
-  static inline const int EVENT_CATALOG_UPDATE_FAILED = GetNewEventId();
+  static inline const Event<> EVENT_DOWNLOAD_STARTED;
+  // In every frame of a download: percent, and a text of sizes.
+  static inline const Event<float, std::string> EVENT_DOWNLOAD_ASSET_BYTE_INFO_CHANGED;
+  static inline const Event<> EVENT_DOWNLOAD_FINISHED;
+  static inline const Event<> EVENT_DOWNLOAD_FAILED;
+  static inline const Event<> EVENT_ALL_ASSETS_RELEASED;
+  static inline const Event<> EVENT_LOCAL_ADDRESSABLE_GET_READY;  // assets can be loaded
+  static inline const Event<> EVENT_INIT_FAILED;                  // there is no server to ask
+  static inline const Event<> EVENT_CATALOG_UPDATE_FAILED;
 
   static inline std::string ASSET_SERVER_URL;  // of the selected server; empty while there is none
 
@@ -54,10 +56,10 @@ class AddressableManager final : public BaseManager<AddressableManager> {
   ~AddressableManager() override;
   void OnStart() override;
   void OnUpdate() override;
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
+  void Hear(Ears& on) override;
 
  private:
+  void HandleInitData(const GetInitDataRequest& request, const GetInitDataResponse& response);
   void SelectServer(const Ref<AssetServer>& server);
   Ref<AssetServer> FindBestAssetServer() const;
   bool SelectBestAssetServer();
@@ -65,8 +67,8 @@ class AddressableManager final : public BaseManager<AddressableManager> {
   void OnRemoteCatalogLoaded();
   void TellProgress();
   void FinishDownload(bool isSuccess);
-  void RetryWithDifferentAssetServer(int failEventId);
-  void GiveUp(int failEventId);
+  void RetryWithDifferentAssetServer(const Event<>& failure);
+  void GiveUp(const Event<>& failure);
   void ExecutePendingActions();
 
   std::vector<Action> mPendingActions;  // loads that wait for the download

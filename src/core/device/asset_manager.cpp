@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "engine/canvas.h"
 #include "engine/log.h"
@@ -29,12 +30,14 @@ AssetManager& AssetManager::InitSingleton() {
   return *sInstance;
 }
 
-void AssetManager::Created() { EventManager::GetInstance().AddListener(*this); }
-void AssetManager::Destroyed() { EventManager::GetInstance().RemoveListener(*this); }
+AssetManager::AssetManager() = default;
+AssetManager::~AssetManager() = default;
 
-void AssetManager::OnEventReceive(int e, const EventData& datas) {
-  if (e == AddressableManager::EVENT_ALL_ASSETS_RELEASED) mCachedAssets.clear();
+void AssetManager::Created() {
+  mEars = std::make_unique<Ears>(*this, ControllerKind::MANAGER);
+  (*mEars)(AddressableManager::EVENT_ALL_ASSETS_RELEASED, [this] { mCachedAssets.clear(); });
 }
+void AssetManager::Destroyed() { mEars = nullptr; }
 
 // ---- Assets
 

@@ -2,16 +2,17 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "core/controller/base_template_controller.h"
-#include "core/controller/event_manager.h"
 #include "core/device/asset.h"
 #include "engine/action.h"
 #include "engine/node.h"
 
 class Canvas;
+class Ears;
 struct ControllerOwner;
 
 // Loaded assets by name, and screens made from templates. Controllers use it through their own short ways
@@ -22,10 +23,12 @@ struct ControllerOwner;
 //   2. Each one who gets it counts as a reference. When the last is given back the asset is let go, and is
 //      loaded again when somebody asks.
 //   3. Who is destroyed while waiting hears nothing and counts nothing.
-class AssetManager final : public Component, public EventListener {
+class AssetManager final : public Component {
  public:
+  AssetManager();
+  ~AssetManager() override;
   static AssetManager& InitSingleton();
-  static AssetManager& GetInstance() { return InitSingleton(); }  // made when it is first needed
+  static AssetManager* GetInstance() { return &InitSingleton(); }  // made when it is first needed
 
   // ---- Assets of the kinds in asset.h. Null for an empty name, and when there is none.
   template <class T>
@@ -92,7 +95,6 @@ class AssetManager final : public Component, public EventListener {
 
   void Created() override;
   void Destroyed() override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  private:
   struct CachedAsset {
@@ -117,6 +119,7 @@ class AssetManager final : public Component, public EventListener {
   void AddCanvas(Node& node);
   [[noreturn]] static void ThrowMissing(const std::string& prefabName, Node* node);
 
+  std::unique_ptr<Ears> mEars;
   std::map<std::string, CachedAsset> mCachedAssets;
   std::map<std::string, std::vector<Request>> mLoads;  // who waits for each that is under way
   std::vector<Handle<Canvas>> mCanvases;

@@ -1,5 +1,6 @@
 #include "core/device/audio_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/background_thread.h"
 #include "engine/platform.h"
@@ -10,13 +11,12 @@ REGISTER_MANAGER(AudioManager);
 using Fade = AudioManager::VexoAudioSource::Fade;
 
 // ---- Loading
-void AudioManager::OnEventReceive(int e, const EventData& datas) {
-  if (e != AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY) return;
-  StopAll(true);
-  LoadAllAudioSources();
+void AudioManager::Hear(Ears& on) {
+  on(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY, &AudioManager::LoadAllAudioSources);
 }
 
 void AudioManager::LoadAllAudioSources() {
+  StopAll(true);
   L::E("AudioManager.LoadAllAudioSources");
   for (auto& [audioType, source] : mVexoAudioSources) {
     source.audioSource->SetClip(nullptr);

@@ -45,7 +45,7 @@ class AudioManager final : public BaseManager<AudioManager> {
   VexoAudioSource* GetVexoAudioSource(const AudioType* audioType);
 
   void OnUpdate() override;
-  void OnEventReceive(int e, const EventData& datas) override;
+  void Hear(Ears& on) override;
 
  private:
   static VexoAudioSource* Find(const AudioType* audioType);

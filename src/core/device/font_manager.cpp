@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "engine/characters.h"
 #include "engine/font.h"
 
 REGISTER_MANAGER(FontManager);
 
-void FontManager::OnEventReceive(int e, const EventData& datas) {
-  if (e == AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY) LoadFonts();
+void FontManager::Hear(Ears& on) {
+  on(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY, &FontManager::LoadFonts);
 }
 
 void FontManager::LoadFonts() {

@@ -34,7 +34,7 @@ class FontManager final : public BaseManager<FontManager> {
   // Arrows, technical signs, dingbats: they look like nothing else in a text.
   static bool IsSpecialSymbol(char32_t character);
 
-  void OnEventReceive(int e, const EventData& datas) override;
+  void Hear(Ears& on) override;
 
  private:
   void LoadFonts();

@@ -1,14 +1,25 @@
 #include "features/account/login_fragment.h"
 
+#include "core/controller/ears.h"
 #include "core/device/preference_helper.h"
 #include "engine/platform.h"
 #include "features/start/gdpr_manager.h"
 #include "features/start/terms_and_conditions_dialog.h"
-#include "model/api_types.h"
+#include "model/account/requests.h"
+#include "model/account/responses.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 
 REGISTER(LoginFragment, BaseFragment);
+
+// The buttons come back when the servers refuse.
+void LoginFragment::Hear(Ears& on) {
+  BaseFragment::Hear(on);
+  on([this](const GuestRegisterResponse&) { trContent->SetActive(false); });
+  on([this](const LoginWithSocialResponse&) { trContent->SetActive(false); });
+  on([this](const Failed<GuestRegisterRequest>&) { trContent->SetActive(true); });
+  on([this](const Failed<LoginWithSocialRequest>&) { trContent->SetActive(true); });
+}
 
 void LoginFragment::AssignObjects() {
   BaseFragment::AssignObjects();
@@ -51,14 +62,6 @@ void LoginFragment::OnLayoutReady() {
     case Device::DESKTOP:
       return ProcessSilentGuestLogin();
   }
-}
-
-void LoginFragment::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                         bool isSuccess) {
-  BaseFragment::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  bool isLogin =
-      methodType == ApiMethodType::GUEST_REGISTER || methodType == ApiMethodType::LOGIN_WITH_SOCIAL;
-  if (isLogin) trContent->SetActive(!isSuccess);
 }
 
 void LoginFragment::OnClick(View& view) {

@@ -11,12 +11,11 @@
 // and whoever has none gets a guest's. The buttons appear only when that fails.
 class LoginFragment final : public BaseFragment, public View::OnClickListener {
  public:
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void SetListeners() override;
   void PrepareUi() override;
   void OnLayoutReady() override;
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
   void OnClick(View& view) override;
 
  private:

@@ -1,6 +1,7 @@
 #include "features/account/login_manager.h"
 
 #include "api/api_manager.h"
+#include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/device/preference_helper.h"
 #include "engine/characters.h"
@@ -11,9 +12,9 @@
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
-#include "model/api_types.h"
 #include "model/friends/types.h"
 #include "model/known.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/progress_dialog.h"
@@ -124,48 +125,38 @@ void LoginManager::SendCheckSocialAccountRequest(const PlatformAccount& account)
 
 // ---- A login
 
-void LoginManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                        bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  switch (methodType) {
-    case ApiMethodType::GUEST_REGISTER:
-      return HandleLogin<GuestRegisterResponse>(apiResponse, isSuccess);
-    case ApiMethodType::LOGIN_WITH_SOCIAL:
-      return HandleLogin<LoginWithSocialResponse>(apiResponse, isSuccess);
-    case ApiMethodType::REFRESH_TOKEN: {
-      const auto& response = static_cast<const RefreshTokenResponse&>(*apiResponse);
-      if (!isSuccess || !response.user) return HandleRefreshTokenErrorResponse(response);
-      return HandleUserAndToken(response.user, response.token, true);
-    }
-    case ApiMethodType::CHECK_SOCIAL_ACCOUNT:
-      if (!isSuccess) return ProgressDialog::Hide();
-      return HandleCheckedAccount(static_cast<const CheckSocialAccountResponse&>(*apiResponse));
-    case ApiMethodType::CONNECT_SOCIAL: {
-      const auto& response = static_cast<const ConnectSocialResponse&>(*apiResponse);
-      if (isSuccess && response.user) HandleConnectedAccount(response.user, response.token);
-      return;
-    }
-    case ApiMethodType::SET_NEW_APPLE_PROVIDER_ID:
-      if (isSuccess && IsLoggedIn()) GetUser()->isAppleProviderIdUpdated = true;
-      return;
-    default:
-      return;
-  }
+void LoginManager::Hear(Ears& on) {
+  on(&LoginManager::HandleLogin<GuestRegisterResponse>);
+  on(&LoginManager::HandleLogin<LoginWithSocialResponse>);
+  on(&LoginManager::HandleRefreshedToken);
+  on(&LoginManager::HandleCheckedAccount);
+  on(&LoginManager::HandleConnectedAccount);
+  on([](const SetNewAppleProviderIdRequest&, const BaseResponse&) {
+    if (IsLoggedIn()) GetUser()->isAppleProviderIdUpdated = true;
+  });
+
+  on([](const Failed<GuestRegisterRequest>&) { ProgressDialog::Hide(); });
+  on([](const Failed<LoginWithSocialRequest>&) { ProgressDialog::Hide(); });
+  on([](const Failed<CheckSocialAccountRequest>&) { ProgressDialog::Hide(); });
+  on([this](const Failed<RefreshTokenRequest>& failed) { HandleRefreshTokenErrorResponse(failed.response); });
 }
 
 template <class Response>
-void LoginManager::HandleLogin(const Ref<ApiResponse>& apiResponse, bool isSuccess) {
+void LoginManager::HandleLogin(const Ref<Response>& response) {
   ProgressDialog::Hide();
-  if (!isSuccess) return;
-  const auto& response = static_cast<const Response&>(*apiResponse);
-  if (!response.user) return ShowApiErrorAlert(apiResponse);
-  HandleUserAndToken(response.user, response.token, false);
+  if (!response->user) return ShowApiErrorAlert(response);
+  HandleUserAndToken(response->user, response->token, false);
   NoteLogin(mLoginType);
+}
+
+void LoginManager::HandleRefreshedToken(const RefreshTokenResponse& response) {
+  if (!response.user) return HandleRefreshTokenErrorResponse(response);
+  HandleUserAndToken(response.user, response.token, true);
 }
 
 void LoginManager::SetToken(const Text& token) {
   DataManager::GetInstance()->authToken = token;
-  GetApiManager().SetAuthorizationToken(token);
+  ApiManager::GetInstance()->SetAuthorizationToken(token);
   PreferenceHelper::SetAuthToken(token);
 }
 
@@ -205,13 +196,13 @@ void LoginManager::HandleRefreshTokenErrorResponse(const ApiResponse& response) 
 
 // ---- Linking an account
 
-void LoginManager::HandleCheckedAccount(const CheckSocialAccountResponse& response) {
-  auto checked = response.GetRequest<CheckSocialAccountRequest>();
+void LoginManager::HandleCheckedAccount(const CheckSocialAccountRequest& checked,
+                                        const CheckSocialAccountResponse& response) {
   auto connect = [checked] {
     auto request = std::make_shared<ConnectSocialRequest>();
-    request->providerName = checked->providerName;
-    request->providerId = checked->providerId;
-    request->socialEmail = checked->socialEmail;
+    request->providerName = checked.providerName;
+    request->providerId = checked.providerId;
+    request->socialEmail = checked.socialEmail;
     SendApiRequest(request, !IsCurrentActivity(ActivityType::SPLASH), false);
   };
   if (!response.user) return connect();
@@ -225,12 +216,14 @@ void LoginManager::HandleCheckedAccount(const CheckSocialAccountResponse& respon
       [=] { ask(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2), connect); });
 }
 
-void LoginManager::HandleConnectedAccount(const Ref<User>& responseUser, const Text& responseToken) {
-  SetToken(responseToken);
-  Ref<Country> country = responseUser->GetCountry();
-  GetApiManager().SetLanguageISOCode(country ? country->languageCode : Text());
-  if (responseUser->IsMe()) {
-    UserManager::GetInstance()->SetMyUser(responseUser);
+void LoginManager::HandleConnectedAccount(const ConnectSocialResponse& response) {
+  const Ref<User>& user = response.user;
+  if (!user) return;
+  SetToken(response.token);
+  Ref<Country> country = user->GetCountry();
+  ApiManager::GetInstance()->SetLanguageISOCode(country ? country->languageCode : Text());
+  if (user->IsMe()) {
+    UserManager::GetInstance()->SetMyUser(user);
     ShowAlert(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ACCOUNT_CONNECTED_MESSAGE));
     NoteConnectedAccount(mLoginType);
     SendEvent(EVENT_SOCIAL_ACCOUNT_CONNECTED);
@@ -274,7 +267,7 @@ void LoginManager::Logout() {
   PreferenceHelper::SetInstallReferrerSent(false);
   UserSettingsManager::GetInstance()->Forget();
   SetToken({});
-  GetApiManager().SetLanguageISOCode({});
+  ApiManager::GetInstance()->SetLanguageISOCode({});
   UserManager::GetInstance()->SetMyUser(nullptr);
   LocalCachedDataManager::GetInstance()->ClearLocalCachedData();
   SendEvent(EVENT_LOGGED_OUT);

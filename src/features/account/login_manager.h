@@ -5,7 +5,10 @@
 
 struct User;
 class ApiResponse;
+struct CheckSocialAccountRequest;
 struct CheckSocialAccountResponse;
+struct ConnectSocialResponse;
+struct RefreshTokenResponse;
 enum class SocialLoginType : int;
 
 // Signs players in and out. A login is a user and a token: the REST client, the sockets and the device get the
@@ -18,10 +21,10 @@ enum class SocialLoginType : int;
 //   it belongs to another user, the player may change over to that one, and the game begins anew.
 class LoginManager final : public BaseManager<LoginManager> {
  public:
-  static inline const int EVENT_USER_AND_TOKEN_RECEIVED = GetNewEventId();  // at each login
-  static inline const int EVENT_SOCIAL_ACCOUNT_CONNECTED = GetNewEventId();
-  static inline const int EVENT_CONNECTED_TO_ANOTHER_ACCOUNT = GetNewEventId();
-  static inline const int EVENT_LOGGED_OUT = GetNewEventId();
+  static inline const Event<> EVENT_USER_AND_TOKEN_RECEIVED;  // at each login
+  static inline const Event<> EVENT_SOCIAL_ACCOUNT_CONNECTED;
+  static inline const Event<> EVENT_CONNECTED_TO_ANOTHER_ACCOUNT;
+  static inline const Event<> EVENT_LOGGED_OUT;
 
   using Callback = std::function<void(bool isSuccess)>;
 
@@ -37,8 +40,7 @@ class LoginManager final : public BaseManager<LoginManager> {
   // Forgets the user on this device. The sockets stay connected and the screens open: that is the caller's.
   void Logout();
 
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
+  void Hear(Ears& on) override;
 
  private:
   void StartLogin(SocialLoginType type, bool isSilent);
@@ -47,12 +49,14 @@ class LoginManager final : public BaseManager<LoginManager> {
   void SendCheckSocialAccountRequest(const PlatformAccount& account);
 
   template <class Response>
-  void HandleLogin(const Ref<ApiResponse>& apiResponse, bool isSuccess);
+  void HandleLogin(const Ref<Response>& response);
   void SetToken(const Text& token);
   void HandleUserAndToken(const Ref<User>& responseUser, const Text& responseToken, bool isRefreshToken);
+  void HandleRefreshedToken(const RefreshTokenResponse& response);
   void HandleRefreshTokenErrorResponse(const ApiResponse& response);
-  void HandleCheckedAccount(const CheckSocialAccountResponse& response);
-  void HandleConnectedAccount(const Ref<User>& responseUser, const Text& responseToken);
+  void HandleCheckedAccount(const CheckSocialAccountRequest& checked,
+                            const CheckSocialAccountResponse& response);
+  void HandleConnectedAccount(const ConnectSocialResponse& response);
   void CheckAppleProviderIdNeedsToUpdate();
 
   GoogleLoginManager mGoogleLoginManager;

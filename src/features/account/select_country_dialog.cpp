@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/tools/string_extension.h"
 #include "features/account/country_manager.h"
 #include "model/known.h"
@@ -18,7 +19,7 @@ void CountryListItemLayout::SetListeners() {
   vThis->SetOnClickAction([this] {
     trSelected->SetActive(true);
     mCountry->isSelected = true;
-    SendEvent(EVENT_COUNTRY_ITEM_SELECTED, EventData::Of(mCountry));
+    SendEvent(EVENT_COUNTRY_ITEM_SELECTED, mCountry);
   });
 }
 
@@ -72,6 +73,11 @@ SelectCountryDialog& SelectCountryDialog::Show(ControllerOwner* activity, int se
   return dialog;
 }
 
+void SelectCountryDialog::Hear(Ears& on) {
+  BaseDialog::Hear(on);
+  on(CountryListItemLayout::EVENT_COUNTRY_ITEM_SELECTED, &SelectCountryDialog::Select);
+}
+
 void SelectCountryDialog::AssignObjects() {
   BaseDialog::AssignObjects();
   mFilteredCountries = known.countries.GetAll();
@@ -96,11 +102,10 @@ void SelectCountryDialog::SetSelectedCountryId(int selectedCountryId) {
 }
 
 // The mark goes with the country, which a search may hide meanwhile.
-void SelectCountryDialog::OnEventReceive(int e, const EventData& datas) {
-  BaseDialog::OnEventReceive(e, datas);
-  if (e != CountryListItemLayout::EVENT_COUNTRY_ITEM_SELECTED) return;
-  for (const Ref<Country>& country : known.countries.GetAll()) country->isSelected = false;
-  mSelectedCountry = datas.Get<Ref<Country>>(0);
+void SelectCountryDialog::Select(const Ref<Country>& selected) {
+  for (const Ref<Country>& country : known.countries.GetAll())
+    country->isSelected = false;
+  mSelectedCountry = selected;
   mSelectedCountry->isSelected = true;
   recyclerView->NotifyDataSetChanged();
 }

@@ -11,7 +11,7 @@
 // A country of the grid.
 class CountryListItemLayout final : public BaseController {
  public:
-  static inline const int EVENT_COUNTRY_ITEM_SELECTED = GetNewEventId();  // with the Ref<Country>
+  static inline const Event<Ref<Country>> EVENT_COUNTRY_ITEM_SELECTED;
 
   void SetData(const Ref<Country>& country);
   void SetListeners() override;
@@ -62,13 +62,14 @@ class SelectCountryDialog final : public BaseDialog, public InputField::ValueCha
   void SetAction(CountryAction action) { mOnCountrySelectedAction = std::move(action); }
   void SetSelectedCountryId(int selectedCountryId);
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void SetListeners() override;
   void PrepareUi() override;
-  void OnEventReceive(int e, const EventData& datas) override;
   void OnInputValueChange(InputField& inputField, const std::string& text) override;
 
  private:
+  void Select(const Ref<Country>& country);
   void RefreshSearchList();
   void Confirm();
 

@@ -1,25 +1,28 @@
 #include "features/account/user_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/device/exception_manager.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "core/tools/localization_utils.h"
 #include "features/account/login_dialog.h"
+#include "features/collection/inventory_manager.h"
 #include "features/start/remote_config_manager.h"
 #include "model/account/messages.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
-#include "model/api_types.h"
 #include "model/clubs/records.h"
 #include "model/collection/item_records.h"
 #include "model/friends/requests.h"
 #include "model/friends/responses.h"
 #include "model/known.h"
 #include "model/leagues/records.h"
-#include "model/mediator_socket_types.h"
 #include "model/notices/records.h"
+#include "model/shop/product_types.h"
+#include "model/start/config_records.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 
 REGISTER_MANAGER(UserManager);
@@ -49,43 +52,45 @@ void UserManager::ShowLoginDialogIfNeeded() {
 
 // ---- What the servers say of the user
 
-void UserManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                       bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (!isSuccess || !known.user) return;
-  if (methodType == ApiMethodType::UPDATE_USERNAME) {
-    auto request = apiResponse->GetRequest<UpdateUsernameRequest>();
-    known.user->username = request->username;
-    if (known.user->inventory) known.user->inventory->isFreeUsernameChangeUsed = true;
-    OnUserUpdated();
-    SendUpdatePlayerDataForUsername(request->username);
-  } else if (methodType == ApiMethodType::SELECT_COUNTRY) {
-    const auto& response = static_cast<const SelectCountryResponse&>(*apiResponse);
-    known.user->userLocation = response.userLocation;
-    known.user->countryId = response.countryId;
-    OnUserUpdated();
-  } else if (methodType == ApiMethodType::ADD_FRIEND) {
-    bool isFriend = static_cast<const AddFriendResponse&>(*apiResponse).isFriend;
-    if (!isFriend)
-      SendPlayerSendFriendRequestData(apiResponse->GetRequest<AddFriendRequest>()->receiverUserId);
-  }
+void UserManager::Hear(Ears& on) {
+  on(&UserManager::HandleUsername);
+  on(&UserManager::HandleCountry);
+  on(&UserManager::HandleFriend);
+  on(&UserManager::HandleBan);
+  on(PushDataType::SERVER_MESSAGE, &UserManager::CountNotification);
 }
 
-void UserManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                              const Ref<BaseMediatorSocketData>& baseData) {
-  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
-  if (dataType != MediatorSocketDataType::PLAYER_BAN_TYPE_CHANGED || !known.user) return;
-  const auto& data = static_cast<const PlayerBanTypeChangedData&>(*baseData);
+void UserManager::HandleUsername(const UpdateUsernameRequest& request, const BaseResponse&) {
+  if (!known.user) return;
+  known.user->username = request.username;
+  if (known.user->inventory) {
+    if (!request.isFree) InventoryManager::Pay(PriceType::GEM, float(GetConfig().changeUsernamePrice));
+    known.user->inventory->isFreeUsernameChangeUsed = true;
+  }
+  OnUserUpdated();
+  SendUpdatePlayerDataForUsername(request.username);
+}
+
+void UserManager::HandleCountry(const SelectCountryResponse& response) {
+  if (!known.user) return;
+  known.user->userLocation = response.userLocation;
+  known.user->countryId = response.countryId;
+  OnUserUpdated();
+}
+
+void UserManager::HandleFriend(const AddFriendRequest& request, const AddFriendResponse& response) {
+  if (known.user && !response.isFriend) SendPlayerSendFriendRequestData(request.receiverUserId);
+}
+
+void UserManager::HandleBan(const PlayerBanTypeChangedData& data) {
+  if (!known.user) return;
   if (data.userId == known.user->id) known.user->isBanned = data.isBanned;
   OnUserUpdated();
 }
 
 // On the main screen the notifications are fetched anew, with their count.
-void UserManager::OnPushNotificationDataReceived(const PushDataType* dataType,
-                                                 const Ref<BasePushNotification>& basePush) {
-  BaseManager::OnPushNotificationDataReceived(dataType, basePush);
-  if (dataType != PushDataType::SERVER_MESSAGE || !known.user || IsCurrentActivity(ActivityType::MAIN))
-    return;
+void UserManager::CountNotification() {
+  if (!known.user || IsCurrentActivity(ActivityType::MAIN)) return;
   known.user->unreadNotificationCount++;
   OnUserUpdated();
 }
@@ -104,10 +109,7 @@ void UserManager::SendPlayerSendFriendRequestData(int receiverUserId) {
   SendMediatorSocketData(data);
 }
 
-void UserManager::OnMediatorSocketConnect() {
-  BaseManager::OnMediatorSocketConnect();
-  SendJoinMediatorRequestData();
-}
+void UserManager::OnMediatorSocketConnect() { SendJoinMediatorRequestData(); }
 
 void UserManager::SendJoinMediatorRequestData() {
   if (!known.user) {

@@ -3,13 +3,21 @@
 #include <functional>
 
 #include "core/controller/base_manager.h"
+#include "core/controller/listeners.h"
+
+struct AddFriendRequest;
+struct AddFriendResponse;
+struct BaseResponse;
+struct PlayerBanTypeChangedData;
+struct SelectCountryResponse;
+struct UpdateUsernameRequest;
 
 struct User;
 
 // Holds the signed-in user, tells every screen when it has changed, and introduces the player to the mediator.
-class UserManager final : public BaseManager<UserManager> {
+class UserManager final : public BaseManager<UserManager>, public MediatorSocketListener {
  public:
-  static inline const int EVENT_USER_DATA_CHANGED = GetNewEventId();
+  static inline const Event<> EVENT_USER_DATA_CHANGED;
 
   void SetMyUser(const Ref<User>& newUser);
   // Changes the user at once and tells of it in the next frame. Nothing while nobody is signed in.
@@ -23,11 +31,13 @@ class UserManager final : public BaseManager<UserManager> {
   void SendPlayerSendFriendRequestData(int receiverUserId);
   void SendJoinMediatorRequestData();
 
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
+  void Hear(Ears& on) override;
   void OnMediatorSocketConnect() override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
-  void OnPushNotificationDataReceived(const PushDataType* dataType,
-                                      const Ref<BasePushNotification>& basePush) override;
+
+ private:
+  void HandleUsername(const UpdateUsernameRequest& request, const BaseResponse& response);
+  void HandleCountry(const SelectCountryResponse& response);
+  void HandleFriend(const AddFriendRequest& request, const AddFriendResponse& response);
+  void HandleBan(const PlayerBanTypeChangedData& data);
+  void CountNotification();
 };

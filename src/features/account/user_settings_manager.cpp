@@ -1,16 +1,17 @@
 #include "features/account/user_settings_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/device/preference_helper.h"
 #include "core/device/resolution_manager.h"
 #include "engine/clock.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
-#include "model/api_types.h"
 #include "model/app_types.h"
 #include "model/known.h"
 #include "model/shop/requests.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 
 REGISTER_MANAGER(UserSettingsManager);
 
@@ -61,27 +62,28 @@ void UserSettingsManager::OnStart() {
   Clock::SetTargetFrameRate(settings ? settings->fps : 60);
 }
 
-void UserSettingsManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                               bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (!isSuccess) return;
-  if (methodType == ApiMethodType::GET_INIT_DATA) {
-    const auto& data = static_cast<const GetInitDataResponse&>(*apiResponse);
-    if (!data.userSettings.IsNull()) {
-      known.userSettings = ReadOrMake<UserSettings>(data.userSettings);
-      PreferenceHelper::SetUserSettings(known.userSettings);
-      AudioManager::SetMusicVolume(GetAppSettings()->musicVolume);
-      AudioManager::SetFXVolume(GetAppSettings()->soundEffectsVolume);
-    }
-    if (!data.userPrefs.IsNull()) {
-      known.userPrefs = ReadOrMake<UserPrefs>(data.userPrefs);
-      PreferenceHelper::SetUserPrefs(known.userPrefs);
-    }
-  } else if (methodType == ApiMethodType::GET_SOCIAL_MEDIA_REWARD) {
-    auto request = apiResponse->GetRequest<GetSocialMediaViewRewardRequest>();
-    GetUserPrefs()->collectedSocialMediaRewards.push_back(request->socialMediaType);
-    SendSetUserPrefsRequest();
+void UserSettingsManager::Hear(Ears& on) {
+  on(&UserSettingsManager::HandleInitData);
+  on(&UserSettingsManager::HandleSocialMediaReward);
+}
+
+void UserSettingsManager::HandleInitData(const GetInitDataResponse& data) {
+  if (!data.userSettings.IsNull()) {
+    known.userSettings = ReadOrMake<UserSettings>(data.userSettings);
+    PreferenceHelper::SetUserSettings(known.userSettings);
+    AudioManager::SetMusicVolume(GetAppSettings()->musicVolume);
+    AudioManager::SetFXVolume(GetAppSettings()->soundEffectsVolume);
   }
+  if (!data.userPrefs.IsNull()) {
+    known.userPrefs = ReadOrMake<UserPrefs>(data.userPrefs);
+    PreferenceHelper::SetUserPrefs(known.userPrefs);
+  }
+}
+
+void UserSettingsManager::HandleSocialMediaReward(const GetSocialMediaViewRewardRequest& request,
+                                                  const BaseResponse&) {
+  GetUserPrefs()->collectedSocialMediaRewards.push_back(request.socialMediaType);
+  SendSetUserPrefsRequest();
 }
 
 // ---- Saving

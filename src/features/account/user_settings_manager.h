@@ -2,7 +2,10 @@
 
 #include "core/controller/base_manager.h"
 
+struct BaseResponse;
 struct BundlePrefs;
+struct GetInitDataResponse;
+struct GetSocialMediaViewRewardRequest;
 struct UserSettings;
 
 // Owns the player's settings and what is remembered of offers. The device's copy wins: it is written with every
@@ -17,8 +20,11 @@ class UserSettingsManager final : public BaseManager<UserSettingsManager> {
   void SetBundlePrefs(const Ref<BundlePrefs>& bundlePrefs);
   void Forget();  // here and on the device: they were another player's
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void OnStart() override;
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
+
+ private:
+  void HandleInitData(const GetInitDataResponse& response);
+  void HandleSocialMediaReward(const GetSocialMediaViewRewardRequest& request, const BaseResponse& response);
 };

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "common/random.h"
+#include "core/controller/ears.h"
 #include "core/device/exception_manager.h"
 #include "core/device/local_cached_data_manager.h"
-#include "model/api_types.h"
 #include "model/collection/item_types.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
@@ -14,6 +14,7 @@
 #include "model/shop/product_types.h"
 #include "model/start/responses.h"
 #include "model/value_type.h"
+#include "net/servers.h"
 
 REGISTER_MANAGER(CharacterManager);
 
@@ -39,19 +40,14 @@ void CharacterManager::AssignObjects() {
   Sort();
 }
 
-// The items that the data name may be new as well.
-void CharacterManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                            bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (!isSuccess) return;
-  Ref<GetCharactersResponse> received;
-  if (methodType == ApiMethodType::GET_INIT_DATA) {
-    received = static_cast<const GetInitDataResponse&>(*apiResponse).characters;
-  } else if (methodType == ApiMethodType::GET_CHARACTERS) {
-    received = std::static_pointer_cast<GetCharactersResponse>(apiResponse);
-  } else {
-    return;
-  }
+void CharacterManager::Hear(Ears& on) {
+  on(&CharacterManager::HandleCharacters);
+  on([this](const GetInitDataResponse& response) { HandleCharacters(response.characters); });
+  on(MediatorSocketDataType::CHARACTER_DATA_UPDATED, &CharacterManager::SendGetCharactersRequestSoon);
+}
+
+// The items that the data name may be new, also when the data are not.
+void CharacterManager::HandleCharacters(const Ref<GetCharactersResponse>& received) {
   if (received) {
     known.characters = received;
     LocalCachedDataManager::GetInstance()->SetCharacters(received);
@@ -59,10 +55,7 @@ void CharacterManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<
   Sort();
 }
 
-void CharacterManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                                   const Ref<BaseMediatorSocketData>& baseData) {
-  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
-  if (dataType != MediatorSocketDataType::CHARACTER_DATA_UPDATED) return;
+void CharacterManager::SendGetCharactersRequestSoon() {
   InvokeDelayedAction(Random::ForSpreading().Float(0, FETCH_DELAY),
                       {this, &CharacterManager::SendGetCharactersRequest}, true);
 }

@@ -47,12 +47,11 @@ class CharacterManager final : public BaseManager<CharacterManager> {
   void SendUpgradeHeroRequest(const Ref<HeroListItem>& heroListItem);
   void SendGetCharactersRequest();
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
 
  private:
+  void HandleCharacters(const Ref<GetCharactersResponse>& received);
+  void SendGetCharactersRequestSoon();
   void Sort();
 };

@@ -2,27 +2,17 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/default_cosmetics.h"
 #include "model/account/messages.h"
-#include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
-#include "model/api_types.h"
-#include "model/clubs/responses.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
-#include "model/communities/responses.h"
-#include "model/events/requests.h"
-#include "model/events/responses.h"
 #include "model/known.h"
-#include "model/leagues/requests.h"
-#include "model/notices/records.h"
-#include "model/rewards/responses.h"
-#include "model/rewards/rewards.h"
-#include "model/shop/requests.h"
-#include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "ui/alert_dialog.h"
 
 REGISTER_MANAGER(InventoryManager);
@@ -31,25 +21,6 @@ namespace {
 
 // Still to come: the shop, on the shelf of that currency.
 void OpenShop(PriceType priceType) { L::E("ShopFragment is still to come"); }
-
-// False for what isn't paid in a currency of the game.
-bool AddToBalance(Inventory& inventory, PriceType type, int amount) {
-  switch (type) {
-    case PriceType::GEM:
-      return inventory.gem += amount, true;
-    case PriceType::COIN:
-      return inventory.coin += amount, true;
-    case PriceType::CASH:
-      return inventory.cash += amount, true;
-    default:
-      return false;
-  }
-}
-
-void Pay(PriceType type, float price) {
-  if (!AddToBalance(*GetInventory(), type, -int(price))) return;
-  BaseController::SendEvent(InventoryManager::EVENT_RESOURCES_UPDATED);
-}
 
 // The entry that a screen has listed, as the inventory has it now: it may have been fetched anew.
 Ref<InventoryItem> FindCurrent(const Ref<InventoryItem>& listed) {
@@ -68,26 +39,26 @@ void SpendCards(const Ref<InventoryItem>& listedCards, int count) {
   }
 }
 
-int GetEquippedEvent(ItemType type) {
+const Event<Ref<InventoryItem>>* GetEquippedEvent(ItemType type) {
   switch (type) {
     case ItemType::HERO:
-      return InventoryManager::EVENT_HERO_EQUIPPED;
+      return &InventoryManager::EVENT_HERO_EQUIPPED;
     case ItemType::ACCESSORY:
-      return InventoryManager::EVENT_ACCESSORY_EQUIPPED;
+      return &InventoryManager::EVENT_ACCESSORY_EQUIPPED;
     case ItemType::BALL:
-      return InventoryManager::EVENT_BALL_EQUIPPED;
+      return &InventoryManager::EVENT_BALL_EQUIPPED;
     case ItemType::GOAL_CELEBRATION:
-      return InventoryManager::EVENT_GOAL_CELEBRATION_EQUIPPED;
+      return &InventoryManager::EVENT_GOAL_CELEBRATION_EQUIPPED;
     case ItemType::GOAL_EXPLOSION:
-      return InventoryManager::EVENT_GOAL_EXPLOSION_EQUIPPED;
+      return &InventoryManager::EVENT_GOAL_EXPLOSION_EQUIPPED;
     case ItemType::SCORE_BANNER:
-      return InventoryManager::EVENT_SCORE_BANNER_EQUIPPED;
+      return &InventoryManager::EVENT_SCORE_BANNER_EQUIPPED;
     case ItemType::BALL_TRAIL:
-      return InventoryManager::EVENT_BALL_TRAIL_EQUIPPED;
+      return &InventoryManager::EVENT_BALL_TRAIL_EQUIPPED;
     case ItemType::SKIN:
-      return InventoryManager::EVENT_SKIN_EQUIPPED;
+      return &InventoryManager::EVENT_SKIN_EQUIPPED;
     default:
-      return 0;
+      return nullptr;
   }
 }
 
@@ -154,209 +125,92 @@ void InventoryManager::ShowInsufficientBalanceAlert(PriceType priceType) {
                          [priceType] { OpenShop(priceType); });
 }
 
+bool InventoryManager::IsThere() { return IsLoggedIn() && GetInventory(); }
+
+void InventoryManager::Pay(PriceType type, float price) {
+  Inventory& inventory = *GetInventory();
+  int* balance = type == PriceType::GEM    ? &inventory.gem
+                 : type == PriceType::COIN ? &inventory.coin
+                 : type == PriceType::CASH ? &inventory.cash
+                                           : nullptr;
+  if (!balance) return;
+  *balance -= int(price);
+  SendEvent(EVENT_RESOURCES_UPDATED);
+}
+
 // ---- Answers
 
-void InventoryManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                            bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (!isSuccess || !IsLoggedIn()) return;
-  auto answer = [&]<class T>(T*) -> const T& { return static_cast<const T&>(*apiResponse); };
-#define ANSWER(Response) answer(static_cast<Response*>(nullptr))
-  if (methodType == ApiMethodType::GET_INIT_DATA || methodType == ApiMethodType::GET_INVENTORY) {
-    Ref<Inventory> received = methodType == ApiMethodType::GET_INIT_DATA
-                                  ? ANSWER(GetInitDataResponse).inventory
-                                  : ANSWER(GetInventoryResponse).inventory;
-    if (received) GetUser()->inventory = received;
-    return;
-  }
-  if (!GetInventory()) return;
-  Inventory& inventory = *GetInventory();
-
-  switch (methodType) {
-    case ApiMethodType::GET_RESOURCES:
-      inventory.gem = ANSWER(GetResourcesResponse).gem;
-      inventory.coin = ANSWER(GetResourcesResponse).coin;
-      return SendEvent(EVENT_RESOURCES_UPDATED);
-
-    case ApiMethodType::BUY:
-    case ApiMethodType::BUY_STORE_ITEM:
-    case ApiMethodType::BUY_EXCLUSIVE_HERO:
-    case ApiMethodType::BUY_EXCLUSIVE_ACCESSORY: {
-      auto request = apiResponse->GetRequest<BaseBuyRequest>();
-      return HandlePurchase(apiResponse, ANSWER(BuyResponse).isPurchased, request ? request->price : 0,
-                            request ? request->priceType : PriceType::GEM);
-    }
-    case ApiMethodType::COLLECT_SLOT: {
-      auto request = apiResponse->GetRequest<CollectSlotRequest>();
-      return HandlePurchase(apiResponse, ANSWER(CollectSlotResponse).isCollected, request->price,
-                            request->priceType);
-    }
-
-    case ApiMethodType::COLLECT_TROPHY_REWARD:
-      ShowRewards(std::static_pointer_cast<BaseRewardResponse>(apiResponse), 1);
-      return SendEvent(
-          EVENT_TROPHY_REWARD_COLLECTED,
-          EventData::Of(apiResponse->GetRequest<CollectTrophyRewardRequest>()->trophyRoadRewardId));
-    case ApiMethodType::CLAIM_PASS_REWARD:
-    case ApiMethodType::CLAIM_DIFFERENT_TARGET_EVENT_REWARD:
-    case ApiMethodType::CLAIM_SINGLE_TARGET_EVENT_REWARD:
-    case ApiMethodType::CLAIM_SINGLE_TARGET_EVENT_LEADERBOARD_REWARD:
-    case ApiMethodType::CLAIM_HERO_EVENT_REWARD:
-    case ApiMethodType::CLAIM_HERO_EVENT_LEADERBOARD_REWARD:
-    case ApiMethodType::CLAIM_DAILY_EVENT_REWARD:
-    case ApiMethodType::CLAIM_DAILY_LEAGUE_EVENT_REWARD:
-    case ApiMethodType::COLLECT_PICK_THE_WINNER_EVENT_REWARD:
-    case ApiMethodType::USE_PROMO_CODE:
-    case ApiMethodType::INCREASE_WATCH_AND_EARN_AD_WATCH_COUNT:
-      return ShowRewards(std::static_pointer_cast<BaseRewardResponse>(apiResponse), 1);
-    case ApiMethodType::CARD_PACK_WATCH_AND_EARN:
-      inventory.MergeInventory(ANSWER(CardPackWatchAndEarnResponse));
-      return SendEvent(EVENT_RESOURCES_UPDATED);
-    case ApiMethodType::GET_SOCIAL_MEDIA_REWARD:
-      return HandleSocialMediaReward();
-
-    case ApiMethodType::SET_EQUIPPED: {
-      auto request = apiResponse->GetRequest<EquipInventoryItemRequest>();
-      return HandleEquipped(request->inventoryItemId, request->itemType);
-    }
-    case ApiMethodType::UNEQUIP_INVENTORY_ITEM:
-      return HandleUnequipped(apiResponse->GetRequest<UnequipInventoryItemRequest>()->inventoryItemId);
-    case ApiMethodType::CLAIM_HERO:
-      return HandleHeroClaimed(apiResponse);
-    case ApiMethodType::UPGRADE_HERO:
-      return HandleHeroUpgraded(apiResponse);
-    case ApiMethodType::CLAIM_ACCESSORY:
-      return HandleAccessoryClaimed(apiResponse);
-
-    case ApiMethodType::BUY_SKIN:
-      return HandleSkinBought(apiResponse);
-    case ApiMethodType::UPDATE_SKIN_PROPERTY: {
-      int id = apiResponse->GetRequest<UpdateSkinPropertyRequest>()->inventoryItemId;
-      Ref<InventoryItem> skin = inventory.GetInventoryItemById(id);
-      const Ref<InventoryItem>& changed = ANSWER(UpdateSkinPropertyResponse).inventoryItem;
-      if (!skin || !changed) return;
-      skin->property = changed->property;
-      SendUpdatePlayerDataIfNeeded();
-      return SendEvent(EVENT_SKIN_PROPERTY_UPDATED, EventData::Of(skin));
-    }
-    case ApiMethodType::REMOVE_CUSTOM_SKIN: {
-      int id = apiResponse->GetRequest<RemoveCustomSkinRequest>()->inventoryItemId;
-      inventory.RemoveInventoryItemById(id);
-      return SendEvent(EVENT_SKIN_REMOVED, EventData::Of(id));
-    }
-
-    case ApiMethodType::BUY_CLUB_BADGE:
-      if (!ANSWER(BuyClubBadgeResponse).isPurchased) {
-        return ShowInsufficientBalanceAlert(apiResponse->GetRequest<BuyClubBadgeRequest>()->priceType);
-      }
-      inventory.MergeInventory(ANSWER(BuyClubBadgeResponse));
-      SendEvent(EVENT_RESOURCES_UPDATED);
-      return SendEvent(EVENT_PRODUCT_REWARDED, EventData::Of(ProductType::CLUB_BADGE));
-    case ApiMethodType::CREATE_CLUB:
-      if (ANSWER(CreateClubResponse).isNotEnoughBalance) return;
-      inventory.gem = ANSWER(CreateClubResponse).gem;
-      return SendEvent(EVENT_RESOURCES_UPDATED);
-    case ApiMethodType::CREATE_COMMUNITY:
-      inventory.gem = ANSWER(CreateCommunityResponse).gem;
-      return SendEvent(EVENT_RESOURCES_UPDATED);
-    case ApiMethodType::DAILY_LEAGUE_EVENT_KEEP_STREAK: {
-      auto request = apiResponse->GetRequest<DailyLeagueEventKeepStreakRequest>();
-      if (ANSWER(DailyLeagueEventKeepStreakResponse).isNotEnoughBalance) {
-        return ShowInsufficientBalanceAlert(request->priceType);
-      }
-      AddToBalance(inventory, request->priceType, -request->price);
-      return SendEvent(EVENT_RESOURCES_UPDATED);
-    }
-    case ApiMethodType::UPDATE_USERNAME:
-      if (!apiResponse->GetRequest<UpdateUsernameRequest>()->isFree) {
-        Pay(PriceType::GEM, float(GetConfig().changeUsernamePrice));
-      }
-      return;
-    default:
-      return;
-  }
-#undef ANSWER
-}
-
-void InventoryManager::OnPushNotificationDataReceived(const PushDataType* dataType,
-                                                      const Ref<BasePushNotification>& basePush) {
-  BaseManager::OnPushNotificationDataReceived(dataType, basePush);
-  if (dataType != PushDataType::GEM_GIFT_RECEIVED || !IsLoggedIn() || !GetInventory()) return;
-  GetInventory()->gem += static_cast<const GiftReceivedPush&>(*basePush).giftGemCount;
-}
-
-// ---- Buying
-
-void InventoryManager::HandlePurchase(const Ref<ApiResponse>& apiResponse, bool isDone, float price,
-                                      PriceType priceType) {
-  if (!isDone) return ShowInsufficientBalanceAlert(priceType);
-  Pay(priceType, price);
-  ShowRewards(std::static_pointer_cast<BaseRewardResponse>(apiResponse), 1);
-}
-
-void InventoryManager::HandleSkinBought(const Ref<ApiResponse>& apiResponse) {
-  const auto& response = static_cast<const BuySkinResponse&>(*apiResponse);
-  if (!response.isPurchased) {
-    return ShowInsufficientBalanceAlert(apiResponse->GetRequest<BuySkinRequest>()->priceType);
-  }
-  Inventory& inventory = *GetInventory();
-  for (auto& skin : inventory.GetInventoryItemsByItemType(ItemType::SKIN)) skin->isEquipped = false;
-  inventory.MergeInventory(response);
-  SendUpdatePlayerDataIfNeeded();
-  if (response.inventoryItem) {
-    SendEvent(EVENT_SKIN_CLAIMED, EventData::Of(inventory.GetInventoryItemById(response.inventoryItem->id)));
-  }
-  SendEvent(EVENT_RESOURCES_UPDATED);
-  SendEvent(EVENT_PRODUCT_REWARDED, EventData::Of(ProductType::SKIN));
+void InventoryManager::Hear(Ears& on) {
+  auto take = [](const Ref<Inventory>& received) {
+    if (IsLoggedIn() && received) GetUser()->inventory = received;
+  };
+  on([=](const GetInitDataResponse& response) { take(response.inventory); });
+  on([=](const GetInventoryResponse& response) { take(response.inventory); });
+  on([](const GetResourcesResponse& response) {
+    if (!IsThere()) return;
+    GetInventory()->gem = response.gem;
+    GetInventory()->coin = response.coin;
+    SendEvent(EVENT_RESOURCES_UPDATED);
+  });
+  on(&InventoryManager::HandleEquipped);
+  on(&InventoryManager::HandleUnequipped);
+  on(&InventoryManager::HandleHeroClaimed);
+  on(&InventoryManager::HandleHeroUpgraded);
+  on(&InventoryManager::HandleAccessoryClaimed);
+  on(&InventoryManager::HandleSkinBought);
+  on(&InventoryManager::HandleSkinChanged);
+  on(&InventoryManager::HandleSkinRemoved);
+  HearOtherFeatures(on);
 }
 
 // ---- Equipping
 
-void InventoryManager::HandleEquipped(int inventoryItemId, ItemType itemType) {
+void InventoryManager::HandleEquipped(const EquipInventoryItemRequest& request, const BaseResponse&) {
+  if (!IsThere()) return;
   const Inventory& inventory = *GetInventory();
-  Ref<InventoryItem> equipped = inventory.GetInventoryItemById(inventoryItemId);
+  Ref<InventoryItem> equipped = inventory.GetInventoryItemById(request.inventoryItemId);
   if (!equipped) return;
   Ref<Item> item = equipped->GetItem();
   // Glasses and collars are worn together.
-  bool isAccessory = itemType == ItemType::ACCESSORY && item && item->accessory;
+  bool isAccessory = request.itemType == ItemType::ACCESSORY && item && item->accessory;
   Inventory::Entries rivals = isAccessory
                                   ? inventory.GetAccessoryInventoryItemsByAccessoryType(item->accessory->type)
-                                  : inventory.GetInventoryItemsByItemType(itemType);
+                                  : inventory.GetInventoryItemsByItemType(request.itemType);
   if (rivals.empty()) return;
   for (const Ref<InventoryItem>& rival : rivals) rival->isEquipped = false;
   equipped->isEquipped = true;
   SendUpdatePlayerDataIfNeeded();
-  if (int event = GetEquippedEvent(itemType)) SendEvent(event, EventData::Of(equipped));
+  if (const auto* event = GetEquippedEvent(request.itemType)) SendEvent(*event, equipped);
 }
 
-void InventoryManager::HandleUnequipped(int inventoryItemId) {
-  Ref<InventoryItem> unequipped = GetInventory()->GetInventoryItemById(inventoryItemId);
+void InventoryManager::HandleUnequipped(const UnequipInventoryItemRequest& request, const BaseResponse&) {
+  if (!IsThere()) return;
+  Ref<InventoryItem> unequipped = GetInventory()->GetInventoryItemById(request.inventoryItemId);
   if (!unequipped) return;
   unequipped->isEquipped = false;
   SendUpdatePlayerDataIfNeeded();
   ItemType type = unequipped->GetItemType();
-  if (type == ItemType::SKIN) SendEvent(EVENT_SKIN_UNEQUIPPED, EventData::Of(unequipped));
-  if (type == ItemType::ACCESSORY) SendEvent(EVENT_ACCESSORY_UNEQUIPPED, EventData::Of(unequipped));
+  if (type == ItemType::SKIN) SendEvent(EVENT_SKIN_UNEQUIPPED, unequipped);
+  if (type == ItemType::ACCESSORY) SendEvent(EVENT_ACCESSORY_UNEQUIPPED, unequipped);
 }
 
 // ---- Heroes and accessories
 
-void InventoryManager::HandleHeroClaimed(const Ref<ApiResponse>& apiResponse) {
-  const auto& response = static_cast<const ClaimHeroResponse&>(*apiResponse);
-  auto request = apiResponse->GetRequest<ClaimHeroRequest>();
-  if (response.isNotEnoughBalance) return ShowInsufficientBalanceAlert(request->priceType);
-  const Ref<HeroListItem>& listItem = request->heroListItem;
+void InventoryManager::HandleHeroClaimed(const ClaimHeroRequest& request, const ClaimHeroResponse& response) {
+  if (!IsThere()) return;
+  if (response.isNotEnoughBalance) return ShowInsufficientBalanceAlert(request.priceType);
+  const Ref<HeroListItem>& listItem = request.heroListItem;
   SpendCards(listItem->heroCardInventoryItem, listItem->hero->GetFirstLevelRequiredCardCount());
   GetInventory()->MergeInventory(response);
-  SendEvent(EVENT_HERO_CLAIMED, EventData::Of(listItem));
+  SendEvent(EVENT_HERO_CLAIMED, listItem);
   SendEvent(EVENT_RESOURCES_UPDATED);
 }
 
-void InventoryManager::HandleHeroUpgraded(const Ref<ApiResponse>& apiResponse) {
-  const auto& response = static_cast<const UpgradeHeroResponse&>(*apiResponse);
-  auto request = apiResponse->GetRequest<UpgradeHeroRequest>();
-  if (response.isNotEnoughBalance) return ShowInsufficientBalanceAlert(request->priceType);
-  const Ref<HeroListItem>& listItem = request->heroListItem;
+void InventoryManager::HandleHeroUpgraded(const UpgradeHeroRequest& request,
+                                          const UpgradeHeroResponse& response) {
+  if (!IsThere()) return;
+  if (response.isNotEnoughBalance) return ShowInsufficientBalanceAlert(request.priceType);
+  const Ref<HeroListItem>& listItem = request.heroListItem;
   // Who shows the list item sees the new level.
   Ref<InventoryItem> hero = listItem->heroInventoryItem = FindCurrent(listItem->heroInventoryItem);
   if (hero->level) ++*hero->level;
@@ -364,17 +218,49 @@ void InventoryManager::HandleHeroUpgraded(const Ref<ApiResponse>& apiResponse) {
   if (reached) SpendCards(listItem->heroCardInventoryItem, reached->requiredCardCount);
   if (hero->isEquipped) SendUpdatePlayerDataIfNeeded();
   GetInventory()->MergeInventory(response);
-  SendEvent(EVENT_HERO_UPGRADED, EventData::Of(listItem));
+  SendEvent(EVENT_HERO_UPGRADED, listItem);
   SendEvent(EVENT_RESOURCES_UPDATED);
 }
 
-void InventoryManager::HandleAccessoryClaimed(const Ref<ApiResponse>& apiResponse) {
-  const auto& response = static_cast<const ClaimAccessoryResponse&>(*apiResponse);
-  auto request = apiResponse->GetRequest<ClaimAccessoryRequest>();
-  if (response.isNotEnoughBalance) return ShowInsufficientBalanceAlert(request->priceType);
-  const AccessoryListItem& listItem = *request->accessoryListItem;
+void InventoryManager::HandleAccessoryClaimed(const ClaimAccessoryRequest& request,
+                                              const ClaimAccessoryResponse& response) {
+  if (!IsThere()) return;
+  if (response.isNotEnoughBalance) return ShowInsufficientBalanceAlert(request.priceType);
+  const AccessoryListItem& listItem = *request.accessoryListItem;
   SpendCards(listItem.accessoryCardInventoryItem, listItem.accessory->requiredCardCount);
   GetInventory()->MergeInventory(response);
-  SendEvent(EVENT_ACCESSORY_CLAIMED);
+  SendEvent(EVENT_ACCESSORY_CLAIMED, nullptr);
   SendEvent(EVENT_RESOURCES_UPDATED);
+}
+
+// ---- Skins
+
+void InventoryManager::HandleSkinBought(const BuySkinRequest& request, const BuySkinResponse& response) {
+  if (!IsThere()) return;
+  if (!response.isPurchased) return ShowInsufficientBalanceAlert(request.priceType);
+  Inventory& inventory = *GetInventory();
+  for (auto& skin : inventory.GetInventoryItemsByItemType(ItemType::SKIN)) skin->isEquipped = false;
+  inventory.MergeInventory(response);
+  SendUpdatePlayerDataIfNeeded();
+  if (response.inventoryItem) {
+    SendEvent(EVENT_SKIN_CLAIMED, inventory.GetInventoryItemById(response.inventoryItem->id));
+  }
+  SendEvent(EVENT_RESOURCES_UPDATED);
+  SendEvent(EVENT_PRODUCT_REWARDED, ProductType::SKIN);
+}
+
+void InventoryManager::HandleSkinChanged(const UpdateSkinPropertyRequest& request,
+                                         const UpdateSkinPropertyResponse& response) {
+  if (!IsThere()) return;
+  Ref<InventoryItem> skin = GetInventory()->GetInventoryItemById(request.inventoryItemId);
+  if (!skin || !response.inventoryItem) return;
+  skin->property = response.inventoryItem->property;
+  SendUpdatePlayerDataIfNeeded();
+  SendEvent(EVENT_SKIN_PROPERTY_UPDATED, skin);
+}
+
+void InventoryManager::HandleSkinRemoved(const RemoveCustomSkinRequest& request, const BaseResponse&) {
+  if (!IsThere()) return;
+  GetInventory()->RemoveInventoryItemById(request.inventoryItemId);
+  SendEvent(EVENT_SKIN_REMOVED, request.inventoryItemId);
 }

@@ -3,11 +3,25 @@
 #include "core/controller/base_manager.h"
 #include "model/collection/item_records.h"
 
-class ApiResponse;
+struct AccessoryListItem;
+struct BaseResponse;
 struct BaseRewardResponse;
+struct BuySkinRequest;
+struct BuySkinResponse;
+struct ClaimAccessoryRequest;
+struct ClaimAccessoryResponse;
+struct ClaimHeroRequest;
+struct ClaimHeroResponse;
 struct CurrencyReward;
+struct EquipInventoryItemRequest;
 struct HeroListItem;
 struct PackSlot;
+struct RemoveCustomSkinRequest;
+struct UnequipInventoryItemRequest;
+struct UpdateSkinPropertyRequest;
+struct UpdateSkinPropertyResponse;
+struct UpgradeHeroRequest;
+struct UpgradeHeroResponse;
 
 // Keeps the player's inventory in step with what the servers report: every answer that changes balances or items
 // passes through here, and the screens follow the events.
@@ -17,29 +31,27 @@ struct PackSlot;
 // upgrades, skins and club badges bring totals that are taken over.
 class InventoryManager final : public BaseManager<InventoryManager> {
  public:
-  static inline const int EVENT_HERO_CLAIMED = GetNewEventId();   // Ref<HeroListItem>
-  static inline const int EVENT_HERO_UPGRADED = GetNewEventId();  // Ref<HeroListItem>
-  static inline const int EVENT_HERO_EQUIPPED =
-      GetNewEventId();  // Ref<InventoryItem>, as all of the equipped
-  static inline const int EVENT_ACCESSORY_CLAIMED =
-      GetNewEventId();  // Ref<AccessoryListItem>; nothing after a claim
-  static inline const int EVENT_ACCESSORY_EQUIPPED = GetNewEventId();
-  static inline const int EVENT_ACCESSORY_UNEQUIPPED = GetNewEventId();
-  static inline const int EVENT_BALL_EQUIPPED = GetNewEventId();
-  static inline const int EVENT_GOAL_CELEBRATION_EQUIPPED = GetNewEventId();
-  static inline const int EVENT_GOAL_EXPLOSION_EQUIPPED = GetNewEventId();
-  static inline const int EVENT_SCORE_BANNER_EQUIPPED = GetNewEventId();
-  static inline const int EVENT_BALL_TRAIL_EQUIPPED = GetNewEventId();
-  static inline const int EVENT_TROPHY_REWARD_COLLECTED = GetNewEventId();  // int, the reward's id
-  static inline const int EVENT_RESOURCES_UPDATED = GetNewEventId();
-  static inline const int EVENT_PRODUCT_REWARDED = GetNewEventId();       // const ProductType*
-  static inline const int EVENT_SHOW_REWARDS_STARTED = GetNewEventId();   // Ref<BaseRewardResponse>
-  static inline const int EVENT_SHOW_REWARDS_FINISHED = GetNewEventId();  // the same
-  static inline const int EVENT_SKIN_CLAIMED = GetNewEventId();           // Ref<InventoryItem>
-  static inline const int EVENT_SKIN_EQUIPPED = GetNewEventId();          // Ref<InventoryItem>
-  static inline const int EVENT_SKIN_UNEQUIPPED = GetNewEventId();        // Ref<InventoryItem>
-  static inline const int EVENT_SKIN_PROPERTY_UPDATED = GetNewEventId();  // Ref<InventoryItem>
-  static inline const int EVENT_SKIN_REMOVED = GetNewEventId();           // int, the entry's id
+  static inline const Event<Ref<HeroListItem>> EVENT_HERO_CLAIMED;
+  static inline const Event<Ref<HeroListItem>> EVENT_HERO_UPGRADED;
+  static inline const Event<Ref<InventoryItem>> EVENT_HERO_EQUIPPED;
+  static inline const Event<Ref<AccessoryListItem>> EVENT_ACCESSORY_CLAIMED;  // null after a claim
+  static inline const Event<Ref<InventoryItem>> EVENT_ACCESSORY_EQUIPPED;
+  static inline const Event<Ref<InventoryItem>> EVENT_ACCESSORY_UNEQUIPPED;
+  static inline const Event<Ref<InventoryItem>> EVENT_BALL_EQUIPPED;
+  static inline const Event<Ref<InventoryItem>> EVENT_GOAL_CELEBRATION_EQUIPPED;
+  static inline const Event<Ref<InventoryItem>> EVENT_GOAL_EXPLOSION_EQUIPPED;
+  static inline const Event<Ref<InventoryItem>> EVENT_SCORE_BANNER_EQUIPPED;
+  static inline const Event<Ref<InventoryItem>> EVENT_BALL_TRAIL_EQUIPPED;
+  static inline const Event<int> EVENT_TROPHY_REWARD_COLLECTED;  // the reward's id
+  static inline const Event<> EVENT_RESOURCES_UPDATED;
+  static inline const Event<const ProductType*> EVENT_PRODUCT_REWARDED;
+  static inline const Event<Ref<BaseRewardResponse>> EVENT_SHOW_REWARDS_STARTED;
+  static inline const Event<Ref<BaseRewardResponse>> EVENT_SHOW_REWARDS_FINISHED;
+  static inline const Event<Ref<InventoryItem>> EVENT_SKIN_CLAIMED;
+  static inline const Event<Ref<InventoryItem>> EVENT_SKIN_EQUIPPED;
+  static inline const Event<Ref<InventoryItem>> EVENT_SKIN_UNEQUIPPED;
+  static inline const Event<Ref<InventoryItem>> EVENT_SKIN_PROPERTY_UPDATED;
+  static inline const Event<int> EVENT_SKIN_REMOVED;  // the entry's id
 
   // Marked as equipped when no other is.
   Ref<InventoryItem> GetDefaultBallInventoryItem() const;
@@ -53,6 +65,8 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   void EquipAccessoriesAutomaticallyIfNeeded(AccessoryType accessoryType);  // the only one of its type
   void SendUpdatePlayerDataIfNeeded();                                      // what other players are shown
 
+  static bool IsThere();                         // somebody is signed in, and the inventory has come
+  static void Pay(PriceType type, float price);  // nothing for what isn't paid in a currency of the game
   static void ShowInsufficientBalanceAlert(PriceType priceType);
 
   // ---- Rewards (reward_arrival.cpp)
@@ -61,24 +75,24 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   // The same for one. What it was bought as, and the slot that it comes from, may be unknown.
   void ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>& reward,
                         const ProductType* requestProductType = nullptr, const Ref<PackSlot>& packSlot = {});
+  // A currency is the player's when its dialog has closed.
+  static void ShowCurrencyReward(const CurrencyReward& reward, int dialogQueueGroup);
   // Puts what the player has won into the empty slots of the wheel.
   void FillEmptyEmojiSlot(const Inventory::Entries& inventoryItems);
   void FillEmptyGoalEmojiSlot(const Inventory::Entries& inventoryItems);
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
-  void OnPushNotificationDataReceived(const PushDataType* dataType,
-                                      const Ref<BasePushNotification>& basePush) override;
 
  private:
-  void HandlePurchase(const Ref<ApiResponse>& apiResponse, bool isDone, float price, PriceType priceType);
-  void HandleEquipped(int inventoryItemId, ItemType itemType);
-  void HandleUnequipped(int inventoryItemId);
-  void HandleHeroClaimed(const Ref<ApiResponse>& apiResponse);
-  void HandleHeroUpgraded(const Ref<ApiResponse>& apiResponse);
-  void HandleAccessoryClaimed(const Ref<ApiResponse>& apiResponse);
-  void HandleSkinBought(const Ref<ApiResponse>& apiResponse);
-  void HandleSocialMediaReward();
-  static void AddCurrencyReward(const CurrencyReward& reward);
+  void HearOtherFeatures(Ears& on);  // inventory_answers.cpp
+  void HandleEquipped(const EquipInventoryItemRequest& request, const BaseResponse& response);
+  void HandleUnequipped(const UnequipInventoryItemRequest& request, const BaseResponse& response);
+  void HandleHeroClaimed(const ClaimHeroRequest& request, const ClaimHeroResponse& response);
+  void HandleHeroUpgraded(const UpgradeHeroRequest& request, const UpgradeHeroResponse& response);
+  void HandleAccessoryClaimed(const ClaimAccessoryRequest& request, const ClaimAccessoryResponse& response);
+  void HandleSkinBought(const BuySkinRequest& request, const BuySkinResponse& response);
+  void HandleSkinChanged(const UpdateSkinPropertyRequest& request,
+                         const UpdateSkinPropertyResponse& response);
+  void HandleSkinRemoved(const RemoveCustomSkinRequest& request, const BaseResponse& response);
 };

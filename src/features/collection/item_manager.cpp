@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "features/collection/default_cosmetics.h"
-#include "model/api_types.h"
 #include "model/known.h"
 
 REGISTER_MANAGER(ItemManager);
@@ -31,11 +31,10 @@ void ItemManager::AssignObjects() {
   Sort();
 }
 
-void ItemManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                       bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (methodType != ApiMethodType::GET_INIT_DATA || !isSuccess) return;
-  if (mItems.Take(static_cast<const GetInitDataResponse&>(*apiResponse))) Sort();
+void ItemManager::Hear(Ears& on) {
+  on([this](const GetInitDataResponse& response) {
+    if (mItems.Take(response)) Sort();
+  });
 }
 
 void ItemManager::Sort() {

@@ -18,8 +18,7 @@ class ItemManager final : public BaseManager<ItemManager> {
   const Items& GetEmojisByType(const EmojiType* emojiType) const;
 
   void AssignObjects() override;
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
+  void Hear(Ears& on) override;
 
  private:
   void Sort();

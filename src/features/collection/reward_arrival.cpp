@@ -44,7 +44,7 @@ bool IsOneOf(const ProductType* type, std::initializer_list<const ProductType*> 
 
 void InventoryManager::ShowRewards(const Ref<BaseRewardResponse>& response, int dialogQueueGroup) {
   if (response->rewards.empty()) return;
-  SendEvent(EVENT_SHOW_REWARDS_STARTED, EventData::Of(response));
+  SendEvent(EVENT_SHOW_REWARDS_STARTED, response);
   auto buy = response->GetRequest<BuyRequest>();
   auto slot = response->GetRequest<CollectSlotRequest>();
   bool isCurrencyBought = buy && buy->shopProductType == ShopProductType::CURRENCY;
@@ -57,7 +57,7 @@ void InventoryManager::ShowRewards(const Ref<BaseRewardResponse>& response, int 
   }
   // Its turn comes when the dialogs of all rewards have closed.
   DialogQueueManager::GetInstance()->AddAction(
-      *this, [=] { SendEvent(EVENT_SHOW_REWARDS_FINISHED, EventData::Of(response)); }, 0, dialogQueueGroup);
+      *this, [=] { SendEvent(EVENT_SHOW_REWARDS_FINISHED, response); }, 0, dialogQueueGroup);
 }
 
 void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>& reward,
@@ -81,12 +81,12 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
     SendEvent(EVENT_RESOURCES_UPDATED);
   }
   SendUpdatePlayerDataIfNeeded();
-  SendEvent(EVENT_PRODUCT_REWARDED, EventData::Of(type));
+  SendEvent(EVENT_PRODUCT_REWARDED, type);
 
   if (type->IsCurrency()) {
     CurrencyReward currency = reward->GetCurrencyReward();
     if (requestProductType && requestProductType->IsCurrencyPack()) currency.productType = requestProductType;
-    return QueueCurrencyRewardDialog(currency, dialogQueueGroup, [=] { AddCurrencyReward(currency); });
+    return ShowCurrencyReward(currency, dialogQueueGroup);
   }
   if (IsOneOf(type, {ProductType::EMOJI, ProductType::EMOJI_PACK, ProductType::EMOJI_BOX})) {
     FillEmptyEmojiSlot(reward->inventoryItems);
@@ -97,14 +97,14 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
   if (hero && shown.earlierHeroListItem) {
     Ref<HeroListItem> current = characters.GetHeroListItem(hero->id);
     bool isUpgrade = shown.earlierHeroListItem->isClaimed;
-    SendEvent(isUpgrade ? EVENT_HERO_UPGRADED : EVENT_HERO_CLAIMED, EventData::Of(current));
+    SendEvent(isUpgrade ? EVENT_HERO_UPGRADED : EVENT_HERO_CLAIMED, current);
   }
   Ref<Accessory> accessory =
       type == ProductType::ACCESSORY ? reward->GetAccessoryReward().accessory : nullptr;
   if (accessory) {
     for (const Ref<AccessoryListItem>& listItem : characters.GetAccessoryListItems(accessory->type)) {
       if (listItem->accessory->id != accessory->id) continue;
-      SendEvent(EVENT_ACCESSORY_CLAIMED, EventData::Of(listItem));
+      SendEvent(EVENT_ACCESSORY_CLAIMED, listItem);
     }
     EquipAccessoriesAutomaticallyIfNeeded(accessory->type);
   }
@@ -113,17 +113,14 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
   }
 }
 
-void InventoryManager::AddCurrencyReward(const CurrencyReward& reward) {
-  if (!IsLoggedIn() || !GetInventory()) return;
-  GetInventory()->gem += reward.earnedGem;
-  GetInventory()->coin += reward.earnedCoin;
-  GetInventory()->cash += reward.earnedCash;
-  SendEvent(EVENT_RESOURCES_UPDATED);
-}
-
-void InventoryManager::HandleSocialMediaReward() {
-  CurrencyReward reward{ProductType::GEM, GetConfig().socialJoinRewardCount};
-  QueueCurrencyRewardDialog(reward, 0, [=] { AddCurrencyReward(reward); });
+void InventoryManager::ShowCurrencyReward(const CurrencyReward& reward, int dialogQueueGroup) {
+  QueueCurrencyRewardDialog(reward, dialogQueueGroup, [reward] {
+    if (!IsThere()) return;
+    GetInventory()->gem += reward.earnedGem;
+    GetInventory()->coin += reward.earnedCoin;
+    GetInventory()->cash += reward.earnedCash;
+    SendEvent(EVENT_RESOURCES_UPDATED);
+  });
 }
 
 // ---- The emoji wheels

@@ -6,6 +6,7 @@
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
+#include "net/servers.h"
 
 REGISTER(MainActivity, BaseActivity);
 

@@ -9,7 +9,7 @@
 // shows its button and gives it its click here.
 class MainFragment final : public BaseFragment {
  public:
-  static inline const int EVENT_ON_RESUME = GetNewEventId();
+  static inline const Event<> EVENT_ON_RESUME;
 
   bool IsRootFragment() const override { return true; }
 

@@ -1,5 +1,6 @@
 #include "features/main_screen/main_fragment_layouts.h"
 
+#include "core/controller/ears.h"
 #include "core/device/system_utils.h"
 #include "core/tools/date_utils.h"
 #include "core/tools/number_extension.h"
@@ -39,6 +40,13 @@ void MainFragmentBgLayout::PrepareUi() {
 
 // ---- The stream
 
+void MainFragmentLiveStreamLayout::Hear(Ears& on) {
+  BaseLayout::Hear(on);
+  on(DataManager::EVENT_LIVE_STREAM_UPDATED, [this] {
+    Post({this, &MainFragmentLiveStreamLayout::Refresh});
+  });
+}
+
 void MainFragmentLiveStreamLayout::SetListeners() {
   BaseLayout::SetListeners();
   SetOnClickAction([] {
@@ -51,11 +59,6 @@ void MainFragmentLiveStreamLayout::PrepareUi() {
   Refresh();
 }
 
-void MainFragmentLiveStreamLayout::OnEventReceive(int e, const EventData& datas) {
-  BaseLayout::OnEventReceive(e, datas);
-  if (e == DataManager::EVENT_LIVE_STREAM_UPDATED) Post({this, &MainFragmentLiveStreamLayout::Refresh});
-}
-
 void MainFragmentLiveStreamLayout::Refresh() {
   const Ref<LiveStream>& stream = DataManager::GetInstance()->liveStream;
   bool isOnAir = stream && !stream->url.empty();
@@ -66,14 +69,13 @@ void MainFragmentLiveStreamLayout::Refresh() {
 
 // ---- The players
 
+void MainFragmentOnlineCountLayout::Hear(Ears& on) {
+  on(DataManager::EVENT_ONLINE_COUNT_UPDATED, &MainFragmentOnlineCountLayout::Refresh);
+}
+
 void MainFragmentOnlineCountLayout::PrepareUi() {
   BaseController::PrepareUi();
   Refresh();
-}
-
-void MainFragmentOnlineCountLayout::OnEventReceive(int e, const EventData& datas) {
-  BaseController::OnEventReceive(e, datas);
-  if (e == DataManager::EVENT_ONLINE_COUNT_UPDATED) Refresh();
 }
 
 void MainFragmentOnlineCountLayout::Refresh() {
@@ -82,14 +84,14 @@ void MainFragmentOnlineCountLayout::Refresh() {
 
 // ---- The purse
 
+void ResourcesLayout::Hear(Ears& on) {
+  on(UserManager::EVENT_USER_DATA_CHANGED, &ResourcesLayout::Refresh);
+  on(InventoryManager::EVENT_RESOURCES_UPDATED, &ResourcesLayout::Refresh);
+}
+
 void ResourcesLayout::PrepareUi() {
   BaseController::PrepareUi();
   Refresh();
-}
-
-void ResourcesLayout::OnEventReceive(int e, const EventData& datas) {
-  BaseController::OnEventReceive(e, datas);
-  if (e == UserManager::EVENT_USER_DATA_CHANGED || e == InventoryManager::EVENT_RESOURCES_UPDATED) Refresh();
 }
 
 void ResourcesLayout::Refresh() {

@@ -19,7 +19,7 @@ class MainFragmentLiveStreamLayout final : public BaseLayout {
  public:
   void SetListeners() override;
   void PrepareUi() override;
-  void OnEventReceive(int e, const EventData& datas) override;
+  void Hear(Ears& on) override;
 
  private:
   void Refresh();
@@ -31,7 +31,7 @@ class MainFragmentLiveStreamLayout final : public BaseLayout {
 class MainFragmentOnlineCountLayout final : public BaseController {
  public:
   void PrepareUi() override;
-  void OnEventReceive(int e, const EventData& datas) override;
+  void Hear(Ears& on) override;
 
  private:
   void Refresh();
@@ -43,7 +43,7 @@ class MainFragmentOnlineCountLayout final : public BaseController {
 class ResourcesLayout final : public BaseController {
  public:
   void PrepareUi() override;
-  void OnEventReceive(int e, const EventData& datas) override;
+  void Hear(Ears& on) override;
   void Refresh();
 
  private:

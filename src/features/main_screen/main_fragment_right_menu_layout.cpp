@@ -63,7 +63,7 @@ void MainFragmentRightMenuLayout::Show() {
   Tween::AnchoredX(GetNode(), SHOWN_X, 0.4f).Ease(Ease::OUT_QUINT);
   Tween::Alpha(*imgDimBg, 0.5f, 0.4f);
   vDimBg->SetVisible(true);
-  SendEvent(EVENT_SHOW, EventData::Of(this));
+  SendEvent(EVENT_SHOW, this);
 }
 
 void MainFragmentRightMenuLayout::Hide() {

@@ -8,8 +8,8 @@
 // open isn't there, like those of the main page.
 class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClickListener {
  public:
-  static inline const int EVENT_SHOW = GetNewEventId();  // with the MainFragmentRightMenuLayout*
-  static inline const int EVENT_HIDE = GetNewEventId();
+  static inline const Event<MainFragmentRightMenuLayout*> EVENT_SHOW;
+  static inline const Event<> EVENT_HIDE;
 
   static bool IsVisible() { return instance && instance->mIsVisible; }
   void Show();

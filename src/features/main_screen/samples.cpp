@@ -1,3 +1,4 @@
+#include "core/controller/listeners.h"
 #include "engine/tween.h"
 #include "features/samples/sample_world.h"
 #include "model/account/user_records.h"
@@ -44,10 +45,7 @@ void PlayEvening(Node& screen) {
     found.rankedLobby->isPlayingInGameServer = true;
     HearFromMediator(Type::PARTY_MATCH_FOUND, found);
   });
-  Tween::After(screen, 12, [] {
-    ListenerSource<GameSocketListener>::sCurrent->ForEach(
-        [](GameSocketListener& listener) { listener.OnGameSocketConnect(); });
-  });
+  Tween::After(screen, 12, [] { Tell(&GameSocketListener::OnGameSocketConnect); });
 }
 
 const Sample SAMPLES[] = {{"MainFragment", PlayEvening}};

@@ -6,6 +6,7 @@
 #include "features/match/pad/game_pad_layout.h"
 #include "model/known.h"
 #include "net/game_socket_manager.h"
+#include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 
 REGISTER(GameActivity, BaseActivity);

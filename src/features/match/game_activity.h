@@ -1,14 +1,15 @@
 #pragma once
 
+#include "core/controller/listeners.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 
 // The screen of a match, whichever room it belongs to.
-class GameActivity final : public BaseActivity {
+class GameActivity final : public BaseActivity, public LifecycleListener, public GameListener {
  public:
   const ActivityType* GetActivityType() const override { return ActivityType::GAME; }
 
-  static inline const int EVENT_RANKED_MATCH_STARTED = GetNewEventId();
+  static inline const Event<> EVENT_RANKED_MATCH_STARTED;
 
   void OnStart() override;
   void OnDestroyed() override;

@@ -5,7 +5,6 @@
 #include "core/device/object_pool_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
-#include "features/match/pitch/map_controller.h"
 #include "features/start/config_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -65,7 +64,6 @@ void GameManager::SetMatch(const Ref<Match>& match) {
   known.match = match;
   known.myMatchPlayer = match ? match->GetMyMatchPlayer() : nullptr;
   mFrame = 0;
-  mSimulatedFrame = -1;
 }
 
 // ---- Physics
@@ -76,16 +74,15 @@ void GameManager::SetPhysicsFrameRate(int value) {
   Clock::SetFixedDelta(1.0f / float(value));
 }
 
-void GameManager::SimulatePhysic() {
-  MapController::instance->GetWorld()->StepPhysics();
-  mSimulatedFrame = mFrame;
-}
-
-// For the types of which a match makes one in each tick and for each player.
 void GameManager::SetPoolingSize(int poolingSize) {
-  constexpr int LARGEST_POOL = 10'000;  // minutes of ticks; more would only stop the game while they are made
+  constexpr int LIST_CAPACITY = 128,
+                LARGEST_POOL = 5000;  // more would only stop the game while they are made
   poolingSize = std::min(poolingSize, LARGEST_POOL);
+  ObjectPoolManager::RegisterType<Snapshot>(poolingSize);
   ObjectPoolManager::RegisterType<PlayerState>(poolingSize);
+  ObjectPoolManager::RegisterListType<Ref<PlayerState>>(poolingSize, LIST_CAPACITY);
+  ObjectPoolManager::RegisterType<PlayerInputData>(poolingSize);
+  ObjectPoolManager::RegisterListType<Ref<PlayerInput>>(poolingSize, LIST_CAPACITY);
   ObjectPoolManager::RegisterType<PlayerInput>(poolingSize);
   ObjectPoolManager::RegisterType<BallState>(poolingSize);
 }
@@ -96,9 +93,3 @@ void GameManager::OnAControllerAwake(BaseController& baseController) {
   SetMatch(nullptr);
   ForgetMatchEnd();
 }
-
-void GameManager::OnEventReceive(int e, const EventData&) {
-  if (e == ConfigManager::EVENT_CONFIG_RECEIVED) SetPoolingSize(GetConfig().cspPoolingSize);
-}
-
-float GameManager::GetTimeSinceTick() const { return mSimulatedFrame == mFrame ? Clock::GetSinceStep() : 0; }

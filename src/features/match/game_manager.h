@@ -3,24 +3,46 @@
 #include <vector>
 
 #include "core/controller/base_manager.h"
-#include "match_sim/referee/local_referee.h"
+#include "core/controller/listeners.h"
 #include "match_sim/referee/match_clock.h"
 #include "model/match/types.h"
 
+struct GamePlayStateChangedData;
+struct GameStateChangedData;
+struct GoalData;
+struct GoalTeamChangedData;
+struct JoinToGameServerResponseData;
+struct MapSizeChangedData;
+struct MatchEvent;
+struct PlayerJoinedToGameServerData;
+struct PlayerLeftFromGameServerData;
+struct PlayerPenalizationFinishedData;
+struct PlayerPenalizedData;
+struct PlayerSettedAsFieldedData;
+struct PlayerSettedAsSubstituteData;
+struct PlayerShownCardData;
+struct PlayerTeamChangedData;
 struct Room;
+struct SyncTimeData;
+struct WinStreaksUpdatedData;
 
-// The running match, the room that it belongs to, and the clock of its ticks. Every controller asks and hears
-// it through the short ways of BaseController.
+// The running match, the room that it belongs to, and the clock of its ticks. GameListener's hooks tell of it.
 //
 // A match, wherever it is played:
 //   1. The match screen joins it: JoinToGameServer, or CreateLocalMatch for one against bots on this device.
-//   2. It changes its state as the game server says (game_manager_messages.cpp) or the local referee
-//      (RefereeListener); both end in ChangeGameState and Goal (game_manager_course.cpp).
+//   2. It changes its state as the game server says (game_manager_messages.cpp) or the referee on this device
+//      (OnRefereeDecision); both end in the same calls to all listeners (game_manager_course.cpp).
 //   3. It is over when its scores are there, and closed when the mediator has told what it brought. The end
 //      screen opens then, and the main screen behind it.
 //   4. It is forgotten when the main screen asks the mediator for the player's rooms, when its room fails, or when
 //      the game begins anew.
-class GameManager final : public BaseManager<GameManager>, public RefereeListener {
+class GameManager final : public BaseManager<GameManager>,
+                          public LifecycleListener,
+                          public MediatorSocketListener,
+                          public GameSocketListener,
+                          public PublicRoomListener,
+                          public LobbyListener,
+                          public PartyListener {
  public:
   static constexpr int GAME_SOCKET_DISCONNECT_ALERT_DELAY = 3;  // seconds
 
@@ -40,9 +62,10 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   // the match keeps for them.
   void JoinPlayerIfWaiting(const Ref<Player>& player);
 
-  void ChangeGameState(const GameState* gameState, Team relatedTeam) override;
-  void Goal(const Ref<Score>& score) override;
-  void FinishMatch(const GameState* gameState, Team relatedTeam) override;
+  void ChangeGameState(const GameState* gameState, Team relatedTeam);
+  void Goal(const Ref<Score>& score);
+  // Tells of it, once the referee has brought the match into its new state.
+  void OnRefereeDecision(const MatchEvent& event);
 
   // The referee's wishes, which the game server grants.
   void ChangeGamePlayState(GamePlayState gamePlayState);
@@ -54,53 +77,62 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   int GetPhysicsFrameRate() const { return mPhysicsFrameRate; }
   // Steps a second. Each still moves the match on by 1/60 s.
   void SetPhysicsFrameRate(int value);
-  // Ends a tick, after the players, the ball and the areas.
-  void SimulatePhysic();
-  // Seconds that this frame is past the last tick: how far to move on what is drawn. 0 while nothing moves.
-  float GetTimeSinceTick() const;
   // Ready-made records for that many ticks.
   void SetPoolingSize(int poolingSize);
 
+  void Hear(Ears& on) override;
   void OnStart() override;
   void OnFixedUpdate() override;
   void OnUpdate() override;
   void OnAControllerAwake(BaseController& baseController) override;
-  void OnEventReceive(int e, const EventData& datas) override;
   void OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) override;
   void OnLobbyCreated(const Ref<Lobby>& lobby) override;
   void OnLobbyMeJoined(const Ref<Lobby>& lobby) override;
   void OnPartyCreated(const Ref<Party>& party) override;
   void OnPartyMeJoined(const Ref<Party>& party) override;
   void OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) override;
-  void OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& baseData) override;
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
 
  private:
-  template <class... Parameters, class... Arguments>
-  void Tell(void (GameListener::*hook)(Parameters...), const Arguments&... arguments) {
-    mListeners.ForEach([&](GameListener& listener) { (listener.*hook)(arguments...); });
-  }
-
-  // ---- What the servers say
+  // ---- What the servers say (game_manager_messages.cpp)
   void LeaveForgottenRoom();
-  void HandleJoinResponse(const Ref<Match>& match);
-  void HandleCourseMessage(const Ref<Record>& message);
-  void HandleRosterMessage(const Record& message);
-  void HandlePlayerJoined(const Ref<MatchPlayer>& matchPlayer);
+  void HandleJoinResponse(const JoinToGameServerResponseData& data);
+  void HandleGameState(const GameStateChangedData& data);
+  void HandleGoal(const GoalData& data);
+  void HandleScores(const Ref<ScoresData>& data);
+  void HandleTime(const SyncTimeData& data);
+  void HandlePlayState(const GamePlayStateChangedData& data);
+  void HandleMapSize(const MapSizeChangedData& data);
+  void HandleWinStreaks(const WinStreaksUpdatedData& data);
+  void HandleGoalTeam(const GoalTeamChangedData& data);
+  void HandlePlayerJoined(const PlayerJoinedToGameServerData& data);
+  void HandlePlayerLeft(const PlayerLeftFromGameServerData& data);
+  void HandleCard(const PlayerShownCardData& data);
+  void HandlePenalized(const PlayerPenalizedData& data);
+  void HandlePardoned(const PlayerPenalizationFinishedData& data);
+  void HandleSubstitute(const PlayerSettedAsSubstituteData& data);
+  void HandleFielded(const PlayerSettedAsFieldedData& data);
+  void HandlePlayerTeam(const PlayerTeamChangedData& data);
+  template <class F>
+  void ChangePlayer(int playerId, void (GameListener::*hook)(const Ref<MatchPlayer>&), F&& change);
+  template <class EndData>
+  void HandleMatchEnd(Ref<EndData>& kept, const Ref<EndData>& received);
+  void ForgetMatchIfMe(int playerId);
   void WatchGameServer();
   void OnGameServerLost();
   void ShowGameServerLost();
 
   // ---- Its course
   void SetGameState(const GameState* gameState, Team relatedTeam);
+  void TellGameState(const GameState* previous, const GameState* gameState, Team relatedTeam);
+  void TellGoal(const GameState* previous, const Ref<Score>& score);
+  void FinishMatch(const MatchEvent& event);
   void SetTime(int seconds);
   void StampClock();
   void UpdateTime();
   void StartCountdown(int seconds);
   void DecreaseCountdown();
-  void OnMatchOver(const Ref<ScoresData>& scoresData, Team winnerTeam);
+  void OnMatchOver(const GameState* previous, const Ref<ScoresData>& scoresData, Team winnerTeam);
   void ShowMatchIsOver();
   void ForgetMatchEnd();
   void CheckMatchEnd();
@@ -108,7 +140,6 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   void ReturnToMainScreen();
   void OnMatchFailed(bool isCanceled);
 
-  ListenerSource<GameListener> mListeners;
   MatchClock mClock;
   Ref<ScoresData> mScoresData;
   Ref<LobbyMatchEndData> mLobbyMatchEndData;
@@ -118,5 +149,4 @@ class GameManager final : public BaseManager<GameManager>, public RefereeListene
   bool mIsGameServerThere = false;
   int mPhysicsFrameRate = 0;
   int mFrame = 0;
-  int mSimulatedFrame = -1;  // the one with the last tick
 };

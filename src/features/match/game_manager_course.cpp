@@ -1,3 +1,4 @@
+#include "core/controller/telling.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
 #include "features/match/end/match_end_dialog.h"
@@ -6,6 +7,7 @@
 #include "features/match/hud/score_layout.h"
 #include "features/match/match_controller.h"
 #include "features/match/pad/vibration_utils.h"
+#include "match_sim/match_world.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
@@ -14,6 +16,7 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
 
@@ -44,8 +47,12 @@ void GameManager::CreateLocalMatch() {
 
 void GameManager::ChangeGameState(const GameState* gameState, Team relatedTeam) {
   const GameState* previous = GetGameState();
-  if (gameState != GameState::STARTING) CancelDelayedAction({this, &GameManager::DecreaseCountdown});
   SetGameState(gameState, relatedTeam);
+  TellGameState(previous, gameState, relatedTeam);
+}
+
+void GameManager::TellGameState(const GameState* previous, const GameState* gameState, Team relatedTeam) {
+  if (gameState != GameState::STARTING) CancelDelayedAction({this, &GameManager::DecreaseCountdown});
   if (gameState == GameState::IDLE) {
     known.match->Reset();
   } else if (gameState == GameState::WAITING_TO_START) {
@@ -73,9 +80,25 @@ void GameManager::SetGameState(const GameState* gameState, Team relatedTeam) {
 void GameManager::Goal(const Ref<Score>& score) {
   const GameState* previous = GetGameState();
   SetGameState(GameState::GOAL, score->scoreTeam);
+  TellGoal(previous, score);
+}
+
+void GameManager::TellGoal(const GameState* previous, const Ref<Score>& score) {
   VibrationUtils::Goal();
   Tell(&GameListener::OnGameGoal, score);
   Tell(&GameListener::OnGameStateChanged, previous, GameState::GOAL, score->scoreTeam);
+}
+
+void GameManager::OnRefereeDecision(const MatchEvent& event) {
+  if (!known.match) return;
+  L::E("GameState: ", event.gameState->name);
+  if (event.gameState == GameState::GOAL) {
+    TellGoal(event.previousGameState, known.match->scores.back());
+  } else if (event.gameState->IsEndOfMatch()) {
+    FinishMatch(event);
+  } else {
+    TellGameState(event.previousGameState, event.gameState, event.team);
+  }
 }
 
 // ---- Clocks
@@ -99,18 +122,17 @@ void GameManager::SetTime(int seconds) {
   StampClock();
 }
 
-// A server goes on until it sends the scores, the local referee decides by himself.
+// A server goes on until it sends the scores. A referee on this device has his own clock.
 void GameManager::UpdateTime() {
-  if (!known.match || !mClock.Update(*known.match, float(Clock::GetTime()))) return;
+  if (!known.match || IsPlayingInLocal() || !mClock.Update(*known.match, float(Clock::GetTime()))) return;
   if (known.match->IsTimeOver() && IsPlayingInGameServer()) known.match->isOvertimed = true;
 }
 
 // ---- The end
 
-void GameManager::FinishMatch(const GameState* gameState, Team relatedTeam) {
-  known.match->PrepareTeamRanks();
+void GameManager::FinishMatch(const MatchEvent& event) {
   auto scores = std::make_shared<ScoresData>();
-  scores->gameState = gameState->id;
+  scores->gameState = event.gameState->id;
   scores->scores = known.match->scores;
   scores->teamPoints = known.match->teamPoints;
   scores->teamRanks = known.match->teamRanks;
@@ -125,13 +147,12 @@ void GameManager::FinishMatch(const GameState* gameState, Team relatedTeam) {
   result.teamPoints = known.match->teamPoints;
   result.teamRanks = known.match->teamRanks;
   SendMediatorSocketData(result);
-  OnMatchOver(scores, relatedTeam);
+  OnMatchOver(event.previousGameState, scores, event.team);
 }
 
-void GameManager::OnMatchOver(const Ref<ScoresData>& scoresData, Team winnerTeam) {
-  const GameState *previous = GetGameState(), *state = scoresData->GetGameState();
+void GameManager::OnMatchOver(const GameState* previous, const Ref<ScoresData>& scoresData, Team winnerTeam) {
+  const GameState* state = scoresData->GetGameState();
   mScoresData = scoresData;
-  SetGameState(state, winnerTeam);
   VibrationUtils::MatchFinished();
   Tell(&GameListener::OnGameMatchFinished, state, winnerTeam, known.match->scores);
   Tell(&GameListener::OnGameStateChanged, previous, state, winnerTeam);

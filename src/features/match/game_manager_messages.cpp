@@ -1,3 +1,5 @@
+#include "core/controller/ears.h"
+#include "core/controller/telling.h"
 #include "features/match/game_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/network_error_dialog.h"
@@ -11,17 +13,49 @@
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
 #include "net/game_socket_manager.h"
+#include "net/servers.h"
 
 // What game server and mediator tell of the match: who takes part, how it goes, and that it is gone.
 
-namespace {
+void GameManager::Hear(Ears& on) {
+  on(ConfigManager::EVENT_CONFIG_RECEIVED, [this] { SetPoolingSize(GetConfig().cspPoolingSize); });
 
-template <class T>
-const T* As(const Record& message) {
-  return dynamic_cast<const T*>(&message);
+  // ---- The game server. Until I have joined, the match isn't mine to know.
+  auto duringMatch = [&on, this]<class Data>(void (GameManager::*handle)(Data)) {
+    on([=, this](Data data) {
+      if (known.match) (this->*handle)(data);
+    });
+  };
+  on(&GameManager::HandleJoinResponse);
+  duringMatch(&GameManager::HandleGameState);
+  duringMatch(&GameManager::HandleGoal);
+  duringMatch(&GameManager::HandleScores);
+  duringMatch(&GameManager::HandlePlayState);
+  duringMatch(&GameManager::HandleMapSize);
+  duringMatch(&GameManager::HandleWinStreaks);
+  duringMatch(&GameManager::HandleGoalTeam);
+  duringMatch(&GameManager::HandlePlayerJoined);
+  duringMatch(&GameManager::HandlePlayerLeft);
+  duringMatch(&GameManager::HandleCard);
+  duringMatch(&GameManager::HandlePlayerTeam);
+  duringMatch(&GameManager::HandleTime);
+  duringMatch(&GameManager::HandlePenalized);
+  duringMatch(&GameManager::HandlePardoned);
+  duringMatch(&GameManager::HandleSubstitute);
+  duringMatch(&GameManager::HandleFielded);
+
+  // ---- The mediator
+  using Type = MediatorSocketDataType;
+  on(Type::LOBBY_MATCH_FAILED, [this] { OnMatchFailed(false); });
+  on(Type::RANKED_LOBBY_MATCH_FAILED, [this] { OnMatchFailed(false); });
+  on(Type::LOBBY_MATCH_CANCELED, [this] { OnMatchFailed(true); });
+  on([this](const Ref<LobbyMatchEndData>& data) { HandleMatchEnd(mLobbyMatchEndData, data); });
+  on([this](const Ref<RankedMatchEndData>& data) { HandleMatchEnd(mRankedMatchEndData, data); });
+  on([this](const GetMyActiveLobbyResponseData&) { SetMatch(nullptr); });
+  on(Type::PUBLIC_ROOM_CLOSED, [this] { SetMatch(nullptr); });
+  on([this](const PlayerLeftFromPublicRoomData& data) { ForgetMatchIfMe(data.playerId); });
+  on([this](const PlayerBanTypeChangedData& data) { ForgetMatchIfMe(data.userId); });
 }
-
-}  // namespace
 
 // ---- Joining
 
@@ -45,7 +79,8 @@ void GameManager::LeaveForgottenRoom() {
   RestartApp();
 }
 
-void GameManager::HandleJoinResponse(const Ref<Match>& match) {
+void GameManager::HandleJoinResponse(const JoinToGameServerResponseData& data) {
+  const Ref<Match>& match = data.match;
   SetMatch(match);
   for (const Ref<MatchPlayer>& matchPlayer : match->matchPlayers) {
     matchPlayer->player = GetPlayerById(matchPlayer->id);
@@ -60,95 +95,113 @@ void GameManager::HandleJoinResponse(const Ref<Match>& match) {
   Tell(&GameListener::OnGameMeJoined, match);
 }
 
-// ---- From the game server
+// ---- The course of the match
 
-void GameManager::OnGameSocketDataReceive(const GameSocketDataType*, const Ref<Record>& baseData) {
-  if (auto* joined = As<JoinToGameServerResponseData>(*baseData)) return HandleJoinResponse(joined->match);
-  if (!known.match) return;
-  HandleCourseMessage(baseData);
-  HandleRosterMessage(*baseData);
+void GameManager::HandleGameState(const GameStateChangedData& data) {
+  known.match->currentTime = data.currentTime;
+  ChangeGameState(data.GetGameState(), data.relatedTeam);
 }
 
-void GameManager::HandleCourseMessage(const Ref<Record>& message) {
-  if (auto* changed = As<GameStateChangedData>(*message)) {
-    known.match->currentTime = changed->currentTime;
-    ChangeGameState(changed->GetGameState(), changed->relatedTeam);
-  } else if (auto* goal = As<GoalData>(*message)) {
-    known.match->AddScore(goal->score);
-    SetTime(goal->currentTime);
-    Goal(goal->score);
-  } else if (auto* scores = As<ScoresData>(*message)) {
-    known.match->scores = scores->scores;
-    known.match->refereeCards = scores->refereeCards;
-    SetTime(scores->currentTime);
-    OnMatchOver(std::static_pointer_cast<ScoresData>(message), scores->GetWinnerTeam());
-  } else if (auto* time = As<SyncTimeData>(*message)) {
-    SetTime(time->currentTime);
-  } else if (auto* play = As<GamePlayStateChangedData>(*message)) {
-    L::E("GamePlayState: ", GetName(play->gamePlayState));
-    known.match->gamePlayState = play->gamePlayState;
-    Tell(&GameListener::OnGamePlayStateChanged, play->gamePlayState);
-  } else if (auto* map = As<MapSizeChangedData>(*message)) {
-    known.match->options->mapSizeId = map->mapSizeId;
-    if (map->matchTime) known.match->options->time = *map->matchTime;
-    if (map->isResetMatch) known.match->Reset();
-    Tell(&GameListener::OnGameMapSizeChanged, known.match->options->GetMapSize());
-  } else if (auto* streak = As<WinStreaksUpdatedData>(*message)) {
-    known.match->winStreakTeam = streak->winStreakTeam;
-    known.match->winStreakCount = streak->winStreakCount;
-    Tell(&GameListener::OnGameWinStreaksUpdated, streak->winStreakTeam, streak->winStreakCount);
-  } else if (auto* owner = As<GoalTeamChangedData>(*message)) {
-    known.match->SetGoalTeam(owner->goalId, owner->team);
-    Tell(&GameListener::OnGameGoalTeamChanged, owner->goalId, owner->team);
-  }
+void GameManager::HandleGoal(const GoalData& data) {
+  known.match->AddScore(data.score, {GetConfig().ffaPointsForScorer, GetConfig().ffaPointsForOther});
+  SetTime(data.currentTime);
+  Goal(data.score);
 }
 
-// Of those who aren't in the room yet, only cards and their leaving are told.
-void GameManager::HandleRosterMessage(const Record& message) {
-  auto change = [this](int playerId, void (GameListener::*hook)(const Ref<MatchPlayer>&), auto&& apply) {
-    const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(playerId);
-    if (!player || !player->player) return;
-    apply(*player);
-    Tell(hook, player);
-  };
-  if (auto* joined = As<PlayerJoinedToGameServerData>(message)) {
-    HandlePlayerJoined(joined->matchPlayer);
-  } else if (auto* left = As<PlayerLeftFromGameServerData>(message)) {
-    const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(left->playerId);
-    if (!player) return;
-    std::erase(known.match->matchPlayers, player);
-    Tell(&GameListener::OnGamePlayerLeft, player, left->isKicked);
-  } else if (auto* card = As<PlayerShownCardData>(message)) {
-    const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(card->playerId);
-    if (!player) return;
-    player->isShownYellowCard = !card->isRedCard;
-    player->isPenalized |= card->isRedCard;
-    Tell(&GameListener::OnGamePlayerShownCard, player, card->isRedCard);
-  } else if (auto* penalty = As<PlayerPenalizedData>(message)) {
-    change(penalty->playerId, &GameListener::OnGamePlayerPenalized, [&](MatchPlayer& player) {
-      player.isPenalized = true;
-      player.penalizedTime = penalty->penalizedTime;
-    });
-  } else if (auto* pardon = As<PlayerPenalizationFinishedData>(message)) {
-    change(pardon->playerId, &GameListener::OnGamePlayerPenalizationFinished,
-           [](MatchPlayer& player) { player.isPenalized = false; });
-  } else if (auto* off = As<PlayerSettedAsSubstituteData>(message)) {
-    change(off->playerId, &GameListener::OnGamePlayerSettedAsSubstitute,
-           [](MatchPlayer& player) { player.isSubstitute = true; });
-  } else if (auto* on = As<PlayerSettedAsFieldedData>(message)) {
-    change(on->playerId, &GameListener::OnGamePlayerSettedAsFielded,
-           [](MatchPlayer& player) { player.isSubstitute = false; });
-  } else if (auto* side = As<PlayerTeamChangedData>(message)) {
-    const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(side->playerId);
-    if (!player) return;
-    player->team = side->team;
-    if (!player->player) return;
-    player->player->team = side->team;
-    Tell(&GameListener::OnGamePlayerTeamChanged, player);
-  }
+void GameManager::HandleScores(const Ref<ScoresData>& data) {
+  known.match->scores = data->scores;
+  known.match->refereeCards = data->refereeCards;
+  SetTime(data->currentTime);
+  const GameState* previous = GetGameState();
+  SetGameState(data->GetGameState(), data->GetWinnerTeam());
+  OnMatchOver(previous, data, data->GetWinnerTeam());
 }
 
-void GameManager::HandlePlayerJoined(const Ref<MatchPlayer>& matchPlayer) {
+void GameManager::HandleTime(const SyncTimeData& data) { SetTime(data.currentTime); }
+
+void GameManager::HandlePlayState(const GamePlayStateChangedData& data) {
+  L::E("GamePlayState: ", GetName(data.gamePlayState));
+  known.match->gamePlayState = data.gamePlayState;
+  Tell(&GameListener::OnGamePlayStateChanged, data.gamePlayState);
+}
+
+void GameManager::HandleMapSize(const MapSizeChangedData& data) {
+  known.match->options->mapSizeId = data.mapSizeId;
+  if (data.matchTime) known.match->options->time = *data.matchTime;
+  if (data.isResetMatch) known.match->Reset();
+  Tell(&GameListener::OnGameMapSizeChanged, known.match->options->GetMapSize());
+}
+
+void GameManager::HandleWinStreaks(const WinStreaksUpdatedData& data) {
+  known.match->winStreakTeam = data.winStreakTeam;
+  known.match->winStreakCount = data.winStreakCount;
+  Tell(&GameListener::OnGameWinStreaksUpdated, data.winStreakTeam, data.winStreakCount);
+}
+
+void GameManager::HandleGoalTeam(const GoalTeamChangedData& data) {
+  known.match->SetGoalTeam(data.goalId, data.team);
+  Tell(&GameListener::OnGameGoalTeamChanged, data.goalId, data.team);
+}
+
+// ---- Who takes part. Of those who aren't in the room yet, only cards and their leaving are told.
+
+void GameManager::HandlePlayerLeft(const PlayerLeftFromGameServerData& data) {
+  const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(data.playerId);
+  if (!player) return;
+  std::erase(known.match->matchPlayers, player);
+  Tell(&GameListener::OnGamePlayerLeft, player, data.isKicked);
+}
+
+void GameManager::HandleCard(const PlayerShownCardData& data) {
+  const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(data.playerId);
+  if (!player) return;
+  player->isShownYellowCard = !data.isRedCard;
+  player->isPenalized |= data.isRedCard;
+  Tell(&GameListener::OnGamePlayerShownCard, player, data.isRedCard);
+}
+
+template <class F>
+void GameManager::ChangePlayer(int playerId, void (GameListener::*hook)(const Ref<MatchPlayer>&),
+                               F&& change) {
+  const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(playerId);
+  if (!player || !player->player) return;
+  change(*player);
+  Tell(hook, player);
+}
+
+void GameManager::HandlePenalized(const PlayerPenalizedData& data) {
+  ChangePlayer(data.playerId, &GameListener::OnGamePlayerPenalized, [&](MatchPlayer& player) {
+    player.isPenalized = true;
+    player.penalizedTime = data.penalizedTime;
+  });
+}
+
+void GameManager::HandlePardoned(const PlayerPenalizationFinishedData& data) {
+  ChangePlayer(data.playerId, &GameListener::OnGamePlayerPenalizationFinished,
+               [](MatchPlayer& player) { player.isPenalized = false; });
+}
+
+void GameManager::HandleSubstitute(const PlayerSettedAsSubstituteData& data) {
+  ChangePlayer(data.playerId, &GameListener::OnGamePlayerSettedAsSubstitute,
+               [](MatchPlayer& player) { player.isSubstitute = true; });
+}
+
+void GameManager::HandleFielded(const PlayerSettedAsFieldedData& data) {
+  ChangePlayer(data.playerId, &GameListener::OnGamePlayerSettedAsFielded,
+               [](MatchPlayer& player) { player.isSubstitute = false; });
+}
+
+void GameManager::HandlePlayerTeam(const PlayerTeamChangedData& data) {
+  const Ref<MatchPlayer> player = known.match->GetMatchPlayerById(data.playerId);
+  if (!player) return;
+  player->team = data.team;
+  if (!player->player) return;
+  player->player->team = data.team;
+  Tell(&GameListener::OnGamePlayerTeamChanged, player);
+}
+
+void GameManager::HandlePlayerJoined(const PlayerJoinedToGameServerData& data) {
+  const Ref<MatchPlayer>& matchPlayer = data.matchPlayer;
   if (known.match->GetMatchPlayerById(matchPlayer->id)) return;
   known.match->matchPlayers.push_back(matchPlayer);
   matchPlayer->player = GetPlayerById(matchPlayer->id);
@@ -180,29 +233,15 @@ void GameManager::ChangePlayerTeam(const Player& player, Team team) {
 
 // ---- From the mediator
 
-void GameManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                              const Ref<BaseMediatorSocketData>& baseData) {
-  using Type = MediatorSocketDataType;
-  auto isMe = [](int playerId) { return GetPublicRoom() && playerId == GetMyPlayerId(); };
-  if (dataType == Type::LOBBY_MATCH_FAILED || dataType == Type::RANKED_LOBBY_MATCH_FAILED) {
-    OnMatchFailed(false);
-  } else if (dataType == Type::LOBBY_MATCH_CANCELED) {
-    OnMatchFailed(true);
-  } else if (dataType == Type::LOBBY_MATCH_END) {
-    mLobbyMatchEndData = std::static_pointer_cast<LobbyMatchEndData>(baseData);
-    mIsMatchEndDataReceived = true;
-    CheckMatchEnd();
-  } else if (dataType == Type::RANKED_LOBBY_MATCH_END) {
-    mRankedMatchEndData = std::static_pointer_cast<RankedMatchEndData>(baseData);
-    mIsMatchEndDataReceived = true;
-    CheckMatchEnd();
-  } else if (dataType == Type::GET_MY_ACTIVE_LOBBY_RESPONSE || dataType == Type::PUBLIC_ROOM_CLOSED) {
-    SetMatch(nullptr);
-  } else if (dataType == Type::PLAYER_LEFT_FROM_PUBLIC_ROOM) {
-    if (isMe(static_cast<const PlayerLeftFromPublicRoomData&>(*baseData).playerId)) SetMatch(nullptr);
-  } else if (dataType == Type::PLAYER_BAN_TYPE_CHANGED) {
-    if (isMe(static_cast<const PlayerBanTypeChangedData&>(*baseData).userId)) SetMatch(nullptr);
-  }
+template <class EndData>
+void GameManager::HandleMatchEnd(Ref<EndData>& kept, const Ref<EndData>& received) {
+  kept = received;
+  mIsMatchEndDataReceived = true;
+  CheckMatchEnd();
+}
+
+void GameManager::ForgetMatchIfMe(int playerId) {
+  if (GetPublicRoom() && playerId == GetMyPlayerId()) SetMatch(nullptr);
 }
 
 // ---- Lost connections

@@ -1,22 +1,15 @@
 #pragma once
 
-#include <optional>
+#include "core/controller/base_controller.h"
 
-#include "features/match/pitch/map_controller.h"
-#include "match_sim/referee/line_judge.h"
+struct Match;
 
-// Runs a match that is played on this device: every tick, and the referee with what he sees.
-class LocalMatchController final : public BaseController, public MatchEventListener {
+// Drives a match that is decided on this device.
+class LocalMatchController final : public BaseController {
  public:
   void OnStart() override;
   void OnFixedUpdate() override;
-  void OnUpdate() override;
-  void OnMatchEvent(const MatchEvent& event) override;
 
  private:
-  bool IsRunning() const;  // else it was forgotten
-
   Ref<Match> mMatch;
-  std::optional<LocalReferee> mReferee;
-  std::optional<LineJudge> mLineJudge;
 };

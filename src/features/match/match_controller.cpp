@@ -36,8 +36,7 @@ void MatchController::CreateInitialControllers() {
     MatchCameraController::instance->SetTargets(&ball, nullptr);
     if (!GetMatch()) return;
     for (const Ref<MatchPlayer>& matchPlayer : GetMatch()->matchPlayers) AddPlayer(matchPlayer);
-    if (!IsPlayingInGameServer())
-      Node::Create("LocalMatchController", &GetNode()).AddComponent<LocalMatchController>();
+    if (!IsPlayingInGameServer()) CreateController<LocalMatchController>(false, &GetNode());
   });
 }
 

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 
 // The playing objects of one match, all below its node: the field, the ball, who is on the pitch, and last
 // what drives the ticks. The match ends for the eye when this is destroyed.
-class MatchController final : public BaseController {
+class MatchController final : public BaseController, public GameListener {
  public:
   static Handle<MatchController> instance;
 

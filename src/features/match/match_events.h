@@ -1,18 +1,18 @@
 #pragma once
 
-#include "core/controller/event_manager.h"
+#include "core/controller/event.h"
 
 // What the screens of the settings, which are still to come, tell a match. They make these events their own.
 
 struct EditControlsEvents {
-  static inline const int EVENT_EDIT_MODE_ON = EventManager::GetNewEventId();
-  static inline const int EVENT_EDIT_MODE_OFF = EventManager::GetNewEventId();
-  static inline const int EVENT_SETTINGS_CHANGED = EventManager::GetNewEventId();
-  static inline const int EVENT_DIRECTION_INDICATOR_CHANGED = EventManager::GetNewEventId();  // bool: is on
-  static inline const int EVENT_GAME_EFFECTS_CHANGED = EventManager::GetNewEventId();
-  static inline const int EVENT_SHOW_FANS_CHANGED = EventManager::GetNewEventId();  // bool: are shown
+  static inline const Event<> EVENT_EDIT_MODE_ON;
+  static inline const Event<> EVENT_EDIT_MODE_OFF;
+  static inline const Event<> EVENT_SETTINGS_CHANGED;
+  static inline const Event<bool> EVENT_DIRECTION_INDICATOR_CHANGED;  // is on
+  static inline const Event<> EVENT_GAME_EFFECTS_CHANGED;
+  static inline const Event<bool> EVENT_SHOW_FANS_CHANGED;  // are shown
 };
 
 struct InputSettingsEvents {
-  static inline const int EVENT_GAME_MODE_CHANGED = EventManager::GetNewEventId();
+  static inline const Event<> EVENT_GAME_MODE_CHANGED;
 };

@@ -1,5 +1,6 @@
 #include "features/party/main_fragment_character_layout.h"
 
+#include "core/controller/ears.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "model/account/messages.h"
@@ -14,10 +15,28 @@
 
 REGISTER(MainFragmentCharacterLayout, BaseLayout).Set("me", &MainFragmentCharacterLayout::isMe);
 
+void MainFragmentCharacterLayout::Hear(Ears& on) {
+  BaseLayout::Hear(on);
+  on(UserManager::EVENT_USER_DATA_CHANGED, [this] {
+    if (IsMine()) Post({this, &MainFragmentCharacterLayout::RefreshMyInfo});
+  });
+  using Things = InventoryManager;
+  auto showMe = [this] {
+    if (IsMine()) SetCharacter(GetInventory()->GetCharacter());
+  };
+  on(Things::EVENT_HERO_EQUIPPED, showMe);
+  on(Things::EVENT_HERO_UPGRADED, showMe);
+  on(Things::EVENT_ACCESSORY_EQUIPPED, showMe);
+  on(Things::EVENT_ACCESSORY_UNEQUIPPED, showMe);
+  on(&MainFragmentCharacterLayout::HandlePlayerUpdate);
+}
+
+bool MainFragmentCharacterLayout::IsMine() const { return isMe && IsLoggedIn(); }
+
 void MainFragmentCharacterLayout::PrepareUi() {
   BaseLayout::PrepareUi();
   StartIdleAnimation();
-  if (!isMe || !IsLoggedIn()) return;
+  if (!IsMine()) return;
   SetCharacter(GetInventory() ? GetInventory()->GetCharacter() : nullptr);
   RefreshMyInfo();
 }
@@ -74,25 +93,9 @@ void MainFragmentCharacterLayout::RefreshMyInfo() {
   }
 }
 
-void MainFragmentCharacterLayout::OnEventReceive(int e, const EventData& datas) {
-  BaseLayout::OnEventReceive(e, datas);
-  if (!isMe || !IsLoggedIn()) return;
-  using Things = InventoryManager;
-  if (e == UserManager::EVENT_USER_DATA_CHANGED) {
-    Post({this, &MainFragmentCharacterLayout::RefreshMyInfo});
-  } else if (e == Things::EVENT_HERO_EQUIPPED || e == Things::EVENT_HERO_UPGRADED ||
-             e == Things::EVENT_ACCESSORY_EQUIPPED || e == Things::EVENT_ACCESSORY_UNEQUIPPED) {
-    SetCharacter(GetInventory()->GetCharacter());
-  }
-}
-
 // A friend has changed clothes.
-void MainFragmentCharacterLayout::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                                              const Ref<BaseMediatorSocketData>& baseData) {
-  BaseLayout::OnMediatorSocketDataReceive(dataType, baseData);
-  if (dataType != MediatorSocketDataType::PLAYER_SOCKET_DATA_UPDATED || !mPlayer) return;
-  const auto& update = static_cast<const PlayerSocketDataUpdated&>(*baseData);
-  if (update.playerId != mPlayer->id) return;
+void MainFragmentCharacterLayout::HandlePlayerUpdate(const PlayerSocketDataUpdated& update) {
+  if (!mPlayer || update.playerId != mPlayer->id) return;
   mPlayer->MergeItems(update);
   SetPlayer(mPlayer);
 }

@@ -5,6 +5,7 @@
 #include "ui/widgets/progress_bar.h"
 
 struct Character;
+struct PlayerSocketDataUpdated;
 
 // A player's place on the main screen: the hero on its podium, the name, the level, and whether they are ready. The
 // middle one is the player's own, the others belong to the members of the party.
@@ -15,12 +16,12 @@ class MainFragmentCharacterLayout final : public BaseLayout {
   void SetPlayer(const Ref<Player>& player);  // not mine
   void SetReady(bool isReady);
 
+  void Hear(Ears& on) override;
   void PrepareUi() override;
-  void OnEventReceive(int e, const EventData& datas) override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
 
  private:
+  bool IsMine() const;
+  void HandlePlayerUpdate(const PlayerSocketDataUpdated& update);
   void StartIdleAnimation();
   void SetCharacter(const Ref<Character>& character);
   void ShowNameAndLevel(const std::string& username, int level);

@@ -1,8 +1,10 @@
 #include "features/party/main_fragment_party_layout.h"
 
+#include "core/controller/ears.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
 #include "features/party/versus_dialog.h"
+#include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
@@ -12,6 +14,12 @@
 #include "ui/fx.h"
 
 REGISTER(MainFragmentPartyLayout, BaseLayout);
+
+void MainFragmentPartyLayout::Hear(Ears& on) {
+  BaseLayout::Hear(on);
+  // Nothing else tells of a party that is no more.
+  on([this](const GetMyActiveLobbyResponseData&) { Refresh(); });
+}
 
 void MainFragmentPartyLayout::SetListeners() {
   BaseLayout::SetListeners();
@@ -85,13 +93,6 @@ bool MainFragmentPartyLayout::OnBackPress() {
 
 // ---- What becomes of the party
 
-// Nothing else tells of a party that is no more.
-void MainFragmentPartyLayout::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                                          const Ref<BaseMediatorSocketData>& baseData) {
-  BaseLayout::OnMediatorSocketDataReceive(dataType, baseData);
-  if (dataType == MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_RESPONSE) Refresh();
-}
-
 void MainFragmentPartyLayout::OnPartyCreated(const Ref<Party>&) { Refresh(); }
 void MainFragmentPartyLayout::OnPartyMeJoined(const Ref<Party>&) { Refresh(); }
 void MainFragmentPartyLayout::OnPartyMeLeft() { Refresh(); }
@@ -110,7 +111,6 @@ void MainFragmentPartyLayout::OnRankedLobbyMatchFailed() { SetSearching(false); 
 
 // No button comes back in the moment before the match.
 void MainFragmentPartyLayout::OnAControllerStart(BaseController& baseController) {
-  BaseLayout::OnAControllerStart(baseController);
   if (!dynamic_cast<VersusDialog*>(&baseController)) return;
   mIsSearching = false;
   btnCancel->SetVisible(false);

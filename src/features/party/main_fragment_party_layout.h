@@ -1,20 +1,20 @@
 #pragma once
 
+#include "core/controller/listeners.h"
 #include "features/party/main_fragment_character_layout.h"
 #include "ui/widgets/default_button.h"
 
 // The players' own part of the main screen: who plays along, and the buttons that start a match and call it off.
 // There are three places beside mine, numbered from left to right; the third is mine.
-class MainFragmentPartyLayout final : public BaseLayout {
+class MainFragmentPartyLayout final : public BaseLayout, public LifecycleListener, public PartyListener {
  public:
   void Refresh();
 
+  void Hear(Ears& on) override;
   void SetListeners() override;
   void PrepareUi() override;
   void OnResume() override;
   bool OnBackPress() override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
   void OnPartyCreated(const Ref<Party>& party) override;
   void OnPartyMeJoined(const Ref<Party>& party) override;
   void OnPartyMeLeft() override;

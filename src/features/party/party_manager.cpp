@@ -1,5 +1,7 @@
 #include "features/party/party_manager.h"
 
+#include "core/controller/ears.h"
+#include "core/controller/telling.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
 #include "features/party/versus_dialog.h"
@@ -10,6 +12,7 @@
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
+#include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
@@ -84,15 +87,9 @@ void PartyManager::SendUnready() {
 
 // ---- What the mediator says
 
-void PartyManager::OnMediatorSocketConnect() {
-  BaseManager::OnMediatorSocketConnect();
-  ForgetRooms();
-}
+void PartyManager::OnMediatorSocketConnect() { ForgetRooms(); }
 
-void PartyManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) {
-  BaseManager::OnMediatorSocketDisconnect(isManuelDisconnect);
-  ForgetRooms();
-}
+void PartyManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) { ForgetRooms(); }
 
 void PartyManager::ForgetRooms() {
   known.party = nullptr;
@@ -100,32 +97,27 @@ void PartyManager::ForgetRooms() {
   CancelDelayedAction({this, &PartyManager::StartGameActivity});
 }
 
-void PartyManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                               const Ref<BaseMediatorSocketData>& baseData) {
-  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
-  auto on = [&]<class... Data>(const MediatorSocketDataType* type, void (PartyManager::*handle)(Data...)) {
-    if (dataType == type) (this->*handle)(static_cast<Data>(*baseData)...);
-  };
+void PartyManager::Hear(Ears& on) {
   using Type = MediatorSocketDataType;
-  on(Type::GET_MY_ACTIVE_LOBBY_RESPONSE, &PartyManager::HandleActiveLobby);
-  on(Type::CREATE_PARTY_RESPONSE, &PartyManager::HandleCreated);
-  on(Type::JOIN_PARTY_RESPONSE, &PartyManager::HandleJoined);
-  on(Type::LEAVE_FROM_PARTY_RESPONSE, &PartyManager::HandleLeft);
-  on(Type::PLAYER_JOINED_TO_PARTY, &PartyManager::HandlePlayerJoined);
-  on(Type::PLAYER_LEFT_FROM_PARTY, &PartyManager::HandlePlayerLeft);
-  on(Type::PLAYER_KICKED_FROM_PARTY, &PartyManager::HandlePlayerKicked);
-  on(Type::PLAYER_SETTED_READY_FOR_PARTY, &PartyManager::HandlePlayerReady);
-  on(Type::PLAYER_SETTED_UNREADY_FOR_PARTY, &PartyManager::HandlePlayerUnready);
+  on(&PartyManager::HandleActiveLobby);
+  on(&PartyManager::HandleCreated);
+  on(&PartyManager::HandleJoined);
+  on(&PartyManager::HandleLeft);
+  on(&PartyManager::HandlePlayerJoined);
+  on(&PartyManager::HandlePlayerLeft);
+  on(&PartyManager::HandlePlayerKicked);
+  on(&PartyManager::HandlePlayerReady);
+  on(&PartyManager::HandlePlayerUnready);
   on(Type::ALL_PLAYERS_SETTED_UNREADY_FOR_PARTY, &PartyManager::HandleAllUnready);
 
   on(Type::PARTY_MATCH_MAKING_STARTED, &PartyManager::HandleMatchmakingStarted);
   on(Type::PARTY_MATCH_MAKING_CANCELED, &PartyManager::HandleMatchmakingCanceled);
-  on(Type::PARTY_MATCH_FOUND, &PartyManager::HandleMatchFound);
-  on(Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY, &PartyManager::HandleGameServerDedicated);
+  on(&PartyManager::HandleMatchFound);
+  on(&PartyManager::HandleGameServerDedicated);
   on(Type::GAME_SERVER_IS_RELEASED_FROM_RANKED_LOBBY, &PartyManager::HandleGameServerReleased);
   on(Type::RANKED_LOBBY_MATCH_MAKING_BROKEN, &PartyManager::HandleMatchmakingBroken);
-  on(Type::RANKED_LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER, &PartyManager::HandleAllConnected);
-  on(Type::RANKED_LOBBY_SOME_PLAYERS_COULD_NOT_CONNECT_TO_GAME_SERVER, &PartyManager::HandleSomeNotConnected);
+  on(&PartyManager::HandleAllConnected);
+  on(&PartyManager::HandleSomeNotConnected);
   on(Type::RANKED_LOBBY_MATCH_FAILED, &PartyManager::HandleMatchFailed);
 }
 

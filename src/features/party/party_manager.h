@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/controller/base_manager.h"
+#include "core/controller/listeners.h"
 
 struct CreatePartyResponseData;
 struct GameServerIsDedicatedForRankedLobbyData;
@@ -26,7 +27,9 @@ struct RankedLobbySomePlayersCouldNotConnectToGameServerData;
 //   3. Otherwise a game server is dedicated to it, and everybody connects and tells the mediator.
 //   4. When all have, the match begins: the versus screen, and two seconds later the match's own.
 // The mediator may take back each step.
-class PartyManager final : public BaseManager<PartyManager> {
+class PartyManager final : public BaseManager<PartyManager>,
+                           public MediatorSocketListener,
+                           public GameSocketListener {
  public:
   static constexpr int START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN = 2;  // seconds
 
@@ -49,10 +52,9 @@ class PartyManager final : public BaseManager<PartyManager> {
   void SendReady();
   void SendUnready();
 
+  void Hear(Ears& on) override;
   void OnMediatorSocketConnect() override;
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
   void OnGameSocketConnect() override;
   void OnGameSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) override;
   void OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) override;
@@ -94,12 +96,6 @@ class PartyManager final : public BaseManager<PartyManager> {
   void ShowVersusThenMatch();
   void StartGameActivity();
 
-  template <class... Declared, class... Given>
-  void Tell(void (PartyListener::*hook)(Declared...), Given... given) {
-    mListeners.ForEach([&](PartyListener& listener) { (listener.*hook)(given...); });
-  }
-
-  ListenerSource<PartyListener> mListeners;
   LeaveListener mLeaveFromPartyResponseListener;
   bool mIsQuickParty = false;  // the player gets ready as soon as the party exists
   int mPlayerIdToInviteAfterPartyCreated = NOBODY;

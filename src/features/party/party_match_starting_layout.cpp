@@ -101,7 +101,6 @@ void PartyMatchStartingLayout::OnRankedLobbyAllPlayersConnectedToGameServer(cons
 
 // It stays until the versus screen covers it.
 void PartyMatchStartingLayout::OnAControllerStart(BaseController& baseController) {
-  BaseController::OnAControllerStart(baseController);
   if (dynamic_cast<VersusDialog*>(&baseController))
     InvokeDelayedAction(1, {this, &PartyMatchStartingLayout::Hide});
 }

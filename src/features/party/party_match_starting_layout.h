@@ -1,14 +1,18 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/image.h"
 #include "engine/rectangle.h"
 
 // Tells over the main screen how far the search for a match has come, in up to three lines that get ticked.
-class PartyMatchStartingLayout final : public BaseController {
+class PartyMatchStartingLayout final : public BaseController,
+                                       public LifecycleListener,
+                                       public PartyListener,
+                                       public GameSocketListener {
  public:
-  static inline const int EVENT_SHOW = GetNewEventId();
-  static inline const int EVENT_HIDE = GetNewEventId();
+  static inline const Event<> EVENT_SHOW;
+  static inline const Event<> EVENT_HIDE;
   static Handle<PartyMatchStartingLayout> instance;
 
   enum Step {

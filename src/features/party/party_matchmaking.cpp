@@ -1,3 +1,4 @@
+#include "core/controller/telling.h"
 #include "core/device/system_utils.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
@@ -7,6 +8,7 @@
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/progress_dialog.h"
@@ -45,7 +47,6 @@ void PartyManager::HandleGameServerDedicated(const GameServerIsDedicatedForRanke
 }
 
 void PartyManager::OnGameSocketConnect() {
-  BaseManager::OnGameSocketConnect();
   sGameSocketConnectionFailCount = 0;
   const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
   if (!known.party || !known.rankedLobby) return;
@@ -54,7 +55,6 @@ void PartyManager::OnGameSocketConnect() {
 }
 
 void PartyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) {
-  BaseManager::OnGameSocketConnectFail(disconnectInfo);
   const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
   if (!known.party || !known.rankedLobby) return;
   if (isResuming) return ProgressDialog::Hide();
@@ -77,7 +77,6 @@ void PartyManager::NoteConnectFail() {
 }
 
 void PartyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) {
-  BaseManager::OnGameSocketDisconnect(disconnectInfo);
   mIsConnectingToGameServerToResumeMatch = false;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/controller/listeners.h"
 #include "engine/image.h"
 #include "engine/shine.h"
 #include "ui/base_dialog.h"
@@ -10,10 +11,10 @@
 //
 // It closes when I have joined the match, but not before it could be read, or when the match has failed or its
 // screen is gone. When nothing comes of it for long, it is a lost connection, and the player is told.
-class VersusDialog final : public BaseDialog {
+class VersusDialog final : public BaseDialog, public GameListener {
  public:
-  static inline const int EVENT_HIDE = GetNewEventId();
-  static inline const int EVENT_DESTROYED = GetNewEventId();
+  static inline const Event<> EVENT_HIDE;
+  static inline const Event<> EVENT_DESTROYED;
   static constexpr float MIN_DISPLAY_DURATION = 3;  // seconds
   static constexpr float JOIN_PATIENCE = 20;        // seconds
   static Handle<VersusDialog> instance;

@@ -2,11 +2,10 @@
 
 #include "core/device/addressable_manager.h"
 #include "core/device/preference_helper.h"
-#include "features/account/country_manager.h"
 #include "features/account/user_manager.h"
 #include "features/start/data_manager.h"
 #include "model/account/user_records.h"
-#include "model/api_types.h"
+#include "model/account/requests.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/responses.h"
@@ -42,7 +41,9 @@ void AddCountries() {
     country->flagName = flag;
     response->countries.push_back(country);
   }
-  CountryManager::GetInstance()->OnApiResponseReceive(ApiMethodType::GET_COUNTRIES, response, true);
+  response->success = true;
+  response->SetRequest(std::make_shared<GetCountriesRequest>());
+  TellAnswer(response);
 }
 
 }  // namespace

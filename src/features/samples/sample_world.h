@@ -1,7 +1,9 @@
 #pragma once
 
-#include "core/controller/listeners.h"
-#include "model/values.h"
+#include "core/controller/telling.h"
+#include "model/socket_data.h"
+
+struct Player;
 
 // What the samples of several features share, and tests that need a player who has come some way.
 
@@ -18,6 +20,5 @@ Ref<Player> MakeSamplePlayer(int id);
 template <class Message>
 void HearFromMediator(const MediatorSocketDataType* type, const Message& message) {
   const auto received = std::make_shared<Message>(message);
-  ListenerSource<MediatorSocketListener>::sCurrent->ForEach(
-      [&](MediatorSocketListener& listener) { listener.OnMediatorSocketDataReceive(type, received); });
+  TellMessage(type, Ref<BaseMediatorSocketData>(received));
 }

@@ -6,7 +6,7 @@
 // follows.
 class ATTRequestMessageDialog final : public BaseDialog {
  public:
-  static inline const int EVENT_CONTINUE = GetNewEventId();
+  static inline const Event<> EVENT_CONTINUE;
 
   static void Show(ControllerOwner* activity);
 

@@ -1,13 +1,14 @@
 #include "features/start/config_manager.h"
 
 #include "common/random.h"
+#include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "model/account/requests.h"
-#include "model/api_types.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 
 REGISTER_MANAGER(ConfigManager);
@@ -27,32 +28,26 @@ void ConfigManager::GetInitDataIfNeeded() {
   if (LocalCachedDataManager::GetInstance()->AskForOutdated(*request)) SendApiRequest(request, false, true);
 }
 
-void ConfigManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                         bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (!isSuccess) return;
-  if (methodType == ApiMethodType::GET_CONFIG) {
-    if (auto received = static_cast<const GetConfigResponse&>(*apiResponse).config) known.config = received;
-    sIsLogRecordEnabled = GetConfig().isLogRecordEnabled;
-    SendEvent(EVENT_CONFIG_RECEIVED);
-    GetInitDataIfNeeded();
-  }
-  Ref<PlayerPowerConfig> received;
-  if (methodType == ApiMethodType::GET_PLAYER_POWER_CONFIG) {
-    received = static_cast<const GetPlayerPowerConfigResponse&>(*apiResponse).config;
-  } else if (methodType == ApiMethodType::GET_INIT_DATA) {
-    received = static_cast<const GetInitDataResponse&>(*apiResponse).playerPowerConfig;
-  }
+void ConfigManager::Hear(Ears& on) {
+  using Type = MediatorSocketDataType;
+  on(&ConfigManager::HandleConfig);
+  on([this](const GetPlayerPowerConfigResponse& response) { HandlePlayerPowerConfig(response.config); });
+  on([this](const GetInitDataResponse& response) { HandlePlayerPowerConfig(response.playerPowerConfig); });
+  on(Type::CONFIG_UPDATED, [this] { InvokeSoon(&ConfigManager::SendGetConfigRequest); });
+  on(Type::PLAYER_POWER_CONFIG_UPDATED, [this] { InvokeSoon(&ConfigManager::SendGetStatConfigRequest); });
+}
+
+void ConfigManager::HandleConfig(const GetConfigResponse& response) {
+  if (response.config) known.config = response.config;
+  sIsLogRecordEnabled = GetConfig().isLogRecordEnabled;
+  SendEvent(EVENT_CONFIG_RECEIVED);
+  GetInitDataIfNeeded();
+}
+
+void ConfigManager::HandlePlayerPowerConfig(const Ref<PlayerPowerConfig>& received) {
   if (received) known.playerPowerConfig = received;
 }
 
-void ConfigManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                                const Ref<BaseMediatorSocketData>& baseData) {
-  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
-  float delay = Random::ForSpreading().Float(0, FETCH_DELAY);
-  if (dataType == MediatorSocketDataType::CONFIG_UPDATED) {
-    InvokeDelayedAction(delay, {this, &ConfigManager::SendGetConfigRequest}, true);
-  } else if (dataType == MediatorSocketDataType::PLAYER_POWER_CONFIG_UPDATED) {
-    InvokeDelayedAction(delay, {this, &ConfigManager::SendGetStatConfigRequest}, true);
-  }
+void ConfigManager::InvokeSoon(void (ConfigManager::*fetch)()) {
+  InvokeDelayedAction(Random::ForSpreading().Float(0, FETCH_DELAY), {this, fetch}, true);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/device/system_utils.h"
 #include "core/tools/date_utils.h"
 #include "engine/clock.h"
@@ -12,7 +13,6 @@
 #include "model/account/messages.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
-#include "model/api_types.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/match/records.h"
@@ -20,6 +20,7 @@
 #include "model/shop/responses.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 
 REGISTER_MANAGER(DataManager);
@@ -45,13 +46,17 @@ int GetLocalDayOfWeek(int64_t now) {
 
 }  // namespace
 
+void DataManager::Hear(Ears& on) {
+  on(&DataManager::HandleInitData);
+  on(&DataManager::HandleOnlineCount);
+  on(&DataManager::HandleDailyLeaderboards);
+  on(&DataManager::HandleLiveStream);
+}
+
 // ---- The servers' clock
 
-void DataManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                       bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (methodType != ApiMethodType::GET_INIT_DATA || !isSuccess) return;
-  serverTime = static_cast<const GetInitDataResponse&>(*apiResponse).serverTime;
+void DataManager::HandleInitData(const GetInitDataResponse& response) {
+  serverTime = response.serverTime;
   mLastServerTimeReceivedTime = DateUtils::GetEpochTimeSec();
 }
 
@@ -62,13 +67,11 @@ int64_t DataManager::GetCurrentServerTime() const {
 // ---- What the main screen shows
 
 void DataManager::OnAControllerResume(BaseController& baseController) {
-  BaseManager::OnAControllerResume(baseController);
   if (!IsMainFragment(baseController)) return;
   InvokeRepeatingAction(MAIN_FRAGMENT_REQUEST_INTERVAL, {this, &DataManager::SendMainFragmentRequests}, true);
 }
 
 void DataManager::OnAControllerPause(BaseController& baseController) {
-  BaseManager::OnAControllerPause(baseController);
   if (IsMainFragment(baseController)) CancelRepeatingAction({this, &DataManager::SendMainFragmentRequests});
 }
 
@@ -79,19 +82,19 @@ void DataManager::SendMainFragmentRequests() {
   }
 }
 
-void DataManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                              const Ref<BaseMediatorSocketData>& baseData) {
-  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
-  if (dataType == MediatorSocketDataType::GET_ONLINE_COUNT_RESPONSE) {
-    onlinePlayerCount = static_cast<const GetOnlineCountResponseData&>(*baseData).playerCount;
-    SendEvent(EVENT_ONLINE_COUNT_UPDATED);
-  } else if (dataType == MediatorSocketDataType::GET_DAILY_LEADERBOARDS_RESPONSE) {
-    dailyLeaderboardResponse = std::static_pointer_cast<GetDailyLeaderboardsResponse>(baseData);
-    SendEvent(EVENT_DAILY_LEADERBOARDS_UPDATED);
-  } else if (dataType == MediatorSocketDataType::LIVE_STREAM_UPDATED) {
-    liveStream = static_cast<const LiveStreamUpdatedData&>(*baseData).liveStream;
-    SendEvent(EVENT_LIVE_STREAM_UPDATED);
-  }
+void DataManager::HandleOnlineCount(const GetOnlineCountResponseData& data) {
+  onlinePlayerCount = data.playerCount;
+  SendEvent(EVENT_ONLINE_COUNT_UPDATED);
+}
+
+void DataManager::HandleDailyLeaderboards(const Ref<GetDailyLeaderboardsResponse>& data) {
+  dailyLeaderboardResponse = data;
+  SendEvent(EVENT_DAILY_LEADERBOARDS_UPDATED);
+}
+
+void DataManager::HandleLiveStream(const LiveStreamUpdatedData& data) {
+  liveStream = data.liveStream;
+  SendEvent(EVENT_LIVE_STREAM_UPDATED);
 }
 
 // ---- A lost mediator
@@ -104,7 +107,6 @@ void DataManager::OnApplicationForeground() {
 // The splash screen has its own answer. Who comes back to the game finds it beginning anew; who was playing is
 // told what has happened.
 void DataManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) {
-  BaseManager::OnMediatorSocketDisconnect(isManuelDisconnect);
   if (isManuelDisconnect) return;
   DisconnectChatSocket();
   if (IsCurrentActivity(ActivityType::SPLASH)) return;

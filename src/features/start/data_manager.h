@@ -1,18 +1,24 @@
 #pragma once
 
 #include "core/controller/base_manager.h"
+#include "core/controller/listeners.h"
 
 struct ConditionData;
 struct GetDailyLeaderboardsResponse;
+struct GetInitDataResponse;
+struct GetOnlineCountResponseData;
 struct LiveStream;
+struct LiveStreamUpdatedData;
 
 // The data of this run that belong to nobody else: the token of the sockets, the servers' clock, and what the
 // main screen shows of the world. It also says what a lost connection to the mediator means.
-class DataManager final : public BaseManager<DataManager> {
+class DataManager final : public BaseManager<DataManager>,
+                          public LifecycleListener,
+                          public MediatorSocketListener {
  public:
-  static inline const int EVENT_ONLINE_COUNT_UPDATED = GetNewEventId();
-  static inline const int EVENT_DAILY_LEADERBOARDS_UPDATED = GetNewEventId();
-  static inline const int EVENT_LIVE_STREAM_UPDATED = GetNewEventId();
+  static inline const Event<> EVENT_ONLINE_COUNT_UPDATED;
+  static inline const Event<> EVENT_DAILY_LEADERBOARDS_UPDATED;
+  static inline const Event<> EVENT_LIVE_STREAM_UPDATED;
 
   int64_t GetCurrentServerTime() const;  // Unix seconds, by the servers' clock
   // The player as the conditions of bundles and offers see them; empty until all of it is known.
@@ -24,16 +30,18 @@ class DataManager final : public BaseManager<DataManager> {
   Ref<GetDailyLeaderboardsResponse> dailyLeaderboardResponse;
   Ref<LiveStream> liveStream;
 
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
+  void Hear(Ears& on) override;
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
   void OnAControllerResume(BaseController& baseController) override;
   void OnAControllerPause(BaseController& baseController) override;
   void OnApplicationForeground() override;
 
  private:
+  void HandleInitData(const GetInitDataResponse& response);
+  void HandleOnlineCount(const GetOnlineCountResponseData& data);
+  void HandleDailyLeaderboards(const Ref<GetDailyLeaderboardsResponse>& data);
+  void HandleLiveStream(const LiveStreamUpdatedData& data);
+
   int64_t serverTime = 0;  // when it was told
   int64_t mLastServerTimeReceivedTime = 0;
   double mReturnTime = -9999;  // from the background, on the game's clock

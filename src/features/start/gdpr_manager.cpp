@@ -1,11 +1,14 @@
 #include "features/start/gdpr_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/device/main_thread.h"
 #include "core/device/preference_helper.h"
 #include "features/start/att_request_message_dialog.h"
 #include "features/start/consent_service.h"
 
 REGISTER_MANAGER(GdprManager);
+
+void GdprManager::Hear(Ears& on) { on(ATTRequestMessageDialog::EVENT_CONTINUE, &GdprManager::RequestAtt); }
 
 void GdprManager::AssignObjects() {
   BaseManager::AssignObjects();
@@ -23,11 +26,6 @@ void GdprManager::Check(Action callback) {
 }
 
 // ---- Tracking
-
-void GdprManager::OnEventReceive(int e, const EventData& datas) {
-  BaseManager::OnEventReceive(e, datas);
-  if (e == ATTRequestMessageDialog::EVENT_CONTINUE) RequestAtt();
-}
 
 void GdprManager::RequestAtt() {
   L::E("GdprManager.RequestAtt");

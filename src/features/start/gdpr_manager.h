@@ -7,15 +7,14 @@
 // start asks again.
 class GdprManager final : public BaseManager<GdprManager> {
  public:
-  static inline const int EVENT_CHECKED =
-      GetNewEventId();  // at each end of a check, also of one that had nothing to do
+  static inline const Event<> EVENT_CHECKED;  // at each end of a check, also of one that had nothing to do
 
   void Check(Action callback = {});
   bool IsChecked() const { return mIsChecked; }
   bool IsGdprAccepted() const { return mIsGdprAccepted; }
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  private:
   void RequestAtt();

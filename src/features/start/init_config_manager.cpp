@@ -1,5 +1,6 @@
 #include "features/start/init_config_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "core/tools/date_utils.h"
@@ -8,9 +9,9 @@
 #include "model/account/requests.h"
 #include "model/api_types.h"
 #include "model/known.h"
-#include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 
@@ -47,6 +48,13 @@ std::string GetMaintenanceMessage(int seconds) {
 
 }  // namespace
 
+void InitConfigManager::Hear(Ears& on) {
+  on(&InitConfigManager::HandleAnswer);
+  on([this](const InitConfigChangedData& data) { HandleInitConfig(data.initConfig); });
+  on([this](const ApiResponse&) { CancelRefreshForApiError(); });
+  on(&InitConfigManager::HandleFailure);
+}
+
 void InitConfigManager::SendGetInitConfigRequest(bool isSendingFromSplash) {
   auto request = std::make_shared<GetInitConfigRequest>();
   request->accessToken = ProjectSettings::GetConfigApiAccessToken();
@@ -74,7 +82,7 @@ void InitConfigManager::HandleInitConfig(const Ref<InitConfig>& newInitConfig) {
     }
     HandleMaintenance();
   }
-  SendEvent(EVENT_INIT_CONFIG_CHANGED, EventData::Of(known.initConfig));
+  SendEvent(EVENT_INIT_CONFIG_CHANGED, known.initConfig);
 }
 
 // The splash screen is where the player waits for the end of a maintenance.
@@ -121,35 +129,25 @@ void InitConfigManager::CancelRefreshForApiError() {
   CancelDelayedAction({this, &InitConfigManager::Refresh});
 }
 
-void InitConfigManager::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                             bool isSuccess) {
-  BaseManager::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  if (methodType == ApiMethodType::GET_INIT_CONFIG) {
-    mIsInitConfigWillBeRefreshedForApiError = mIsInitConfigWillBeRefreshedForMediatorError = false;
-    if (isSuccess) HandleInitConfig(static_cast<const GetInitConfigResponse&>(*apiResponse).initConfig);
-    return;
-  }
-  if (isSuccess) return CancelRefreshForApiError();
-  ApiErrorType error = apiResponse->GetApiErrorType();
-  bool isServerGone = error == ApiErrorType::NO_CONNECTION || error == ApiErrorType::BAD_GATEWAY;
-  if (!isServerGone || std::exchange(mIsInitConfigWillBeRefreshedForApiError, true)) return;
-  RefreshSoon();
+void InitConfigManager::HandleAnswer(const GetInitConfigResponse& response) {
+  ForgetRefresh();
+  HandleInitConfig(response.initConfig);
 }
 
-void InitConfigManager::OnMediatorSocketConnect() {
-  BaseManager::OnMediatorSocketConnect();
-  CancelRefreshForApiError();
+// What goes wrong from now on is a reason to ask again.
+void InitConfigManager::ForgetRefresh() {
+  mIsInitConfigWillBeRefreshedForApiError = mIsInitConfigWillBeRefreshedForMediatorError = false;
 }
+
+void InitConfigManager::HandleFailure(const Failed<ApiRequest>& failed) {
+  if (failed.request.GetApiMethod() == ApiMethodType::GET_INIT_CONFIG) return ForgetRefresh();
+  const ApiErrorType error = failed.response.GetApiErrorType();
+  const bool isServerGone = error == ApiErrorType::NO_CONNECTION || error == ApiErrorType::BAD_GATEWAY;
+  if (isServerGone && !std::exchange(mIsInitConfigWillBeRefreshedForApiError, true)) RefreshSoon();
+}
+
+void InitConfigManager::OnMediatorSocketConnect() { CancelRefreshForApiError(); }
 
 void InitConfigManager::OnMediatorSocketConnectFail(const std::string& error) {
-  BaseManager::OnMediatorSocketConnectFail(error);
   if (!std::exchange(mIsInitConfigWillBeRefreshedForMediatorError, true)) RefreshSoon();
-}
-
-void InitConfigManager::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                                    const Ref<BaseMediatorSocketData>& baseData) {
-  BaseManager::OnMediatorSocketDataReceive(dataType, baseData);
-  if (dataType == MediatorSocketDataType::INIT_CONFIG_CHANGED) {
-    HandleInitConfig(static_cast<const InitConfigChangedData&>(*baseData).initConfig);
-  }
 }

@@ -1,10 +1,11 @@
 #include "features/start/network_error_dialog.h"
 
-#include "core/device/addressable_manager.h"
+#include "core/controller/ears.h"
 #include "engine/canvas.h"
 #include "features/start/data_manager.h"
 #include "features/start/init_config_manager.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/progress_dialog.h"
 
@@ -17,6 +18,11 @@ void NetworkErrorDialog::Show(int type, Action buttonClickAction) {
   instance = CreateDialog<NetworkErrorDialog>();
   instance->mButtonClickAction = std::move(buttonClickAction);
   instance->mType = type;
+}
+
+void NetworkErrorDialog::Hear(Ears& on) {
+  BaseDialog::Hear(on);
+  on(InitConfigManager::EVENT_INIT_CONFIG_CHANGED, &NetworkErrorDialog::HandleInitConfig);
 }
 
 void NetworkErrorDialog::SetListeners() {
@@ -65,18 +71,13 @@ void NetworkErrorDialog::SetConnecting(bool isConnecting) {
 }
 
 void NetworkErrorDialog::OnMediatorSocketConnect() {
-  BaseDialog::OnMediatorSocketConnect();
   if (mType != TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH) Hide();
 }
 
 void NetworkErrorDialog::OnMediatorSocketConnectFail(const std::string& error) {
-  BaseDialog::OnMediatorSocketConnectFail(error);
   if (mType != TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH) SetConnecting(false);
 }
 
-// New assets arrive while the splash screen waits here, and that is no reason to leave the player without a way on.
-void NetworkErrorDialog::OnEventReceive(int e, const EventData& datas) {
-  if (e != AddressableManager::EVENT_ALL_ASSETS_RELEASED) BaseDialog::OnEventReceive(e, datas);
-  if (e != InitConfigManager::EVENT_INIT_CONFIG_CHANGED) return;
-  if (datas.Get<Ref<InitConfig>>(0)->IsInMaintenance()) Hide();
+void NetworkErrorDialog::HandleInitConfig(const Ref<InitConfig>& initConfig) {
+  if (initConfig->IsInMaintenance()) Hide();
 }

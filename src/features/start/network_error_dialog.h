@@ -3,9 +3,11 @@
 #include "ui/base_dialog.h"
 #include "ui/widgets/default_button.h"
 
+struct InitConfig;
+
 // The one message for lost connections. On the splash screen its button connects to the mediator again, as often
 // as it takes; elsewhere, or when a match is lost, the game begins anew.
-class NetworkErrorDialog final : public BaseDialog {
+class NetworkErrorDialog final : public BaseDialog, public MediatorSocketListener {
  public:
   static constexpr int TYPE_MEDIATOR_CONNECT_FAIL = 1;  // while the game starts
   static constexpr int TYPE_MEDIATOR_DISCONNECT = 2;    // later
@@ -14,15 +16,18 @@ class NetworkErrorDialog final : public BaseDialog {
   // The one that is shown stays as it is. The action runs with every press of the button.
   static void Show(int type, Action buttonClickAction = {});
 
+  void Hear(Ears& on) override;
   void SetListeners() override;
   void PrepareUi() override;
   void OnStart() override;
   void OnHide() override;
-  void OnEventReceive(int e, const EventData& datas) override;
+  // New assets arrive while the splash screen waits here, and that is no reason to leave the player without a way on.
+  void OnAssetsReleased() override {}
   void OnMediatorSocketConnect() override;
   void OnMediatorSocketConnectFail(const std::string& error) override;
 
  private:
+  void HandleInitConfig(const Ref<InitConfig>& initConfig);
   void OnClick();
   void SetConnecting(bool isConnecting);
   void OnConnectTimeout() { SetConnecting(false); }

@@ -2,6 +2,7 @@
 
 #include <sstream>
 
+#include "core/controller/ears.h"
 #include "core/device/main_thread.h"
 #include "features/account/login_manager.h"
 #include "features/start/remote_config_service.h"
@@ -23,9 +24,10 @@ auto OnMainThread(F handle) {
 
 // ---- Fetching
 
-void RemoteConfigManager::OnEventReceive(int e, const EventData& datas) {
-  BaseManager::OnEventReceive(e, datas);
-  if (e == LoginManager::EVENT_USER_AND_TOKEN_RECEIVED && !mIsRemoteConfigFetched) FetchRemoteConfig();
+void RemoteConfigManager::Hear(Ears& on) {
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] {
+    if (!mIsRemoteConfigFetched) FetchRemoteConfig();
+  });
 }
 
 void RemoteConfigManager::FetchRemoteConfig() {

@@ -9,7 +9,7 @@ struct AdConfig;
 // service, the ones that the analytics offer. What has been found under a key stays as it is for this run.
 class RemoteConfigManager final : public BaseManager<RemoteConfigManager> {
  public:
-  static inline const int EVENT_REMOTE_CONFIG_FETCHED = GetNewEventId();
+  static inline const Event<> EVENT_REMOTE_CONFIG_FETCHED;
   static constexpr int MAX_FETCH_RETRY_COUNT = 3;
 
   void FetchRemoteConfig();
@@ -25,7 +25,7 @@ class RemoteConfigManager final : public BaseManager<RemoteConfigManager> {
   Ref<ABTestConfig> GetABTestConfig();  // the player's group in each test
   Text GetMediatorABTestConfig();
 
-  void OnEventReceive(int e, const EventData& datas) override;
+  void Hear(Ears& on) override;
 
  private:
   void Fetch();

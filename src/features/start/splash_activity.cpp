@@ -1,6 +1,7 @@
 #include "features/start/splash_activity.h"
 
 #include "api/api_manager.h"
+#include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/audio_manager.h"
 #include "core/device/local_cached_data_manager.h"
@@ -15,12 +16,14 @@
 #include "features/start/init_config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/requests.h"
-#include "model/api_types.h"
+#include "model/account/responses.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
+#include "model/rewards/responses.h"
 #include "model/start/responses.h"
 #include "net/json_socket.h"
 #include "net/net_utils.h"
+#include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
 #include "ui/fx.h"
@@ -30,9 +33,9 @@ REGISTER(SplashActivity, BaseActivity);
 
 void SplashActivity::AssignObjects() {
   BaseActivity::AssignObjects();
-  GetApiManager().SetLanguageISOCode(LocalizationUtils::GetLanguageISOCode());
+  ApiManager::GetInstance()->SetLanguageISOCode(LocalizationUtils::GetLanguageISOCode());
   mAuthorizationToken = PreferenceHelper::GetAuthToken();
-  if (!mAuthorizationToken.IsNull()) GetApiManager().SetAuthorizationToken(mAuthorizationToken);
+  if (!mAuthorizationToken.IsNull()) ApiManager::GetInstance()->SetAuthorizationToken(mAuthorizationToken);
   if (ProjectSettings::API_ENV_TYPE != EnvType::PROD) NetUtils::FetchPublicIp();
 }
 
@@ -70,58 +73,45 @@ void SplashActivity::OnLayoutReady() {
 
 // ---- From answer to answer
 
-void SplashActivity::OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                                          bool isSuccess) {
-  BaseActivity::OnApiResponseReceive(methodType, apiResponse, isSuccess);
-  switch (methodType) {
-    case ApiMethodType::GET_INIT_CONFIG: {
-      auto request = apiResponse->GetRequest<GetInitConfigRequest>();
-      if (!isSuccess || !request || !request->isSendingFromSplash) return;
-      if (static_cast<const GetInitConfigResponse&>(*apiResponse).initConfig) return HandleInitConfig();
-      ShowWrongAnswerAlert([] { InitConfigManager::SendGetInitConfigRequest(true); });
-      return;
-    }
-    case ApiMethodType::GET_CONFIG:
-      if (!isSuccess) return;
-      SetProgress(20, true);
-      return CheckToken();
-    case ApiMethodType::GET_INIT_DATA:
-      return isSuccess ? CheckCountry() : ProgressDialog::Hide();
-    case ApiMethodType::SELECT_COUNTRY:
-      if (isSuccess) SendCheckSeasonRequest();
-      return;
-    case ApiMethodType::CHECK_SEASON:
-      return isSuccess ? ConnectSockets() : ProgressDialog::Hide();
-    default:
-      return;
+void SplashActivity::Hear(Ears& on) {
+  BaseActivity::Hear(on);
+  on(&SplashActivity::HandleInitConfig);
+  on([this](const GetConfigResponse&) { CheckToken(); });
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] {
+    SetProgress(50, true);
+    SendGetInitDataRequest();
+  });
+  on([this](const GetInitDataResponse&) { CheckCountry(); });
+  on([this](const SelectCountryResponse&) { SendCheckSeasonRequest(); });
+  on([this](const CheckSeasonResponse&) { ConnectSockets(); });
+  on([](const Failed<GetInitDataRequest>&) { ProgressDialog::Hide(); });
+  on([](const Failed<CheckSeasonRequest>&) { ProgressDialog::Hide(); });
+  on(MediatorSocketDataType::JOIN_MEDIATOR_RESPONSE, &SplashActivity::HandleJoined);
+
+  using Assets = AddressableManager;
+  on(Assets::EVENT_DOWNLOAD_ASSET_BYTE_INFO_CHANGED, &SplashActivity::HandleAssetsUnderWay);
+  for (const auto* event : {&Assets::EVENT_DOWNLOAD_FINISHED, &Assets::EVENT_DOWNLOAD_FAILED,
+                            &Assets::EVENT_CATALOG_UPDATE_FAILED, &Assets::EVENT_INIT_FAILED}) {
+    on(*event, &SplashActivity::HandleAssetsUnderWay);
   }
 }
 
-void SplashActivity::HandleInitConfig() {
+void SplashActivity::HandleInitConfig(const GetInitConfigRequest& request,
+                                      const GetInitConfigResponse& response) {
+  if (!request.isSendingFromSplash) return;
+  if (!response.initConfig)
+    return ShowWrongAnswerAlert([] { InitConfigManager::SendGetInitConfigRequest(true); });
   if (InitConfigManager::GetInstance()->IsNeedToMaintenance()) return;
   SetProgress(10, true);
   SendApiRequest(std::make_shared<GetConfigRequest>(), false, true);
 }
 
 void SplashActivity::CheckToken() {
+  SetProgress(20, true);
   if (mAuthorizationToken.IsNull()) {
     StartFragment<LoginFragment>();
   } else {
     SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
-  }
-}
-
-void SplashActivity::OnEventReceive(int e, const EventData& datas) {
-  BaseActivity::OnEventReceive(e, datas);
-  using Assets = AddressableManager;
-  if (e == LoginManager::EVENT_USER_AND_TOKEN_RECEIVED) {
-    SetProgress(50, true);
-    SendGetInitDataRequest();
-  } else if (e == Assets::EVENT_DOWNLOAD_ASSET_BYTE_INFO_CHANGED || e == Assets::EVENT_DOWNLOAD_FINISHED ||
-             e == Assets::EVENT_DOWNLOAD_FAILED || e == Assets::EVENT_CATALOG_UPDATE_FAILED ||
-             e == Assets::EVENT_INIT_FAILED) {
-    mIsAddressableSignalReceived = true;
-    StartNextActivity();
   }
 }
 
@@ -149,7 +139,7 @@ void SplashActivity::CheckCountry() {
 
 void SplashActivity::SendCheckSeasonRequest() {
   if (Ref<Country> country = GetUser()->GetCountry())
-    GetApiManager().SetLanguageISOCode(country->languageCode);
+    ApiManager::GetInstance()->SetLanguageISOCode(country->languageCode);
   SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, true);
 }
 
@@ -185,30 +175,17 @@ void SplashActivity::HandleNetworkError() {
   NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_CONNECT_FAIL);
 }
 
-void SplashActivity::OnChatSocketConnect() {
-  BaseActivity::OnChatSocketConnect();
-  SetProgress(95, true);
-}
+void SplashActivity::OnChatSocketConnect() { SetProgress(95, true); }
 
-void SplashActivity::OnMediatorSocketConnect() {
-  BaseActivity::OnMediatorSocketConnect();
-  WaitForMediator();
-}
+void SplashActivity::OnMediatorSocketConnect() { WaitForMediator(); }
 
-void SplashActivity::OnMediatorSocketConnectFail(const std::string& error) {
-  BaseActivity::OnMediatorSocketConnectFail(error);
-  HandleNetworkError();
-}
+void SplashActivity::OnMediatorSocketConnectFail(const std::string& error) { HandleNetworkError(); }
 
 void SplashActivity::OnMediatorSocketDisconnect(bool isManuelDisconnect) {
-  BaseActivity::OnMediatorSocketDisconnect(isManuelDisconnect);
   if (!isManuelDisconnect) HandleNetworkError();
 }
 
-void SplashActivity::OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                                 const Ref<BaseMediatorSocketData>& baseData) {
-  BaseActivity::OnMediatorSocketDataReceive(dataType, baseData);
-  if (dataType != MediatorSocketDataType::JOIN_MEDIATOR_RESPONSE) return;
+void SplashActivity::HandleJoined() {
   CancelDelayedAction({this, &SplashActivity::HandleNetworkError});
   mIsAllOperationsDone = true;
   SetProgress(90, false);
@@ -217,6 +194,11 @@ void SplashActivity::OnMediatorSocketDataReceive(const MediatorSocketDataType* d
 }
 
 // ---- The end
+
+void SplashActivity::HandleAssetsUnderWay() {
+  mIsAddressableSignalReceived = true;
+  StartNextActivity();
+}
 
 void SplashActivity::StartNextActivity() {
   if (!mIsAllOperationsDone || !mIsAddressableSignalReceived || mIsNextActivityStarted) return;

@@ -1,8 +1,12 @@
 #pragma once
 
+#include "core/controller/listeners.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/widgets/progress_bar.h"
+
+struct GetInitConfigRequest;
+struct GetInitConfigResponse;
 
 // The first screen, which leads to the main one. Each step begins with the answer to the one before, which the
 // managers have seen already:
@@ -17,35 +21,33 @@
 //
 // The main screen follows when the mediator has answered and the download has begun or been given up, whichever is
 // later. A step that fails leaves an alert behind whose button tries again or quits: nobody is left waiting.
-class SplashActivity final : public BaseActivity {
+class SplashActivity final : public BaseActivity, public ChatSocketListener, public MediatorSocketListener {
  public:
   const ActivityType* GetActivityType() const override { return ActivityType::SPLASH; }
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void PrepareUi() override;
   void OnStart() override;
   void OnLayoutReady() override;
-  void OnApiResponseReceive(ApiMethodType methodType, const Ref<ApiResponse>& apiResponse,
-                            bool isSuccess) override;
-  void OnEventReceive(int e, const EventData& datas) override;
   void OnChatSocketConnect() override;
   void OnMediatorSocketConnect() override;
   void OnMediatorSocketConnectFail(const std::string& error) override;
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>& baseData) override;
 
  private:
   void DropLogo();
   void SetProgress(float progress, bool isAnimate);
-  void HandleInitConfig();
+  void HandleInitConfig(const GetInitConfigRequest& request, const GetInitConfigResponse& response);
   void CheckToken();
   void SendGetInitDataRequest();
   void CheckCountry();
   void SendCheckSeasonRequest();
   void ConnectSockets();
   void WaitForMediator();
+  void HandleJoined();
   void HandleNetworkError();
+  void HandleAssetsUnderWay();
   void StartNextActivity();
   static void ShowWrongAnswerAlert(Action retry);
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <set>
 
+#include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/label.h"
 #include "engine/pointer.h"
 #include "features/match/game_manager.h"
-#include "features/match/local_tick.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_lock_area_controller.h"
@@ -29,15 +29,25 @@ REGISTER(GamePlayTestActivity, BaseActivity);
 
 Handle<GamePlayTestActivity> GamePlayTestActivity::instance;
 
-// A kick-off is over when anybody touches the ball.
-struct GamePlayTestActivity::TouchListener : MatchEventListener {
-  explicit TouchListener(GamePlayTestActivity& owner) : activity(owner) {}
-  void OnMatchEvent(const MatchEvent& event) override {
-    const bool isTouch = event.type == MatchEvent::Type::TOUCHED || event.type == MatchEvent::Type::KICKED;
-    if (activity.mIsSantra && isTouch && event.playerId >= 0) activity.EndSantra();
-  }
-  GamePlayTestActivity& activity;
-};
+void GamePlayTestActivity::Hear(Ears& on) {
+  BaseActivity::Hear(on);
+  using Panel = GamePlayTestPanel;
+  on(Panel::EVENT_RED_SANTRA_CLICKED, [this] { Santra(Team::RED); });
+  on(Panel::EVENT_BLUE_SANTRA_CLICKED, [this] { Santra(Team::BLUE); });
+  on(Panel::EVENT_ADD_ME_RED_CLICKED, [this] { AddMe(Team::RED); });
+  on(Panel::EVENT_ADD_ME_BLUE_CLICKED, [this] { AddMe(Team::BLUE); });
+  on(Panel::EVENT_REMOVE_ME_CLICKED, &GamePlayTestActivity::RemoveMe);
+  on(Panel::EVENT_ADD_RED_BOT_CLICKED,
+     [this](const Ref<PlayerPower>& power, int level) { AddBot(Team::RED, power, level); });
+  on(Panel::EVENT_ADD_BLUE_BOT_CLICKED,
+     [this](const Ref<PlayerPower>& power, int level) { AddBot(Team::BLUE, power, level); });
+  on(Panel::EVENT_REMOVE_RED_BOT_CLICKED, [this] { RemoveBot(Team::RED); });
+  on(Panel::EVENT_REMOVE_BLUE_BOT_CLICKED, [this] { RemoveBot(Team::BLUE); });
+  on(Panel::EVENT_REMOVE_SELECTED_PLAYER, [](PlayerController* player) { player->Destroy(); });
+  on(Panel::EVENT_MAP_SIZE_CHANGED, [this](const MapSize* size) { mMapSize = size, ChangeMap(); });
+  on(Panel::EVENT_MAP_MODE_CHANGED, [this](const MapMode* mode) { mMapMode = mode, ChangeMap(); });
+  on(Panel::EVENT_GAME_MODE_CHANGED, [this](const GameMode* mode) { mGameMode = mode, ChangeMap(); });
+}
 
 void GamePlayTestActivity::SetListeners() {
   BaseActivity::SetListeners();
@@ -57,7 +67,6 @@ void GamePlayTestActivity::OnStart() {
   instance = this;
   GameManager::GetInstance()->SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
   GamePadLayout::Create().GetNode().SetActive(false);
-  mTouchListener = std::make_shared<TouchListener>(*this);
   CreateGameObjects();
   MatchCameraController::instance->StartInitAnim(true);
   for (Team team : {Team::RED, Team::BLUE})
@@ -69,7 +78,6 @@ void GamePlayTestActivity::OnStart() {
 void GamePlayTestActivity::CreateGameObjects() {
   mMapController = MapController::Create(GetSceneRoot());
   mMapController->CreateMap(mMapSize, mMapMode, mGameMode, [this](Node& field) {
-    mMapController->GetMatchEventListeners().Add(*mTouchListener);
     BallController& ball = BallController::Create(&field);
     if (mMapMode == MapMode::REAL_SOCCER) BallLockAreaController::Create(&field);
     MatchCameraController::instance->SetTargets(&ball, nullptr);
@@ -104,7 +112,9 @@ void GamePlayTestActivity::RecreateGameObjects() {
 
 void GamePlayTestActivity::OnFixedUpdate() {
   BaseActivity::OnFixedUpdate();
-  if (mMapController) RunLocalTick();
+  if (!mMapController) return;
+  mMapController->RunLocalTick();
+  if (mIsSantra && mMapController->GetRun()->ownership.GetCurrentOwner()) EndSantra();
 }
 
 // ---- Who is on it
@@ -176,7 +186,7 @@ void GamePlayTestActivity::OnUpdate() {
   if (!place) return;
   for (PlayerController* player : PlayerController::List(PlayerController::ALL)) {
     if ((player->GetPosition() - *place).Length() <= player->GetRadius())
-      SendEvent(PlayerController::EVENT_SELECTED, EventData::Of(player));
+      SendEvent(PlayerController::EVENT_SELECTED, player);
   }
 }
 
@@ -187,6 +197,7 @@ void GamePlayTestActivity::Santra(Team team) {
   mIsSantra = true;
   for (PlayerController* player : PlayerController::ALL) player->Santra();
   BallController::instance->Reset();
+  mMapController->GetRun()->ownership.Reset();
   if (auto* midfield = mMapController->GetMidfieldController()) midfield->Activate(team);
 }
 
@@ -211,22 +222,4 @@ bool GamePlayTestActivity::OnBackPress() {
       .SetPositiveButton("Leave", [] { FinishActivity(); })
       .SetNegativeButton("Cancel");
   return true;
-}
-
-void GamePlayTestActivity::OnEventReceive(int e, const EventData& datas) {
-  using Panel = GamePlayTestPanel;
-  if (e == Panel::EVENT_RED_SANTRA_CLICKED) Santra(Team::RED);
-  if (e == Panel::EVENT_BLUE_SANTRA_CLICKED) Santra(Team::BLUE);
-  if (e == Panel::EVENT_ADD_ME_RED_CLICKED) AddMe(Team::RED);
-  if (e == Panel::EVENT_ADD_ME_BLUE_CLICKED) AddMe(Team::BLUE);
-  if (e == Panel::EVENT_REMOVE_ME_CLICKED) RemoveMe();
-  auto addBot = [&](Team team) { AddBot(team, datas.Get<Ref<PlayerPower>>(0), datas.Get<int>(1)); };
-  if (e == Panel::EVENT_ADD_RED_BOT_CLICKED) addBot(Team::RED);
-  if (e == Panel::EVENT_ADD_BLUE_BOT_CLICKED) addBot(Team::BLUE);
-  if (e == Panel::EVENT_REMOVE_RED_BOT_CLICKED) RemoveBot(Team::RED);
-  if (e == Panel::EVENT_REMOVE_BLUE_BOT_CLICKED) RemoveBot(Team::BLUE);
-  if (e == Panel::EVENT_REMOVE_SELECTED_PLAYER) datas.Get<PlayerController*>(0)->Destroy();
-  if (e == Panel::EVENT_MAP_SIZE_CHANGED) mMapSize = datas.Get<const MapSize*>(0), ChangeMap();
-  if (e == Panel::EVENT_MAP_MODE_CHANGED) mMapMode = datas.Get<const MapMode*>(0), ChangeMap();
-  if (e == Panel::EVENT_GAME_MODE_CHANGED) mGameMode = datas.Get<const GameMode*>(0), ChangeMap();
 }

@@ -10,7 +10,10 @@
 
 class MapController;
 class PlayerController;
+struct MatchPlayer;
+struct Player;
 struct PlayerPower;
+enum class Team : int;
 
 // A pitch to try things on: no referee, no score, no clock. Its panel (GamePlayTestPanel) says what happens.
 class GamePlayTestActivity final : public BaseActivity, public PitchScreen, public View::OnClickListener {
@@ -26,6 +29,7 @@ class GamePlayTestActivity final : public BaseActivity, public PitchScreen, publ
   const MapMode* GetMapMode() const override { return mMapMode; }
   const GameMode* GetGameMode() const override { return mGameMode; }
 
+  void Hear(Ears& on) override;
   void OnClick(View& view) override;
   void SetListeners() override;
   void PrepareUi() override;
@@ -33,11 +37,8 @@ class GamePlayTestActivity final : public BaseActivity, public PitchScreen, publ
   void OnUpdate() override;
   void OnFixedUpdate() override;
   bool OnBackPress() override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  private:
-  struct TouchListener;
-
   void CreateGameObjects();
   void ChangeMap();
   void RecreateGameObjects();
@@ -55,7 +56,6 @@ class GamePlayTestActivity final : public BaseActivity, public PitchScreen, publ
   Child<View> btnShowHide{this, "ShowHideButton"};
   Child<Node> trPanel{this, "Panel"};
   Handle<MapController> mMapController;
-  std::shared_ptr<TouchListener> mTouchListener;
   const MapSize* mMapSize = MapSize::X2;
   const MapMode* mMapMode = MapMode::STREETBALL;
   const GameMode* mGameMode = GameMode::CLASSIC;

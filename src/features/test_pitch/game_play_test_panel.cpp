@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "engine/clock.h"
 #include "engine/template.h"
 #include "features/match/pitch/ball_controller.h"
@@ -45,6 +46,14 @@ int IndexOf(const T* value) {
 
 }  // namespace
 
+void GamePlayTestPanel::Hear(Ears& on) {
+  on(PlayerController::EVENT_SELECTED, &GamePlayTestPanel::SelectPlayer);
+  on(PlayerController::EVENT_CREATED, &GamePlayTestPanel::SelectPlayer);
+  on(PlayerController::EVENT_REMOVED, [this](PlayerController* player) {
+    if (mSelectedPlayerController == player) UnselectPlayer();
+  });
+}
+
 void GamePlayTestPanel::AssignObjects() {
   BaseController::AssignObjects();
   instance = this;
@@ -52,23 +61,23 @@ void GamePlayTestPanel::AssignObjects() {
 
 void GamePlayTestPanel::SetListeners() {
   BaseController::SetListeners();
-  const std::pair<const char*, int> buttons[] = {
-      {"RedSantra", EVENT_RED_SANTRA_CLICKED},
-      {"BlueSantra", EVENT_BLUE_SANTRA_CLICKED},
-      {"AddMeRed", EVENT_ADD_ME_RED_CLICKED},
-      {"AddMeBlue", EVENT_ADD_ME_BLUE_CLICKED},
-      {"RemoveMe", EVENT_REMOVE_ME_CLICKED},
-      {"RemoveBotRed", EVENT_REMOVE_RED_BOT_CLICKED},
-      {"RemoveBotBlue", EVENT_REMOVE_BLUE_BOT_CLICKED},
+  const std::pair<const char*, const Event<>*> buttons[] = {
+      {"RedSantra", &EVENT_RED_SANTRA_CLICKED},
+      {"BlueSantra", &EVENT_BLUE_SANTRA_CLICKED},
+      {"AddMeRed", &EVENT_ADD_ME_RED_CLICKED},
+      {"AddMeBlue", &EVENT_ADD_ME_BLUE_CLICKED},
+      {"RemoveMe", &EVENT_REMOVE_ME_CLICKED},
+      {"RemoveBotRed", &EVENT_REMOVE_RED_BOT_CLICKED},
+      {"RemoveBotBlue", &EVENT_REMOVE_BLUE_BOT_CLICKED},
   };
-  for (auto [name, event] : buttons) Find<View>(name).SetOnClickAction([event] { SendEvent(event); });
+  for (auto [name, event] : buttons) Find<View>(name).SetOnClickAction([event] { SendEvent(*event); });
   btnAddBotRed->SetOnClickAction([this] { AddBot(EVENT_ADD_RED_BOT_CLICKED); });
   btnAddBotBlue->SetOnClickAction([this] { AddBot(EVENT_ADD_BLUE_BOT_CLICKED); });
   btnAutoPlay->SetOnClickAction({this, &GamePlayTestPanel::OnAutoButtonClick});
   btnStop->SetOnClickAction({this, &GamePlayTestPanel::Stop});
   vSelectedPlayer->SetOnClickAction({this, &GamePlayTestPanel::UnselectPlayer});
   btnRemoveSelectedPlayer->SetOnClickAction(
-      [this] { SendEvent(EVENT_REMOVE_SELECTED_PLAYER, EventData::Of(mSelectedPlayerController.Get())); });
+      [this] { SendEvent(EVENT_REMOVE_SELECTED_PLAYER, mSelectedPlayerController.Get()); });
 
   for (auto* view : {&svMapSize, &svMapMode, &svGameMode}) (*view)->SetSelectionChangeListener(this);
   for (auto* view : {&idvTimeScale, &idvCameraZoom, &idvBotLevel}) (*view)->SetListener(this);
@@ -109,25 +118,16 @@ void GamePlayTestPanel::OnDestroyed() {
 
 void GamePlayTestPanel::OnSelectionChange(SelectionView& view, int index) {
   const auto i = size_t(index);
-  if (svMapSize == &view) SendEvent(EVENT_MAP_SIZE_CHANGED, EventData::Of(MapSize::ALL[i]));
-  if (svMapMode == &view) SendEvent(EVENT_MAP_MODE_CHANGED, EventData::Of(MapMode::ALL[i]));
-  if (svGameMode == &view) SendEvent(EVENT_GAME_MODE_CHANGED, EventData::Of(GameMode::ALL[i]));
+  if (svMapSize == &view) SendEvent(EVENT_MAP_SIZE_CHANGED, MapSize::ALL[i]);
+  if (svMapMode == &view) SendEvent(EVENT_MAP_MODE_CHANGED, MapMode::ALL[i]);
+  if (svGameMode == &view) SendEvent(EVENT_GAME_MODE_CHANGED, GameMode::ALL[i]);
 }
 
 // ---- One player
 
-void GamePlayTestPanel::OnEventReceive(int e, const EventData& datas) {
-  if (e == PlayerController::EVENT_SELECTED || e == PlayerController::EVENT_CREATED) {
-    SelectPlayer(datas.Get<PlayerController*>(0));
-  } else if (e == PlayerController::EVENT_REMOVED &&
-             mSelectedPlayerController == datas.Get<PlayerController*>(0)) {
-    UnselectPlayer();
-  }
-}
-
 void GamePlayTestPanel::SelectPlayer(PlayerController* player) {
   mSelectedPlayerController = player;
-  SendEvent(EVENT_SELECTED_PLAYER_CHANGED, EventData::Of(player));
+  SendEvent(EVENT_SELECTED_PLAYER_CHANGED, player);
   RefreshSelectedPlayer();
 }
 
@@ -166,11 +166,11 @@ Ref<PlayerPower> GamePlayTestPanel::PreparePlayerPower() const {
   return power;
 }
 
-void GamePlayTestPanel::AddBot(int event) {
+void GamePlayTestPanel::AddBot(const Event<Ref<PlayerPower>, int>& event) {
   const Ref<PlayerPower> power = PreparePlayerPower();
   const int level = int(idvBotLevel->GetCurrentValue());
   if (!power || level == 0) return Toast::Show("Fix zero values.");
-  SendEvent(event, EventData::Of(power, level));
+  SendEvent(event, power, level);
 }
 
 // ---- What the bots do
@@ -196,8 +196,8 @@ void GamePlayTestPanel::RefreshSelectedButton() {
 void GamePlayTestPanel::SetMovement(bool isManuel, const BotMovementType* movementType) {
   mIsManuelMovementEnabled = isManuel;
   mSelectedMovementType = movementType;
-  SendEvent(EVENT_MANUEL_MOVEMENT_ENABLE_CHANGE, EventData::Of(isManuel));
-  SendEvent(EVENT_MOVEMENT_TYPE_SELECTED, EventData::Of(movementType));
+  SendEvent(EVENT_MANUEL_MOVEMENT_ENABLE_CHANGE, isManuel);
+  SendEvent(EVENT_MOVEMENT_TYPE_SELECTED, movementType);
   RefreshSelectedButton();
 }
 

@@ -13,15 +13,15 @@ void GamePlayTestActivity::LetBotsPlay() {
   hand.SurviveSceneChanges();
   Tween::After(hand, 0.1f, [] {
     Panel::instance->OnAutoButtonClick();
-    BaseController::SendEvent(Panel::EVENT_MAP_SIZE_CHANGED, EventData::Of(MapSize::X4));
+    SendEvent(Panel::EVENT_MAP_SIZE_CHANGED, MapSize::X4);
   });
   Tween::After(hand, 1.5f, [] {
     for (int i = 0; i < 3; i++) {
-      for (int event : {Panel::EVENT_ADD_RED_BOT_CLICKED, Panel::EVENT_ADD_BLUE_BOT_CLICKED}) {
+      for (const auto* event : {&Panel::EVENT_ADD_RED_BOT_CLICKED, &Panel::EVENT_ADD_BLUE_BOT_CLICKED}) {
         const Ref<PlayerPower> power = GetInventory()->GetCharacter()->GetPlayerPower();
-        BaseController::SendEvent(event, EventData::Of(power, 10));
+        SendEvent(*event, power, 10);
       }
     }
   });
-  Tween::After(hand, 1.6f, [] { BaseController::SendEvent(Panel::EVENT_RED_SANTRA_CLICKED); });
+  Tween::After(hand, 1.6f, [] { SendEvent(Panel::EVENT_RED_SANTRA_CLICKED); });
 }

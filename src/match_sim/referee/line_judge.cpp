@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "model/known.h"
+#include "match_sim/match_run.h"
 #include "model/match/messages.h"
-#include "model/start/config_records.h"
 
 namespace {
 
@@ -14,13 +13,18 @@ std::string GetTriggerPath(Team goalTeam) {
 
 }  // namespace
 
-void LineJudge::OnMatchEvent(const MatchEvent& event, float now) {
+LineJudge::LineJudge(Match& match, MatchRun& run, Referee& referee)
+    : mMatch(match), mRun(run), mWorld(run.world), mReferee(referee) {}
+
+bool LineJudge::HasLines() const { return mWorld.GetPitch().map->mapMode == MapMode::REAL_SOCCER; }
+
+void LineJudge::OnMatchEvent(const MatchEvent& event) {
   if (!event.part || !event.part->isTrigger || mMatch.GetGameState() != GameState::PLAYING) return;
   const std::string& path = event.part->path;
   if (event.type == MatchEvent::Type::TOUCHED) {
     const std::vector<PitchGoal>& goals = mWorld.GetPitch().goals;
     for (int team = 1; team <= int(goals.size()); team++) {
-      if (path == GetTriggerPath(Team(team))) return HandleGoal(Team(team), now);
+      if (path == GetTriggerPath(Team(team))) return HandleGoal(Team(team));
     }
   } else if (path.starts_with("BallArea/TouchLine")) {
     TriggerTouch();
@@ -30,7 +34,7 @@ void LineJudge::OnMatchEvent(const MatchEvent& event, float now) {
 }
 
 void LineJudge::Update() {
-  if (!mHasLines || mMatch.GetGameState() != GameState::PLAYING) return;
+  if (!HasLines() || mMatch.GetGameState() != GameState::PLAYING) return;
   const SimBall& ball = mWorld.ball;
   const Vec2 end = GetFieldEnd() + Vec2{ball.radius, ball.radius} * 2;
   const bool isInGoal = std::abs(ball.position.y) < mWorld.GetPitch().goals[0].topPost.y;
@@ -49,8 +53,9 @@ const SimPlayer* LineJudge::FindScorer(Team goalTeam) const {
   return players.empty() ? nullptr : &players.front();
 }
 
-void LineJudge::HandleGoal(Team goalTeam, float now) {
-  BallOwnership::Scorers scorers = mOwnership.GetScorers(goalTeam, now, GetConfig().maxAssistTime);
+void LineJudge::HandleGoal(Team goalTeam) {
+  BallOwnership::Scorers scorers =
+      mRun.ownership.GetScorers(goalTeam, mRun.GetTime(), mWorld.GetSettings().maxAssistTime);
   Ref<MatchPlayer> scorer = mMatch.GetMatchPlayerById(scorers.scorerId);
   if (!scorer) {
     if (const SimPlayer* player = FindScorer(goalTeam)) scorer = mMatch.GetMatchPlayerById(player->id);
@@ -63,7 +68,7 @@ void LineJudge::HandleGoal(Team goalTeam, float now) {
 void LineJudge::TriggerTouch() {
   const Vec2 ball = mWorld.ball.position;
   if (std::abs(ball.y) <= GetFieldEnd().y) return;
-  const auto& owner = mOwnership.GetCurrentOwner();
+  const auto& owner = mRun.ownership.GetCurrentOwner();
   const Team half = ball.x > 0 ? Team::BLUE : Team::RED;
   mReferee.HandleTouch(owner ? GetOpponentTeam(owner->team) : half);
 }
@@ -71,7 +76,7 @@ void LineJudge::TriggerTouch() {
 void LineJudge::TriggerOutOrCorner(Team outLineTeam) {
   const float x = mWorld.ball.position.x, end = GetFieldEnd().x;
   if (outLineTeam == Team::RED ? x >= -end : x <= end) return;
-  const auto& owner = mOwnership.GetCurrentOwner();
+  const auto& owner = mRun.ownership.GetCurrentOwner();
   if (owner && owner->team == outLineTeam)
     mReferee.HandleCorner(GetOpponentTeam(outLineTeam));
   else
@@ -94,25 +99,25 @@ void LineJudge::Out(Team team) {
   mReferee.HandleOut(team);
 }
 
-void LineJudge::HandleMatchTestPanelData(const MatchTestPanelData& data, float now) {
-  if (data.redGoal) return ForceGoal(Team::BLUE, now);
-  if (data.blueGoal) return ForceGoal(Team::RED, now);
+void LineJudge::HandleMatchTestPanelData(const MatchTestPanelData& data) {
+  if (data.redGoal) return ForceGoal(Team::BLUE);
+  if (data.blueGoal) return ForceGoal(Team::RED);
   if (data.redTouch || data.blueTouch) return ForceTouch(data.redTouch ? Team::RED : Team::BLUE);
   if (data.redOut || data.blueOut || data.redCorner || data.blueCorner) ForceOutOrCorner(data);
 }
 
-void LineJudge::ForceGoal(Team goalTeam, float now) {
-  const SimPlayer* scorer = mOwnership.GetCurrentOwner() ? nullptr : FindScorer(goalTeam);
-  if (scorer) mOwnership.SetCurrentOwner(scorer->id, scorer->team);
+void LineJudge::ForceGoal(Team goalTeam) {
+  const SimPlayer* scorer = mRun.ownership.GetCurrentOwner() ? nullptr : FindScorer(goalTeam);
+  if (scorer) mRun.ownership.SetCurrentOwner(scorer->id, scorer->team);
   mWorld.ball.position = mWorld.GetPitch().Find(GetTriggerPath(goalTeam))->position;
   const GameState* state = mMatch.GetGameState();
-  if (state == GameState::PLAYING || state == GameState::SANTRA) HandleGoal(goalTeam, now);
+  if (state == GameState::PLAYING || state == GameState::SANTRA) HandleGoal(goalTeam);
 }
 
 void LineJudge::GiveBallToOpponentOf(Team team) {
   const std::vector<SimPlayer>& players = mWorld.players;
   const auto owner = std::ranges::find(players, GetOpponentTeam(team), &SimPlayer::team);
-  if (owner != players.end()) mOwnership.SetCurrentOwner(owner->id, owner->team);
+  if (owner != players.end()) mRun.ownership.SetCurrentOwner(owner->id, owner->team);
 }
 
 void LineJudge::ForceTouch(Team team) {

@@ -1,6 +1,11 @@
 #pragma once
 
-#include "match_sim/referee/local_referee.h"
+#include "match_sim/match_world.h"
+#include "model/match/records.h"
+
+class MatchRun;
+class Referee;
+struct MatchTestPanelData;
 
 // Tells the referee when the ball has crossed a line, and who gets it. The goal line counts as soon as the
 // ball touches the area behind it. The areas along the other lines lie inside the field: the ball is out when
@@ -8,38 +13,30 @@
 // as it is further than its own width beyond a line, which Update sees. Only what happens in play counts.
 class LineJudge {
  public:
-  // `ownership` knows who played the ball last.
-  LineJudge(Match& match, MatchWorld& world, BallOwnership& ownership, LocalReferee& referee)
-      : mMatch(match),
-        mWorld(world),
-        mOwnership(ownership),
-        mReferee(referee),
-        mHasLines(world.GetPitch().Find("BallArea/TouchLine1")) {}
+  LineJudge(Match& match, MatchRun& run, Referee& referee);
 
-  // Of every event of the world; `now` is the game's time in seconds.
-  void OnMatchEvent(const MatchEvent& event, float now);
-
-  void Update();  // every tick
+  void OnMatchEvent(const MatchEvent& event);  // of every event of the world
+  void Update();                               // every tick
 
   // Makes the situation that a button of the panel names.
-  void HandleMatchTestPanelData(const MatchTestPanelData& data, float now);
+  void HandleMatchTestPanelData(const MatchTestPanelData& data);
 
  private:
-  void HandleGoal(Team goalTeam, float now);
+  void HandleGoal(Team goalTeam);
   void TriggerTouch();
   void TriggerOutOrCorner(Team outLineTeam);
   void Out(Team team);
 
-  void ForceGoal(Team goalTeam, float now);
+  void ForceGoal(Team goalTeam);
   void ForceTouch(Team team);
   void ForceOutOrCorner(const MatchTestPanelData& data);
   void GiveBallToOpponentOf(Team team);
   const SimPlayer* FindScorer(Team goalTeam) const;
+  bool HasLines() const;  // on other fields the ball plays off walls
   Vec2 GetFieldEnd() const { return mWorld.GetPitch().ballAreaSize * 0.5f; }
 
   Match& mMatch;
+  MatchRun& mRun;
   MatchWorld& mWorld;
-  BallOwnership& mOwnership;
-  LocalReferee& mReferee;
-  const bool mHasLines;  // on other fields the ball plays off walls
+  Referee& mReferee;
 };

@@ -10,7 +10,6 @@
 #include "model/match/records.h"
 #include "model/match/team_ranks.h"
 #include "model/match/types.h"
-#include "model/start/config_records.h"
 
 static std::string ToClock(int seconds) {
   char text[32];
@@ -146,7 +145,7 @@ int Match::GetTeamScore(Team team) const {
 }
 
 Ref<Score> Match::AddScore(Team scoreTeam, Team goalTeam, const MatchPlayer& scorePlayer,
-                           const MatchPlayer* assistPlayer) {
+                           const MatchPlayer* assistPlayer, const GoalPoints& points) {
   auto score = std::make_shared<Score>();
   score->scoreTeam = scoreTeam;
   score->goalTeam = goalTeam;
@@ -157,21 +156,20 @@ Ref<Score> Match::AddScore(Team scoreTeam, Team goalTeam, const MatchPlayer& sco
   score->isOwnGoal = goalTeam == scorePlayer.team;
   score->assistPlayerId = assistPlayer ? assistPlayer->id : -1;
   if (assistPlayer && assistPlayer->player) score->assistPlayerUsername = assistPlayer->player->username;
-  AddScore(score);
+  AddScore(score, points);
   return score;
 }
 
 // Where everyone plays for themselves, a goal counts for all but the one who let it in.
-void Match::AddScore(const Ref<Score>& score) {
+void Match::AddScore(const Ref<Score>& score, const GoalPoints& points) {
   scores.push_back(score);
-  const Config& config = GetConfig();
   bool isFFA = options->GetMapMode()->isFFA;
   for (Team team : TeamsOf(*this)) {
-    int& points = teamPoints[team];
+    int& sum = teamPoints[team];
     if (team == score->scoreTeam) {
-      points += isFFA ? config.ffaPointsForScorer : 1;
+      sum += isFFA ? points.forScorer : 1;
     } else if (isFFA && team != score->goalTeam) {
-      points += config.ffaPointsForOther;
+      sum += points.forOther;
     }
   }
 }

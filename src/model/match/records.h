@@ -91,6 +91,12 @@ struct MatchOptions : Record {
   const MapType* GetMapType() const;
 };
 
+// What a goal is worth where everyone plays for themselves.
+struct GoalPoints {
+  int forScorer = 2;
+  int forOther = 1;  // all but the one who let it in
+};
+
 struct Match : Record {
   RECORD(Match)
   FIELD(List<Ref<MatchPlayer>>, matchPlayers)
@@ -140,8 +146,8 @@ struct Match : Record {
   int GetTeamScore(Team team) const;
   // `assistPlayer` may be null.
   Ref<Score> AddScore(Team scoreTeam, Team goalTeam, const MatchPlayer& scorePlayer,
-                      const MatchPlayer* assistPlayer);
-  void AddScore(const Ref<Score>& score);
+                      const MatchPlayer* assistPlayer, const GoalPoints& points = {});
+  void AddScore(const Ref<Score>& score, const GoalPoints& points = {});
   void PrepareTeamRanks();
   Team GetWinnerTeam();  // NONE for a draw; ranks the teams first
 

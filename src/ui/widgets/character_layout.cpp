@@ -1,5 +1,6 @@
 #include "ui/widgets/character_layout.h"
 
+#include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
@@ -112,10 +113,12 @@ void CharacterLayout::SetIdleAnimationEnable(bool isEnable) {
   }
 }
 
+void CharacterLayout::Hear(Ears& on) {
+  on(AddressableManager::EVENT_DOWNLOAD_FINISHED, &CharacterLayout::ShowWhatIsThere);
+}
+
 // What had to be downloaded can be shown now.
-void CharacterLayout::OnEventReceive(int e, const EventData& datas) {
-  BaseController::OnEventReceive(e, datas);
-  if (e != AddressableManager::EVENT_DOWNLOAD_FINISHED) return;
+void CharacterLayout::ShowWhatIsThere() {
   if (mHero) RefreshHero(false, false);
   if (mGlasses) RefreshGlasses(false);
   if (mCollar) RefreshCollar(false);

@@ -33,9 +33,10 @@ class CharacterLayout final : public BaseController {
   void SetOnClickListener(View::OnClickListener* listener);
   void SetIdleAnimationEnable(bool isEnable);  // it floats up and down
 
-  void OnEventReceive(int e, const EventData& datas) override;
+  void Hear(Ears& on) override;
 
  private:
+  void ShowWhatIsThere();
   void RefreshHero(bool isAnimate, bool isShowDefault);
   void RefreshGlasses(bool isAnimate);
   void RefreshCollar(bool isAnimate);

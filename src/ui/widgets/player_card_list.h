@@ -6,6 +6,7 @@
 #include "core/controller/base_controller.h"
 
 class PlayerCardLayout;
+struct Player;
 
 // The cards of a team, or of everybody, in a grid that suits their number. It stands on the grid's node. In a
 // ScrollView, seven and more of them scroll.

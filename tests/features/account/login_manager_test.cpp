@@ -1,5 +1,6 @@
 #include "features/account/login_manager.h"
 
+#include "api/api_manager.h"
 #include "core/device/preference_helper.h"
 #include "core/tools/texts.h"
 #include "features/account/sign_in_service.h"
@@ -11,6 +12,7 @@
 #include "model/account/user_records.h"
 #include "model/base64.h"
 #include "model/known.h"
+#include "net/servers.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
@@ -41,7 +43,7 @@ struct LoginManagerTest : GameTest {
   }
   void RefreshToken(const RestStandIn::Answer& answer) {
     server.answers["auth/refreshToken"] = answer;
-    BaseController::SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
+    SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
     Pass(0.3f);
   }
   // The buttons of the alert that is open, as "title: positive / negative".
@@ -68,7 +70,7 @@ TEST_F(LoginManagerTest, AGuestIsRegisteredAndKnownAtTheNextStart) {
   EXPECT_EQ(ear->Take(), "login ");
   EXPECT_EQ(GetMyPlayerId(), 7);
   EXPECT_EQ(DataManager::GetInstance()->authToken, "t1");
-  EXPECT_EQ(BaseController::GetApiManager().GetAuthorizationToken(), "t1");
+  EXPECT_EQ(ApiManager::GetInstance()->GetAuthorizationToken(), "t1");
   EXPECT_FALSE(PreferenceHelper::IsFirstLogin());
 
   Restart();
@@ -213,7 +215,7 @@ TEST_F(PlatformLoginTest, WhoSignsOutLeavesNothingBehind) {
   EXPECT_EQ(ear->Take(), "logout ");
   EXPECT_FALSE(IsLoggedIn());
   EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
-  EXPECT_TRUE(BaseController::GetApiManager().GetAuthorizationToken().IsNull());
+  EXPECT_TRUE(ApiManager::GetInstance()->GetAuthorizationToken().IsNull());
   EXPECT_FALSE(PreferenceHelper::IsFirstLogin());
 }
 

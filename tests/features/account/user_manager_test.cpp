@@ -9,6 +9,7 @@
 #include "model/known.h"
 #include "model/notices/records.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
 #include "ui/base_activity.h"
@@ -32,7 +33,7 @@ struct UserManagerTest : GameTest {
 
 TEST_F(UserManagerTest, ANewNameIsFreeOnceThenCostsGems) {
   server.answers["config/getForClient"] = {R"({"success": true, "config": {"changeUsernamePrice": 120}})"};
-  BaseController::SendApiRequest(std::make_shared<GetConfigRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetConfigRequest>(), false, false);
   Pass();
   const struct {
     const char* name;
@@ -43,7 +44,7 @@ TEST_F(UserManagerTest, ANewNameIsFreeOnceThenCostsGems) {
     auto request = std::make_shared<UpdateUsernameRequest>();
     request->username = change.name;
     request->isFree = change.isFree;
-    BaseController::SendApiRequest(request, false, false);
+    SendApiRequest(request, false, false);
     Pass();
     EXPECT_EQ(user->username, change.name);
     EXPECT_EQ(user->inventory->gem, change.gem);
@@ -60,8 +61,7 @@ TEST_F(UserManagerTest, ChangesAreToldInTheNextFrame) {
   EXPECT_EQ(ear.Take(), "changed ");
   Users().SetMyUser(nullptr);
   Users().UpdateUser([](User&) { FAIL() << "there is nobody"; });
-  Users().OnPushNotificationDataReceived(PushDataType::SERVER_MESSAGE,
-                                         std::make_shared<BasePushNotification>());
+  TellMessage(PushDataType::SERVER_MESSAGE, std::make_shared<BasePushNotification>());
   Pass(TestFinger::FRAME * 2);
   EXPECT_EQ(ear.Take(), "");
 }

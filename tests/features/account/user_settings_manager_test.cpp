@@ -5,6 +5,7 @@
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
 #include "model/known.h"
+#include "net/servers.h"
 #include "tests/support/game_test.h"
 
 namespace {
@@ -18,7 +19,7 @@ struct UserSettingsManagerTest : GameTest {
   }
   void ReceiveInitData(const std::string& fields) {
     server.answers["auth/initData"] = {R"({"success": true, )" + fields + "}"};
-    BaseController::SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+    SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
     Pass();
   }
 };

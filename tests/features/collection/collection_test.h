@@ -8,6 +8,7 @@
 #include "model/collection/item_types.h"
 #include "model/known.h"
 #include "model/shop/product_types.h"
+#include "net/servers.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
 
@@ -46,7 +47,7 @@ struct CollectionTest : GameTest {
   void Receive(const std::string& inventory, const std::string& catalogue = CATALOGUE) {
     server.answers["auth/initData"] = {R"({"success": true, "inventory": )" + inventory + ", " + catalogue +
                                        "}"};
-    BaseController::SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+    SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
     Pass();
     TakeAsked();
   }

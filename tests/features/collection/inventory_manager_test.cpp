@@ -8,6 +8,7 @@
 #include "model/shop/requests.h"
 #include "model/shop/types.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "tests/features/collection/collection_test.h"
 #include "tests/support/log_record.h"
 #include "ui/alert_dialog.h"
@@ -39,7 +40,7 @@ struct InventoryManagerTest : CollectionTest {
     auto request = std::make_shared<BuyRequest>();
     request->price = price;
     request->priceType = priceType;
-    BaseController::SendApiRequest(request, false, false);
+    SendApiRequest(request, false, false);
     Answer("shop/buy", answer);
   }
 };
@@ -51,7 +52,7 @@ TEST_F(InventoryManagerTest, OneOfEachKindIsWorn) {
   Pass();
   EXPECT_EQ(GetEquipped(), "101 105 ");
   EXPECT_FALSE(standard.isEquipped);
-  EXPECT_EQ(ear.last.Get<Ref<InventoryItem>>(0)->id, 105);
+  EXPECT_EQ(std::get<0>(ear.GetLast<Ref<InventoryItem>>())->id, 105);
   Inventories().SendEquipInventoryItemRequest(-20, ItemType::BALL);
   Inventories().EquipAccessoriesAutomaticallyIfNeeded(AccessoryType::GLASSES);
   Inventories().EquipAccessoriesAutomaticallyIfNeeded(AccessoryType::COLLAR);

@@ -69,7 +69,7 @@ TEST_F(MainFragmentTest, AStreamWithoutAnAddressIsNeitherSeenNorTouched) {
   auto show = [&](const char* url) {
     DataManager::GetInstance()->liveStream = std::make_shared<LiveStream>();
     DataManager::GetInstance()->liveStream->url = url;
-    BaseController::SendEvent(DataManager::EVENT_LIVE_STREAM_UPDATED);
+    SendEvent(DataManager::EVENT_LIVE_STREAM_UPDATED);
     Wait(0.5f);
     Tap(stream);
     return stream.GetComponent<GroupFader>()->alpha;

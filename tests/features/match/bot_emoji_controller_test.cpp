@@ -1,22 +1,26 @@
 #include "features/match/bots/bot_emoji_controller.h"
 
 #include <algorithm>
+#include <optional>
 #include <set>
 
 #include "bots/bot_state.h"
+#include "core/controller/ears.h"
 #include "features/collection/item_manager.h"
+#include "model/account/requests.h"
 #include "model/api_types.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
 #include "model/start/responses.h"
 #include "tests/features/match/match_fixture.h"
+#include "tests/support/server_voices.h"
 
 namespace {
 
 constexpr int GOAL_EMOJI = 1;
 
 // Four bots, who have all emojis, and what they say.
-struct BotEmojiTest : MatchTest, EventListener {
+struct BotEmojiTest : MatchTest {
   BotEmojiTest() {
     auto catalogue = std::make_shared<GetInitDataResponse>();
     auto add = [&](int id, ItemType type) {
@@ -27,18 +31,14 @@ struct BotEmojiTest : MatchTest, EventListener {
     };
     add(GOAL_EMOJI, ItemType::GOAL_EMOJI);
     for (int id = 2000; id < 2150; id++) add(id, ItemType::EMOJI);
-    ItemManager::GetInstance()->OnApiResponseReceive(ApiMethodType::GET_INIT_DATA, catalogue, true);
+    SayAsBackend<GetInitDataRequest>(catalogue);
     OpenMatch("FutsalMapX2");
     for (PlayerController* player : PlayerController::ALL)
       bots.push_back(&player->GetNode().AddComponent<BotEmojiController>());
-    EventManager::GetInstance().AddListener(*this);
-  }
-  ~BotEmojiTest() override { EventManager::GetInstance().RemoveListener(*this); }
-
-  void OnEventReceive(int e, const EventData& datas) override {
-    if (e == BotEmojiController::EVENT_SEND_EMOJI) emojis[datas.Get<int>(0)].insert(datas.Get<int>(1));
-    if (e == BotEmojiController::EVENT_SEND_GOAL_EMOJI)
-      goalEmojis[datas.Get<int>(0)].insert(datas.Get<int>(1));
+    Ears& on = ears.emplace(*activity, ControllerKind::OTHER);
+    on(BotEmojiController::EVENT_SEND_EMOJI, [this](int player, int item) { emojis[player].insert(item); });
+    on(BotEmojiController::EVENT_SEND_GOAL_EMOJI,
+       [this](int player, int item) { goalEmojis[player].insert(item); });
   }
   // Tells all bots so often that everything comes that may come.
   void Tell(auto tell) {
@@ -52,6 +52,7 @@ struct BotEmojiTest : MatchTest, EventListener {
 
   std::vector<BotEmojiController*> bots;  // of the players 1 to 4: red, blue, red, blue
   std::map<int, std::set<int>> emojis, goalEmojis;
+  std::optional<Ears> ears;
 };
 
 TEST_F(BotEmojiTest, GoalsAndTheEndAreSpokenOf) {
@@ -89,8 +90,8 @@ TEST_F(BotEmojiTest, AttacksAreSpokenOfNowAndThen) {
   danger.ballCloseToMyPenaltyArea = true;
   chance.ballCloseToOpponentPenaltyArea = chance.meClosestToBallInMyTeam = true;
   auto tick = [&] {
-    bots[0]->OnSimulateTick(danger);
-    bots[1]->OnSimulateTick(chance);
+    bots[0]->Watch(danger);
+    bots[1]->Watch(chance);
   };
   for (int i = 0; i < 100; i++) tick();  // only the first time to look is set
   Wait(4);

@@ -22,10 +22,7 @@ struct EffectsTest : MatchTest {
     sHeard.clear();  // the stadium
   }
   static void Press(int inputId, KickState kick) {
-    auto input = std::make_shared<PlayerInput>();
-    input->id = inputId;
-    input->SetKickState(kick);
-    Me().SetCurrentInput(input);
+    World().FindPlayer(GetMyPlayerId())->input = SimInput{.id = inputId, .kick = kick};
     Tick();
   }
   static std::string Heard() { return std::exchange(sHeard, ""); }
@@ -45,19 +42,20 @@ TEST_F(EffectsTest, AKickSoundsOnceHoweverOftenItsTickIsRunAgain) {
 
   for (int correction = 0; correction < 3; correction++) {
     for (int frame = 0; frame < 5; frame++) Loop::Frame(TestFinger::FRAME);
-    World().Restore(before);
+    Run().Restore(before);
     Press(1, KickState::KICK);
     EXPECT_GT(Ball().GetSpeed(), 0);
   }
   EXPECT_EQ(Heard(), "");
   EXPECT_EQ(Platform::GetPlayedCount(Haptic::LIGHT), felt + 1);
 
-  World().Restore(before);
+  before.frame += 15;
+  Run().Restore(before);
   Press(2, KickState::POWER_KICK);
-  EXPECT_EQ(Heard(), "power_kick ") << "15 steps later, with a new input";
-  World().Restore(before);
+  EXPECT_EQ(Heard(), "power_kick ") << "15 ticks later, with a new input";
+  Run().Restore(before);
   Press(3, KickState::KICK);
-  EXPECT_EQ(Heard(), "") << "in the same step";
+  EXPECT_EQ(Heard(), "") << "in the same tick";
 }
 
 TEST_F(EffectsTest, APowerKickOfEqualPlayersIsAKickToTheEar) {

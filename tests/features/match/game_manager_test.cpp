@@ -1,5 +1,6 @@
 #include "features/match/game_manager.h"
 
+#include "core/controller/listeners.h"
 #include "features/samples/sample_match.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
@@ -12,6 +13,7 @@
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
 #include "net/game_socket_manager.h"
+#include "net/servers.h"
 #include "net/transport/udp_host.h"
 #include "tests/support/screen_test.h"
 #include "tests/support/server_voices.h"
@@ -26,7 +28,7 @@ using G = GameState;
 std::string NameOf(Team team) { return std::string(GetName(team)); }
 
 // Writes down what it is told.
-struct MatchWitness : BaseController {
+struct MatchWitness : BaseController, GameListener {
   void Note(const std::string& what) { told += what + ", "; }
   void NotePlayer(const char* what, const Ref<MatchPlayer>& player) {
     Note(what + std::to_string(player->id));
@@ -314,7 +316,7 @@ TEST_F(GameManagerTest, SoIsOneThatHasFallenSilent) {
   GameServer address;
   address.publicIp = "127.0.0.1";
   address.port = server->GetPort();
-  BaseController::ConnectGameSocket(address);
+  ConnectGameSocket(address);
   const GameSocketManager& socket = *GameSocketManager::GetInstance();
   ASSERT_TRUE(WaitFor([&] { return socket.IsConnected(); }, [] { Loop::Frame(0.001f); }));
   Join(G::PLAYING);

@@ -17,7 +17,7 @@ struct GamePadTest : MatchTest {
     Platform::SetDevice(device);
     Scenes::Load("GamePlayTestScene", SceneMode::SINGLE);
     Wait(0.1f);
-    BaseController::SendEvent(GamePlayTestPanel::EVENT_ADD_ME_RED_CLICKED);
+    SendEvent(GamePlayTestPanel::EVENT_ADD_ME_RED_CLICKED);
     Wait(0.1f);
   }
   static GamePadLayout& Pad() { return *GamePadLayout::instance; }

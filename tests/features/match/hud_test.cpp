@@ -1,4 +1,5 @@
 // What is read during a match: clock, scores, notices.
+#include "core/controller/telling.h"
 #include "core/device/audio_manager.h"
 #include "features/match/bots/bot_emoji_controller.h"
 #include "features/match/hud/match_event_text_animation_layout.h"
@@ -29,8 +30,7 @@ struct HudTest : MatchTest {
 
   template <class... Parameters, class... Values>
   static void Tell(void (GameListener::*hook)(Parameters...), const Values&... values) {
-    ListenerSource<GameListener>::sCurrent->ForEach(
-        [&](GameListener& listener) { (listener.*hook)(values...); });
+    ::Tell(hook, values...);
     Loop::Frame(TestFinger::FRAME);
   }
 
@@ -287,9 +287,9 @@ TEST_F(HudTest, AGoalEmojiIsShownWhenThereIsOne) {
   WriteLayout("gc_default_prefab", "<Rectangle/>");
   Open<ScoreLayout>();
   const Node& emoji = *top->FindChild("GoalEmojiPrefabView");
-  BaseController::SendEvent(BotEmojiController::EVENT_SEND_GOAL_EMOJI, EventData::Of(2, 123456));
+  SendEvent(BotEmojiController::EVENT_SEND_GOAL_EMOJI, 2, 123456);
   EXPECT_FALSE(emoji.IsActive());
-  BaseController::SendEvent(BotEmojiController::EVENT_SEND_GOAL_EMOJI, EventData::Of(2, -30));
+  SendEvent(BotEmojiController::EVENT_SEND_GOAL_EMOJI, 2, -30);
   Wait(0.1f);
   EXPECT_TRUE(emoji.IsActive());
   EXPECT_EQ(emoji.GetChildren().size(), 1u);

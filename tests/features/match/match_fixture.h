@@ -9,7 +9,6 @@
 #include "features/samples/sample_match.h"
 #include "model/known.h"
 #include "model/match/records.h"
-#include "model/match/tick_records.h"
 #include "tests/support/screen_test.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
@@ -32,13 +31,13 @@ struct MatchTest : ScreenTest {
 
   static PlayerController& Me() { return *PlayerController::GetMe(); }
   static BallController& Ball() { return *BallController::instance; }
-  static MatchWorld& World() { return *MapController::instance->GetWorld(); }
+  static MatchWorld& World() { return Run().world; }
+
+  static MatchRun& Run() { return *MapController::instance->GetRun(); }
 
   static void Tick() {
-    for (PlayerController* player : PlayerController::ALL) player->OnSimulateTick();
-    Ball().OnSimulateTick();
-    MapController::instance->OnSimulateTick();
-    GameManager::GetInstance()->SimulatePhysic();
+    Run().Tick();
+    MapController::instance->ShowEvents();
   }
 
   BaseActivity* activity = nullptr;

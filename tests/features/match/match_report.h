@@ -10,10 +10,12 @@
 struct MatchReport {
   explicit MatchReport(const BotMatch::Setup& setup) {
     BotMatch match(setup);
-    match.onGameState = [&](const GameState* state, Team) { states[state]++; };
     const Vec2 end = match.world.GetPitch().playerAreaSize * 0.5f;
     for (int restTicks = 0; !match.match.IsFinished() && match.GetTime() < LONGEST;) {
       match.Tick();
+      for (const MatchEvent& event : std::exchange(match.events, {})) {
+        if (event.type == MatchEvent::Type::DECIDED) states[event.gameState]++;
+      }
       const SimBall& ball = match.world.ball;
       const bool isPlaying = match.match.GetGameState() == GameState::PLAYING;
       const bool isOnField = std::abs(ball.position.x) < end.x && std::abs(ball.position.y) < end.y;

@@ -2,8 +2,10 @@
 
 #include <set>
 
+#include "core/controller/ears.h"
 #include "model/mediator_socket_types.h"
 #include "net/json_socket.h"
+#include "net/servers.h"
 #include "tests/features/main_screen/main_screen_test.h"
 #include "tests/support/local_servers.h"
 #include "tests/support/server_voices.h"
@@ -87,9 +89,8 @@ TEST_F(MainScreenTest, AFriendIsSeenGettingReadyAndChanging) {
 }
 
 struct ButtonsEar : BaseController {
-  void OnMediatorSocketDataReceive(const MediatorSocketDataType* dataType,
-                                   const Ref<BaseMediatorSocketData>&) override {
-    heard.insert(dataType);
+  void Hear(Ears& on) override {
+    on([this](const BaseMediatorSocketData& message) { heard.insert(message.GetDataType()); });
   }
   std::set<const MediatorSocketDataType*> heard;
 };
@@ -99,16 +100,15 @@ REGISTER(ButtonsEar, BaseController);
 struct PartyButtonsTest : LocalServers, MainScreenTest {
   PartyButtonsTest() : LocalServers("tests/net/echo_servers.mjs") {
     ProjectSettings::MEDIATOR_SOCKET_URL = addresses[0];
-    BaseController::ConnectMediatorSocket("anybody");
+    ConnectMediatorSocket("anybody");
   }
   static void Frame() { Loop::Frame(TestFinger::FRAME); }
 };
 
 TEST_F(PartyButtonsTest, EachTellsTheMediatorWhatThePlayerWants) {
   using Type = MediatorSocketDataType;
-  ASSERT_TRUE(WaitFor(
-      [] { return BaseController::GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
-      Frame));
+  ASSERT_TRUE(
+      WaitFor([] { return GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; }, Frame));
   MainFragment& page = Open();
   ButtonsEar& ear = Node::Create("ButtonsEar").AddComponent<ButtonsEar>();
   auto tap = [&](const char* name) { return [&page, this, name] { Tap(page.Find<Node>(name)); }; };

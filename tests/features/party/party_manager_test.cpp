@@ -1,5 +1,7 @@
 #include "features/party/party_manager.h"
 
+#include "core/controller/ears.h"
+#include "core/controller/listeners.h"
 #include "features/account/user_manager.h"
 #include "features/party/versus_dialog.h"
 #include "model/account/user_records.h"
@@ -9,6 +11,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
 #include "net/mediator_socket_manager.h"
+#include "net/servers.h"
 #include "net/transport/udp_host.h"
 #include "tests/features/party/match_screens.h"
 #include "tests/support/local_servers.h"
@@ -23,14 +26,36 @@ namespace {
 using Type = MediatorSocketDataType;
 
 // Writes down what the party's listeners are told, and what comes back from the mediator.
-struct PartyEar : BaseController {
-#define NOTE(name, ...) \
-  void name(__VA_ARGS__) override { heard += std::string(#name).substr(2) + " "; }
-  PARTY_HOOKS(NOTE)
-#undef NOTE
-  void OnMediatorSocketDataReceive(const Type* dataType, const Ref<BaseMediatorSocketData>&) override {
-    if (!isFed) echoed += dataType->name + std::string(" ");
+struct PartyEar : BaseController, PartyListener {
+  void OnPartyCreated(const Ref<Party>&) override { Note("PartyCreated"); }
+  void OnPartyMeJoined(const Ref<Party>&) override { Note("PartyMeJoined"); }
+  void OnPartyMeLeft() override { Note("PartyMeLeft"); }
+  void OnPartyPlayerJoined(const Ref<Player>&) override { Note("PartyPlayerJoined"); }
+  void OnPartyPlayerLeft(const Ref<Party>&, const Ref<Player>&) override { Note("PartyPlayerLeft"); }
+  void OnPartyPlayerKicked(const Ref<Player>&) override { Note("PartyPlayerKicked"); }
+  void OnPartyPlayerReady(const Ref<Player>&) override { Note("PartyPlayerReady"); }
+  void OnPartyPlayerUnready(const Ref<Player>&) override { Note("PartyPlayerUnready"); }
+  void OnPartyMatchMakingStarted() override { Note("PartyMatchMakingStarted"); }
+  void OnPartyMatchMakingCanceled() override { Note("PartyMatchMakingCanceled"); }
+  void OnPartyMatchFound(const Ref<RankedLobby>&) override { Note("PartyMatchFound"); }
+  void OnRankedLobbyGameServerIsDedicated(const Ref<GameServer>&) override {
+    Note("RankedLobbyGameServerIsDedicated");
   }
+  void OnRankedLobbyGameServerIsReleased() override { Note("RankedLobbyGameServerIsReleased"); }
+  void OnRankedLobbyMatchMakingIsBroken() override { Note("RankedLobbyMatchMakingIsBroken"); }
+  void OnRankedLobbyAllPlayersConnectedToGameServer(const std::string&) override {
+    Note("RankedLobbyAllPlayersConnectedToGameServer");
+  }
+  void OnRankedLobbySomePlayersCouldNotConnectToGameServer() override {
+    Note("RankedLobbySomePlayersCouldNotConnectToGameServer");
+  }
+  void OnRankedLobbyMatchFailed() override { Note("RankedLobbyMatchFailed"); }
+  void Hear(Ears& on) override {
+    on([this](const BaseMediatorSocketData& message) {
+      if (!isFed) echoed += message.GetDataType()->name + std::string(" ");
+    });
+  }
+  void Note(const char* hook) { heard += hook + std::string(" "); }
   std::string heard, echoed;
   bool isFed = false;
 };
@@ -49,10 +74,9 @@ struct PartyManagerTest : LocalServers, ScreenTest {
     user->inventory = std::make_shared<Inventory>();
     UserManager::GetInstance()->SetMyUser(user);
     ProjectSettings::MEDIATOR_SOCKET_URL = addresses.at(0);
-    BaseController::ConnectMediatorSocket("me");
-    EXPECT_TRUE(WaitFor(
-        [] { return BaseController::GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
-        Frame));
+    ConnectMediatorSocket("me");
+    EXPECT_TRUE(WaitFor([] { return GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
+                        Frame));
     TakeSent();
   }
 
@@ -69,7 +93,7 @@ struct PartyManagerTest : LocalServers, ScreenTest {
   // Messages come back in order: nothing of earlier is missing once this one is there.
   std::string TakeSent() {
     const std::string last = "GET_DAILY_LEADERBOARDS_REQUEST ";
-    BaseController::SendMediatorSocketData(Type::GET_DAILY_LEADERBOARDS_REQUEST);
+    SendMediatorSocketData(Type::GET_DAILY_LEADERBOARDS_REQUEST);
     EXPECT_TRUE(WaitFor([&] { return ear.echoed.ends_with(last); }, Frame));
     std::string sent = std::exchange(ear.echoed, "");
     return sent.substr(0, sent.size() - last.size());
@@ -267,7 +291,7 @@ TEST_F(PartyManagerTest, TheSecondFailureInARowIsTheLast) {
   Parties().OnGameSocketConnectFail(info);
   EXPECT_EQ(TakeSent(), failed);
   Parties().OnGameSocketConnectFail(info);
-  EXPECT_EQ(BaseController::GetMediatorSocketConnectionState(), SocketConnectionState::DISCONNECTED);
+  EXPECT_EQ(GetMediatorSocketConnectionState(), SocketConnectionState::DISCONNECTED);
   EXPECT_EQ(GetMembers(), "none");
   EXPECT_EQ(PartyManager::sGameSocketConnectionFailCount, 0);
   EXPECT_TRUE(Get<AlertDialog>());

@@ -1,5 +1,6 @@
 #include "features/party/party_match_starting_layout.h"
 
+#include "core/controller/telling.h"
 #include "model/rooms/records.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/widget_test.h"
@@ -20,12 +21,6 @@ struct PartyMatchStartingLayoutTest : WidgetTest {
       lines += line.FindBelow("CircularProgressBar")->IsActive() ? " ~\n" : "\n";
     }
     return lines;
-  }
-
-  template <class... Declared, class... Given>
-  void Tell(void (PartyListener::*hook)(Declared...), const Given&... given) {
-    ListenerSource<PartyListener>::sCurrent->ForEach(
-        [&](PartyListener& listener) { (listener.*hook)(given...); });
   }
 
   EventEar& ear = EventEar::Listen({
@@ -51,11 +46,7 @@ TEST_F(PartyMatchStartingLayoutTest, ItsLinesTellHowFarTheSearchIs) {
       {"found", [&] { Tell(&Party::OnPartyMatchFound, nullptr); }, WAITING},
       {"dedicated", [&] { Tell(&Party::OnRankedLobbyGameServerIsDedicated, nullptr); },
        FOUND + "- Walking to the ground... ~\n"},
-      {"connected",
-       [] {
-         ListenerSource<GameSocketListener>::sCurrent->ForEach(
-             [](GameSocketListener& listener) { listener.OnGameSocketConnect(); });
-       },
+      {"connected", [] { Tell(&GameSocketListener::OnGameSocketConnect); },
        CONNECTED + "- Waiting for the others... ~\n"},
       {"released", [&] { Tell(&Party::OnRankedLobbyGameServerIsReleased); }, WAITING},
       {"all there", [&] { Tell(&Party::OnRankedLobbyAllPlayersConnectedToGameServer, "match"); },

@@ -1,3 +1,4 @@
+#include "api/api_manager.h"
 #include "features/account/user_manager.h"
 #include "features/party/party_manager.h"
 #include "model/account/messages.h"
@@ -13,6 +14,7 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "net/mediator_socket_manager.h"
+#include "net/servers.h"
 #include "tests/features/party/match_screens.h"
 #include "tests/support/friend.h"
 #include "tests/support/servers_test.h"
@@ -27,7 +29,7 @@ struct PartyServersTest : ServersTest {
     friendToken = Ask<GuestRegisterRequest>()->token;  // first, since the game takes each for its own
     auto registered = Ask<GuestRegisterRequest>();
     token = registered->token;
-    BaseController::GetApiManager().SetAuthorizationToken(token);
+    ApiManager::GetInstance()->SetAuthorizationToken(token);
     auto data = std::make_shared<GetInitDataRequest>();
     data->countries = data->items = data->leagues = data->characters = true;
     Ask(data);
@@ -36,7 +38,7 @@ struct PartyServersTest : ServersTest {
   }
 
   void Connect() {
-    BaseController::ConnectMediatorSocket(token);
+    ConnectMediatorSocket(token);
     Await(Type::JOIN_MEDIATOR_RESPONSE);
   }
   template <class IsDone>
@@ -89,7 +91,7 @@ TEST_F(PartyServersTest, OnePlayerMeetsBotsIsRewardedAndPlaysOn) {
   ExpectPlayable(*lobby);
 
   ClientMatchResultData result = MakeVictory(*lobby);
-  BaseController::SendMediatorSocketData(result);
+  SendMediatorSocketData(result);
   const auto end = Await<RankedMatchEndData>(Type::RANKED_LOBBY_MATCH_END);
   EXPECT_GT(end->rewardTrophy, 0);
   ASSERT_EQ(end->players.size(), lobby->players.size());
@@ -103,16 +105,16 @@ TEST_F(PartyServersTest, OnePlayerMeetsBotsIsRewardedAndPlaysOn) {
   EXPECT_EQ(user->totalExperience, end->totalExperience);
   EXPECT_EQ(user->inventory->coin, coin + end->rewardCoin);
 
-  BaseController::SendMediatorSocketData(Type::GET_MY_ACTIVE_LOBBY_REQUEST);
+  SendMediatorSocketData(Type::GET_MY_ACTIVE_LOBBY_REQUEST);
   Await(Type::GET_MY_ACTIVE_LOBBY_RESPONSE);
   EXPECT_TRUE(GetParty()) << "a party outlives its match";
   EXPECT_FALSE(known.rankedLobby);
   FindMatch();
 
   // The game ends in the middle of a match and is started again.
-  BaseController::DisconnectMediatorSocket();
+  DisconnectMediatorSocket();
   Connect();
-  BaseController::SendMediatorSocketData(Type::GET_MY_ACTIVE_LOBBY_REQUEST);
+  SendMediatorSocketData(Type::GET_MY_ACTIVE_LOBBY_REQUEST);
   Await(Type::GET_MY_ACTIVE_LOBBY_RESPONSE);
   EXPECT_FALSE(GetParty());
   FindMatch();

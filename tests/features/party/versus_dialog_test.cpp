@@ -1,5 +1,6 @@
 #include "features/party/versus_dialog.h"
 
+#include "core/controller/telling.h"
 #include "engine/layout_group.h"
 #include "engine/scroll_view.h"
 #include "features/samples/sample_match.h"
@@ -24,10 +25,7 @@ struct VersusDialogTest : ScreenTest {
     room->players = MakePlayers(count, mapMode);
     return room;
   }
-  static void TellJoined() {
-    ListenerSource<GameListener>::sCurrent->ForEach(
-        [](GameListener& listener) { listener.OnGameMeJoined(std::make_shared<Match>()); });
-  }
+  static void TellJoined() { Tell(&GameListener::OnGameMeJoined, std::make_shared<Match>()); }
 };
 
 TEST_F(VersusDialogTest, TheGridSuitsTheNumberOfPlayers) {

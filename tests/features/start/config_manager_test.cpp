@@ -12,7 +12,9 @@
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/start/config_records.h"
+#include "net/servers.h"
 #include "tests/support/game_test.h"
+#include "tests/support/server_voices.h"
 
 namespace {
 
@@ -32,9 +34,6 @@ struct ConfigManagerTest : GameTest {
     CACHED_CATALOGUES(ADD)
 #undef ADD
     return names;
-  }
-  static void Tell(const MediatorSocketDataType* type) {
-    Configs().OnMediatorSocketDataReceive(type, std::make_shared<BaseMediatorSocketData>());
   }
 };
 
@@ -68,8 +67,8 @@ TEST_F(ConfigManagerTest, OnlyCataloguesWithANewVersionTravel) {
 }
 
 TEST_F(ConfigManagerTest, AChangeIsFetchedOnceWithinSeconds) {
-  Tell(MediatorSocketDataType::CONFIG_UPDATED);
-  Tell(MediatorSocketDataType::CONFIG_UPDATED);
+  SayAsMediator(MediatorSocketDataType::CONFIG_UPDATED);
+  SayAsMediator(MediatorSocketDataType::CONFIG_UPDATED);
   Pass(5.1f);
   EXPECT_EQ(TakeAsked(), "config/getForClient ");
 }
@@ -97,7 +96,7 @@ struct InitConfigManagerTest : GameTest {
   }
   void Fail(int statusCode) {
     server.answers["user/checkSeason"] = {"", statusCode};
-    BaseController::SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+    SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
     Pass();
     TakeAsked();
   }
@@ -126,7 +125,7 @@ TEST_F(InitConfigManagerTest, AfterTroubleItIsAskedForOnceMore) {
   Fail(502);
   Fail(200);  // the servers answer again, if only nonsense
   server.answers["user/checkSeason"] = {};
-  BaseController::SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+  SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
   Pass(6);
   EXPECT_EQ(TakeAsked(), "user/checkSeason ");
   Fail(500);

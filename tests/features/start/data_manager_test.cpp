@@ -8,6 +8,7 @@
 #include "model/known.h"
 #include "model/shop/bundle_records.h"
 #include "model/shop/responses.h"
+#include "net/servers.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
 
@@ -22,7 +23,7 @@ struct DataManagerTest : GameTest {
 TEST_F(DataManagerTest, ItKeepsTheServersTime) {
   auto clock = std::exchange(ModelHooks::sNow, [] { return sNow; });
   server.answers["auth/initData"] = {R"({"success": true, "serverTime": 5000})"};
-  BaseController::SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
   Pass();
   EXPECT_EQ(Data().GetCurrentServerTime(), 5000);
   sNow += 60;
@@ -54,7 +55,7 @@ TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {
   server.answers["auth/initData"] = {R"({"success": true, "countries": [{"id": 3, "countryCode": "TR"}],
       "inventory": {"coin": 8, "inventoryItems": [{"itemId": 1, "level": 4}, {"itemId": 2}]}, "items": [{"id": 1}]})"};
   UserManager::GetInstance()->SetMyUser(FromJson<User>(R"({"id": 7, "level": 9, "countryId": 3})"));
-  BaseController::SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
   Pass();
   EXPECT_EQ(Data().GetConditionData().nowDate, 0) << "not all of it is known";
   known.bundleStatistics =

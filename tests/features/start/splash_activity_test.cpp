@@ -129,7 +129,7 @@ TEST_F(SplashActivityTest, ARefusedTokenIsForgottenAndTheLoginPageOpens) {
 }
 
 TEST_F(SplashActivityTest, AFailedDownloadOfAssetsIsSaid) {
-  BaseController::SendEvent(AddressableManager::EVENT_DOWNLOAD_FAILED);
+  SendEvent(AddressableManager::EVENT_DOWNLOAD_FAILED);
   EXPECT_TRUE(Toast::GetCurrent());
 }
 

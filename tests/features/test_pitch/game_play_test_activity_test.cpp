@@ -55,10 +55,10 @@ struct GamePlayTest : MatchTest {
 };
 
 TEST_F(GamePlayTest, AKickOffLastsUntilSomebodyTouchesTheBall) {
-  BaseController::SendEvent(Panel::EVENT_ADD_ME_RED_CLICKED);
+  SendEvent(Panel::EVENT_ADD_ME_RED_CLICKED);
   Wait(0.1f);
   Ball().SetPosition({10, 10}, false);
-  BaseController::SendEvent(Panel::EVENT_RED_SANTRA_CLICKED);
+  SendEvent(Panel::EVENT_RED_SANTRA_CLICKED);
   EXPECT_EQ(Ball().GetPosition(), Vec2());
   Wait(0.1f);
   EXPECT_TRUE(IsMarked());
@@ -71,18 +71,18 @@ TEST_F(GamePlayTest, AnotherFieldKeepsThePlayers) {
   ASSERT_EQ(GetPlayers(), "red 0 L10 blue 2 L10 ");  // I am number 1
   PlayerController::ALL[1]->SetBotLevel(4);
   PlayerController::ALL[1]->GetPlayerPower()->mass = 3;
-  BaseController::SendEvent(Panel::EVENT_ADD_ME_RED_CLICKED);
-  BaseController::SendEvent(Panel::EVENT_ADD_ME_BLUE_CLICKED);
+  SendEvent(Panel::EVENT_ADD_ME_RED_CLICKED);
+  SendEvent(Panel::EVENT_ADD_ME_BLUE_CLICKED);
   Wait(0.1f);
 
   // Not every mode has every size, and who steps through them may be quick.
-  BaseController::SendEvent(Panel::EVENT_MAP_MODE_CHANGED, EventData::Of(MapMode::FUTSAL));
+  SendEvent(Panel::EVENT_MAP_MODE_CHANGED, MapMode::FUTSAL);
   Wait(0.5f);
   EXPECT_TRUE(PlayerController::ALL.empty());
-  BaseController::SendEvent(Panel::EVENT_MAP_MODE_CHANGED, EventData::Of(MapMode::REAL_SOCCER));
+  SendEvent(Panel::EVENT_MAP_MODE_CHANGED, MapMode::REAL_SOCCER);
   Wait(1.5f);
   EXPECT_FALSE(MapController::instance);
-  BaseController::SendEvent(Panel::EVENT_MAP_SIZE_CHANGED, EventData::Of(MapSize::X4));
+  SendEvent(Panel::EVENT_MAP_SIZE_CHANGED, MapSize::X4);
   Wait(1.5f);
   EXPECT_EQ(MapController::instance->GetMap()->GetName(), "RealSoccerMapX4");
   EXPECT_EQ(GetPlayers(), "red 0 L10 blue 2 L4 blue me ");
@@ -106,7 +106,7 @@ TEST_F(GamePlayTest, BotsDoWhatThePanelSays) {
     EXPECT_EQ(GetMovements(), type->name + std::string(" ") + type->name + " ");
   }
 
-  BaseController::SendEvent(Panel::EVENT_RED_SANTRA_CLICKED);  // the ball away from the walls
+  SendEvent(Panel::EVENT_RED_SANTRA_CLICKED);  // the ball away from the walls
   Click("AutoPlay");
   Wait(1.5f);  // the least time of the last one
   EXPECT_EQ(GetMovements().find("PULL_BACK_FROM_RIGHT_WALL"), std::string::npos);

@@ -1,5 +1,6 @@
 #include "features/match/bots/bot_controller.h"
 
+#include "core/controller/ears.h"
 #include "core/device/logger.h"
 #include "core/device/project_settings.h"
 #include "engine/rectangle.h"
@@ -7,10 +8,19 @@
 #include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
-#include "model/match/tick_records.h"
 #include "model/start/config_records.h"
 
 REGISTER(BotController, BaseController);
+
+void BotController::Hear(Ears& on) {
+  using Panel = GamePlayTestPanel;
+  on(Panel::EVENT_MANUEL_MOVEMENT_ENABLE_CHANGE, [this](bool isManuel) {
+    if (IsInMatch()) mBrain->SetManuelMovementTypeEnabled(isManuel);
+  });
+  on(Panel::EVENT_MOVEMENT_TYPE_SELECTED, [this](const BotMovementType* type) {
+    if (IsInMatch()) mBrain->SetMovementType(type);
+  });
+}
 
 void BotController::BindViews() {
   BaseController::BindViews();
@@ -27,28 +37,15 @@ void BotController::AssignObjects() {
     mBotIndicatorsController = GetNode().AddComponent<BotIndicatorsController>();
 }
 
-void BotController::CreateBrain(const SimPlayer& player) {
+std::shared_ptr<PlayerMind> BotController::CreateBrain(int playerId) {
   const int level = mPlayerController->GetPlayer()->botLevel;
-  mBrain.emplace(*MapController::instance->GetWorld(), player.id, level, Random::ForSpreading());
+  mBrain = std::make_shared<BotBrain>(*MapController::instance->GetWorld(), playerId, level,
+                                      Random::ForSpreading());
   L::E("Bot started, level: ", level, ", inverse: ", GetConfig().maxBotLevel - level + 1);
   const auto& panel = GamePlayTestPanel::instance;
   mBrain->SetManuelMovementTypeEnabled(panel && panel->IsManuelMovementEnabled());
   if (mBotIndicatorsController) mBotIndicatorsController->SetBrain(*mBrain);
-}
-
-void BotController::OnSimulateTick() {
-  const SimPlayer* player = mPlayerController->GetSimPlayer();
-  if (!player) return;
-  if (!mBrain) CreateBrain(*player);
-  mBrain->OnSimulateTick();
-  auto input = std::make_shared<PlayerInput>();
-  input->id = player->input->id;
-  input->SetJoystickState(player->input->joystick);
-  input->SetKickState(player->input->kick);
-  input->SetSprintState(player->input->sprint);
-  mPlayerController->SetCurrentInput(input);
-  mBotEmojiController->OnSimulateTick(mBrain->GetBotState());
-  if (tvUsername) tvUsername->SetText(mBrain->GetMovementType()->name);
+  return mBrain;
 }
 
 void BotController::SetBotLevel(int botLevel) {
@@ -57,15 +54,11 @@ void BotController::SetBotLevel(int botLevel) {
 
 void BotController::OnUpdate() {
   BaseController::OnUpdate();
+  if (mBrain && mBrain->GetInnerFrame() > 0) {
+    mBotEmojiController->Watch(mBrain->GetBotState());
+    if (tvUsername) tvUsername->SetText(mBrain->GetMovementType()->name);
+  }
   const Vec2 place = mPlayerController->GetPosition();
   if (auto target = mPointer.Drag(GetCamera(), place, mPlayerController->GetRadius()))
     mPlayerController->SetPosition(*target);
-}
-
-void BotController::OnEventReceive(int e, const EventData& datas) {
-  if (!mBrain || !mPlayerController->GetSimPlayer()) return;  // not in the match yet, or no longer
-  if (e == GamePlayTestPanel::EVENT_MANUEL_MOVEMENT_ENABLE_CHANGE)
-    mBrain->SetManuelMovementTypeEnabled(datas.Get<bool>(0));
-  if (e == GamePlayTestPanel::EVENT_MOVEMENT_TYPE_SELECTED)
-    mBrain->SetMovementType(datas.Get<const BotMovementType*>(0));
 }

@@ -1,33 +1,33 @@
 #pragma once
 
-#include <optional>
+#include <memory>
 
+#include "bots/bot_brain.h"
 #include "core/controller/base_controller.h"
 #include "engine/label.h"
-#include "features/match/pitch/pitch_pointer.h"
-#include "features/match/pitch/player_controller.h"
 #include "features/match/bots/bot_emoji_controller.h"
 #include "features/match/bots/bot_indicators_controller.h"
-#include "bots/bot_brain.h"
+#include "features/match/pitch/pitch_pointer.h"
+#include "features/match/pitch/player_controller.h"
 
-// A bot's brain in its player on the pitch: the player is given what the brain presses.
-class BotController final : public BaseController, public PlayerBot {
+// What is seen and heard of a bot, beside its player. The brain plays in the match's world by itself.
+class BotController final : public BaseController {
  public:
-  void OnSimulateTick() override;
-  void SetBotLevel(int botLevel) override;
+  void Hear(Ears& on) override;
+  std::shared_ptr<PlayerMind> CreateBrain(int playerId);  // once the player is in the match
+  void SetBotLevel(int botLevel);
 
   void BindViews() override;
   void AssignObjects() override;
   void OnUpdate() override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  private:
-  void CreateBrain(const SimPlayer& player);
+  bool IsInMatch() const { return mBrain && mPlayerController->GetSimPlayer(); }
 
   Child<PlayerController> mPlayerController{this, ""};
   Handle<BotEmojiController> mBotEmojiController;
   Handle<BotIndicatorsController> mBotIndicatorsController;
   Handle<Label> tvUsername;  // says what the bot is doing, where developers look
-  std::optional<BotBrain> mBrain;  // from the player's first tick on
+  std::shared_ptr<BotBrain> mBrain;
   PitchPointer mPointer;
 };

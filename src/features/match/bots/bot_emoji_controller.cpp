@@ -40,7 +40,7 @@ void BotEmojiController::ChangeNextEmojiTime() {
   mNextEmojiTime = Clock::GetTime() + double(GetDice().Float(5, 10));
 }
 
-void BotEmojiController::OnSimulateTick(const BotState& s) {
+void BotEmojiController::Watch(const BotState& s) {
   if (Clock::GetTime() < mNextEmojiTime) return;
   if (mNextEmojiTime >= 0 && GetGameState() == GameState::PLAYING) {
     if (s.ballCloseToMyPenaltyArea) {
@@ -81,7 +81,7 @@ void BotEmojiController::SendRandomEmoji(std::span<const int> itemIds) {
     const int itemId = itemIds[size_t(GetDice().Int(int(itemIds.size())))];
     const auto& emojis = ItemManager::GetInstance()->GetItemsByType(ItemType::EMOJI);
     if (std::ranges::find(emojis, itemId, &Item::id) == emojis.end()) return;
-    SendEvent(EVENT_SEND_EMOJI, EventData::Of(mPlayerController->GetMatchPlayer()->id, itemId));
+    SendEvent(EVENT_SEND_EMOJI, mPlayerController->GetMatchPlayer()->id, itemId);
   });
 }
 
@@ -90,6 +90,5 @@ void BotEmojiController::SendGoalEmoji() {
   if (emojis.empty()) return;
   const int playerId = mPlayerController->GetMatchPlayer()->id;
   const int itemId = emojis[size_t(GetDice().Int(int(emojis.size())))]->id;
-  InvokeDelayedAction(
-      GetDelay(), [playerId, itemId] { SendEvent(EVENT_SEND_GOAL_EMOJI, EventData::Of(playerId, itemId)); });
+  InvokeDelayedAction(GetDelay(), [playerId, itemId] { SendEvent(EVENT_SEND_GOAL_EMOJI, playerId, itemId); });
 }

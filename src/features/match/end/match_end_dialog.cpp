@@ -200,7 +200,7 @@ void MatchEndDialog::OnAControllerStart(BaseController& baseController) {
 void MatchEndDialog::Close() {
   if (mIsClosing) return;
   mIsClosing = true;
-  SendEvent(EVENT_CLOSING, EventData::Of(mRankedMatchEndData));
+  SendEvent(EVENT_CLOSING, mRankedMatchEndData);
   btnContinue->SetVisible(false);
   Tween::Scale(*trMe, 0, 0.2f).Ease(Ease::OUT_QUAD);
   Tween::AnchoredY(*trScoreBoard, 500, 0.2f).Ease(Ease::OUT_QUAD);
@@ -209,7 +209,7 @@ void MatchEndDialog::Close() {
   Tween::AnchoredX(*trRedTeam, -BESIDE, 0.2f).Ease(Ease::OUT_QUAD);
   Tween::AnchoredX(*trBlueTeam, BESIDE, 0.2f).Ease(Ease::OUT_QUAD);
   InvokeDelayedAction(0.5f, [this] {
-    SendEvent(EVENT_CLOSED, EventData::Of(mRankedMatchEndData));
+    SendEvent(EVENT_CLOSED, mRankedMatchEndData);
     Hide();
   });
 }

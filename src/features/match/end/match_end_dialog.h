@@ -15,8 +15,8 @@ enum class RoomType : int;
 // too.
 class MatchEndDialog final : public BaseDialog {
  public:
-  static inline const int EVENT_CLOSING = GetNewEventId();  // Ref<RankedMatchEndData>, which may be null
-  static inline const int EVENT_CLOSED = GetNewEventId();   // the same
+  static inline const Event<Ref<RankedMatchEndData>> EVENT_CLOSING;  // null without a ranked match
+  static inline const Event<Ref<RankedMatchEndData>> EVENT_CLOSED;
   static Handle<MatchEndDialog> instance;
 
   static void Show(const Ref<ScoresData>& scoresData, const Ref<RankedMatchEndData>& rankedMatchEndData);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/match/end/match_end_dialog.h"
@@ -24,16 +25,15 @@ void ShowKeepStreakDialog() { L::E("KeepStreakDialog is still to come"); }
 
 }  // namespace
 
+void MatchEndManager::Hear(Ears& on) { on(MatchEndDialog::EVENT_CLOSED, &MatchEndManager::HandleClosed); }
+
 void MatchEndManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
                                            const Ref<ScoresData>&) {
   mRankedMatchEndData = rankedMatchEndData;
 }
 
-void MatchEndManager::OnEventReceive(int e, const EventData& datas) {
-  BaseManager::OnEventReceive(e, datas);
-  // Only ranked matches have rewards.
-  if (e != MatchEndDialog::EVENT_CLOSED) return;
-  const auto& data = datas.Get<Ref<RankedMatchEndData>>(0);
+// Only ranked matches have rewards.
+void MatchEndManager::HandleClosed(const Ref<RankedMatchEndData>& data) {
   if (!data) return;
   ApplyRewards(*data);
   ShowChanges(data);

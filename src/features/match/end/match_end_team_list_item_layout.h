@@ -2,6 +2,9 @@
 
 #include "ui/widgets/player_card_layout.h"
 
+struct ScoresData;
+enum class Team : int;
+
 // A player after a match: goals and assists in a team, or rank and points where everybody plays for themselves.
 class MatchEndTeamListItemLayout final : public PlayerCardLayout {
  public:

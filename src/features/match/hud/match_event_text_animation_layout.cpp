@@ -19,7 +19,7 @@ void MatchEventTextAnimationLayout::AssignObjects() {
 void MatchEventTextAnimationLayout::OnStart() {
   BaseController::OnStart();
   mIsVisible = true;
-  SendEvent(EVENT_SHOW, EventData::Of(this));
+  SendEvent(EVENT_SHOW, this);
   mAnimation = CreateSequence();
   mAnimation.Append(Tween::Scale(textView->GetNode(), 1, 0.5f).From(7).Ease(Ease::IN_QUART))
       .Join(Tween::Alpha(*cgText, 1, 0.4f).From(0).Ease(Ease::IN_EXPO))

@@ -7,9 +7,9 @@
 // A word in large letters over the match: that it is over. It goes by itself.
 class MatchEventTextAnimationLayout final : public BaseController {
  public:
-  static inline const int EVENT_SHOW = GetNewEventId();  // MatchEventTextAnimationLayout*
-  static inline const int EVENT_ANIMATION_COMPLETED = GetNewEventId();
-  static inline const int EVENT_HIDE = GetNewEventId();
+  static inline const Event<MatchEventTextAnimationLayout*> EVENT_SHOW;
+  static inline const Event<> EVENT_ANIMATION_COMPLETED;
+  static inline const Event<> EVENT_HIDE;
   static constexpr float HIDE_DELAY = 5;  // seconds
 
   static Handle<MatchEventTextAnimationLayout> instance;  // the newest

@@ -29,6 +29,5 @@ void PlayerRedCardItem::RefreshTime() {
 }
 
 void PlayerRedCardItem::OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) {
-  BaseController::OnGamePlayerPenalizationFinished(matchPlayer);
   if (matchPlayer->id == mMatchPlayer->id) Destroy();
 }

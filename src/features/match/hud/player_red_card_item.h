@@ -1,10 +1,11 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/label.h"
 
 // A player who is sent off, and for how long. It stays until they may play again.
-class PlayerRedCardItem final : public BaseController {
+class PlayerRedCardItem final : public BaseController, public GameListener {
  public:
   static constexpr int SENDING_OFF_TIME = 30;  // seconds of the match
 

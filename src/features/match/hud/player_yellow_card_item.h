@@ -4,6 +4,8 @@
 #include "engine/canvas.h"
 #include "engine/label.h"
 
+struct MatchPlayer;
+
 // Tells of a yellow card: it slides in, stays for a moment and slides out. Several stand below each other.
 class PlayerYellowCardItem final : public BaseController {
  public:

@@ -7,7 +7,6 @@
 REGISTER(RedCardLayout, BaseController);
 
 void RedCardLayout::OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) {
-  BaseController::OnGamePlayerPenalized(matchPlayer);
   if (matchPlayer->team != Team::RED && matchPlayer->team != Team::BLUE) return;
   Node& column = matchPlayer->team == Team::RED ? *rtRedPlayerCardContent : *rtBluePlayerCardContent;
   PlayerRedCardItem::Create(column, matchPlayer).GetNode().SetSiblingIndex(0);

@@ -1,9 +1,10 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 
 // Who is sent off for a while, a column for each team.
-class RedCardLayout final : public BaseController {
+class RedCardLayout final : public BaseController, public GameListener {
  public:
   void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) override;
 

@@ -17,10 +17,7 @@ void ScoreBoardLayout::PrepareUi() {
   Refresh();
 }
 
-void ScoreBoardLayout::OnGameMeJoined(const Ref<Match>& match) {
-  BaseController::OnGameMeJoined(match);
-  Refresh();
-}
+void ScoreBoardLayout::OnGameMeJoined(const Ref<Match>& match) { Refresh(); }
 
 void ScoreBoardLayout::Refresh() {
   CreateScoreLayouts();
@@ -103,7 +100,6 @@ void ScoreBoardLayout::HideCountdownDigit() {
 // ---- Pauses
 
 void ScoreBoardLayout::OnGamePlayStateChanged(GamePlayState gamePlayState) {
-  BaseController::OnGamePlayStateChanged(gamePlayState);
   const Action countDown{this, &ScoreBoardLayout::CountDownToResume};
   CancelDelayedAction(countDown);
   if (gamePlayState == GamePlayState::RESUMING) {
@@ -129,14 +125,10 @@ void ScoreBoardLayout::RefreshPause() {
 // ---- Clubs
 
 void ScoreBoardLayout::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) {
-  BaseController::OnGamePlayerLeft(matchPlayer, isKicked);
   RefreshClubs();
 }
 
-void ScoreBoardLayout::OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) {
-  BaseController::OnGamePlayerTeamChanged(matchPlayer);
-  RefreshClubs();
-}
+void ScoreBoardLayout::OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) { RefreshClubs(); }
 
 void ScoreBoardLayout::RefreshClubs() {
   const Ref<Match> match = GetMatch();
@@ -154,10 +146,7 @@ void ScoreBoardLayout::RefreshClubs() {
 
 // ---- Scores
 
-void ScoreBoardLayout::OnGameMapSizeChanged(const MapSize* mapSize) {
-  BaseController::OnGameMapSizeChanged(mapSize);
-  CreateScoreLayouts();
-}
+void ScoreBoardLayout::OnGameMapSizeChanged(const MapSize* mapSize) { CreateScoreLayouts(); }
 
 void ScoreBoardLayout::CreateScoreLayouts() {
   mScoreLayouts.clear();
@@ -185,6 +174,5 @@ void ScoreBoardLayout::SetScores(const IntByTeam& scores) {
 }
 
 void ScoreBoardLayout::OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) {
-  BaseController::OnGamePlayerShownCard(matchPlayer, isRedCard);
   if (!isRedCard) PlayerYellowCardItem::Create(*trYellowCardContainer, matchPlayer);
 }

@@ -4,13 +4,14 @@
 #include <vector>
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/image.h"
 #include "engine/label.h"
 #include "features/match/hud/score_board_score_layout.h"
 #include "model/match/records.h"
 
 // The top of the match: its clock and scores, the clubs that play, and what is to be said between the plays.
-class ScoreBoardLayout final : public BaseController {
+class ScoreBoardLayout final : public BaseController, public GameListener {
  public:
   static constexpr int PULSE_TIME = 30;  // seconds before the end
 

@@ -37,29 +37,18 @@ void ScoreBoardScoreLayout::Refresh() {
   if (hasStreak) tvWinStreak->SetText(std::to_string(match->winStreakCount));
 }
 
-void ScoreBoardScoreLayout::OnGameMeJoined(const Ref<Match>& match) {
-  BaseController::OnGameMeJoined(match);
-  Refresh();
-}
+void ScoreBoardScoreLayout::OnGameMeJoined(const Ref<Match>& match) { Refresh(); }
 
 void ScoreBoardScoreLayout::OnGameStateChanged(const GameState* previousGameState,
                                                const GameState* newGameState, Team relatedTeam) {
-  BaseController::OnGameStateChanged(previousGameState, newGameState, relatedTeam);
   Refresh();
 }
 
-void ScoreBoardScoreLayout::OnGameGoal(const Ref<Score>& score) {
-  BaseController::OnGameGoal(score);
-  Refresh();
-}
+void ScoreBoardScoreLayout::OnGameGoal(const Ref<Score>& score) { Refresh(); }
 
-void ScoreBoardScoreLayout::OnGameWinStreaksUpdated(Team winStreakTeam, int winStreakCount) {
-  BaseController::OnGameWinStreaksUpdated(winStreakTeam, winStreakCount);
-  Refresh();
-}
+void ScoreBoardScoreLayout::OnGameWinStreaksUpdated(Team winStreakTeam, int winStreakCount) { Refresh(); }
 
 void ScoreBoardScoreLayout::OnGameGoalTeamChanged(int goalId, Team team) {
-  BaseController::OnGameGoalTeamChanged(goalId, team);
   if (goalId != mId) return;
   mTeam = team;
   Refresh();

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/image.h"
 #include "engine/label.h"
 
 // One score on the scoreboard, on the colour of its team.
-class ScoreBoardScoreLayout final : public BaseController {
+class ScoreBoardScoreLayout final : public BaseController, public GameListener {
  public:
   // `id` is the team's, or the goal's where everybody is a team: a goal may change hands.
   static ScoreBoardScoreLayout& Create(Node& parent, int id, Team team);

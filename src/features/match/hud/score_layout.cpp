@@ -1,5 +1,6 @@
 #include "features/match/hud/score_layout.h"
 
+#include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "features/collection/item_manager.h"
 #include "features/match/bots/bot_emoji_controller.h"
@@ -21,16 +22,18 @@ const float FAR = 2000;  // off the screen
 
 }  // namespace
 
+void ScoreLayout::Hear(Ears& on) {
+  on([this](const GoalEmojiData& emoji) { ShowGoalEmoji(emoji.itemId); });
+  on(BotEmojiController::EVENT_SEND_GOAL_EMOJI, [this](int, int itemId) { ShowGoalEmoji(itemId); });
+}
+
 void ScoreLayout::AssignObjects() {
   BaseController::AssignObjects();
   instance = *this;
   Hide();
 }
 
-void ScoreLayout::OnGameGoal(const Ref<Score>& score) {
-  BaseController::OnGameGoal(score);
-  Show(score, GetPlayerById(score->scorePlayerId));
-}
+void ScoreLayout::OnGameGoal(const Ref<Score>& score) { Show(score, GetPlayerById(score->scorePlayerId)); }
 
 void ScoreLayout::Show(const Ref<Score>& score, const Ref<Player>& scorePlayer) {
   mScore = score;
@@ -105,16 +108,6 @@ void ScoreLayout::Hide() {
 }
 
 // ---- What the scorer has to say
-
-void ScoreLayout::OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& baseData) {
-  BaseController::OnGameSocketDataReceive(dataType, baseData);
-  if (auto emoji = std::dynamic_pointer_cast<GoalEmojiData>(baseData)) ShowGoalEmoji(emoji->itemId);
-}
-
-void ScoreLayout::OnEventReceive(int e, const EventData& datas) {
-  BaseController::OnEventReceive(e, datas);
-  if (e == BotEmojiController::EVENT_SEND_GOAL_EMOJI) ShowGoalEmoji(datas.Get<int>(1));
-}
 
 void ScoreLayout::ShowGoalEmoji(int itemId) {
   const Ref<Item> item = known.items.GetById(itemId);

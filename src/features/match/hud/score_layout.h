@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/canvas.h"
 #include "engine/image.h"
 #include "engine/label.h"
@@ -11,17 +12,16 @@
 #include "ui/widgets/character_layout.h"
 
 // The banner that flies in after a goal, with the letters of GOAL! over it.
-class ScoreLayout final : public BaseController {
+class ScoreLayout final : public BaseController, public GameListener {
  public:
   static Handle<ScoreLayout> instance;
 
   void Show(const Ref<Score>& score, const Ref<Player>& scorePlayer);  // the player may be null
   bool IsScoreAnimationActive() const { return mIsScoreAnimationActive; }
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void OnGameGoal(const Ref<Score>& score) override;
-  void OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& baseData) override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  private:
   void Refresh();

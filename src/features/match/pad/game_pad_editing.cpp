@@ -53,7 +53,7 @@ void GamePadLayout::SelectButton(const Control* control) {
   if (control == mSelected) return;
   if (mSelected) mSelected->ring->GetNode().SetActive(false);
   mSelected = control;
-  SendEvent(EVENT_SELECTED_BUTTON_CHANGED, EventData::Of(control ? control->type : GamePadButtonType::NONE));
+  SendEvent(EVENT_SELECTED_BUTTON_CHANGED, control ? control->type : GamePadButtonType::NONE);
   mSelectedButtonAnimation.Kill();
   if (!control) return;
   CircleGraphic& ring = *control->ring;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "engine/label.h"
 #include "engine/shine.h"
@@ -17,7 +18,6 @@
 #include "model/match/control_types.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
-#include "model/match/tick_records.h"
 #include "model/start/config_records.h"
 #include "ui/base_activity.h"
 #include "ui/pitch_screen.h"
@@ -37,6 +37,19 @@ T* FindIn(const Handle<Node>& node) {
 }
 
 }  // namespace
+
+void GamePadLayout::Hear(Ears& on) {
+  on(EditControlsEvents::EVENT_EDIT_MODE_ON, [this] { HandleEditMode(true); });
+  on(EditControlsEvents::EVENT_EDIT_MODE_OFF, [this] { HandleEditMode(false); });
+  on(EditControlsEvents::EVENT_SETTINGS_CHANGED, [this] {
+    TakeSettings();
+    RefreshInputButtonSettings();
+  });
+  on(InputSettingsEvents::EVENT_GAME_MODE_CHANGED, [this] {
+    goSprint->SetActive(GetGameMode() == GameMode::CLASSIC);
+    RefreshInputButtonSettings();
+  });
+}
 
 GamePadLayout& GamePadLayout::Create() {
   return CreatePrefab<GamePadLayout>(GetCurrentActivity()->GetSceneRoot()->FindBelow("GamePadContainer"));
@@ -108,23 +121,11 @@ void GamePadLayout::PrepareCurrentInputs() {
   mPreviousKickStateForAccumulator = mCurrentKickState;
 }
 
-void GamePadLayout::FillPlayerInput(PlayerInput& input) const {
-  input.SetJoystickState(mCurrentJoystickState);
-  input.SetKickState(mCurrentKickState);
-  input.SetSprintState(mCurrentSprintState);
-}
-
-Ref<PlayerInput> GamePadLayout::PreparePlayerInput() const {
-  const PlayerController* me = PlayerController::GetMe();
-  if (!me) return nullptr;
-  Ref<PlayerInput> input = me->GetCurrentInput();
-  if (!input) {
-    input = std::make_shared<PlayerInput>();
-    input->playerId = me->GetMatchPlayer()->id;
-  }
-  input->id++;
-  FillPlayerInput(*input);
-  return input;
+SimInput GamePadLayout::PreparePlayerInput(const SimPlayer& me) const {
+  return {.id = me.input ? me.input->id + 1 : 1,
+          .joystick = mCurrentJoystickState,
+          .kick = mCurrentKickState,
+          .sprint = mCurrentSprintState};
 }
 
 bool GamePadLayout::IsJoystickPointerDown() const { return joystick->IsPointerDown(); }
@@ -218,16 +219,9 @@ void GamePadLayout::OnGamePlayerTeamChanged(const Ref<MatchPlayer>& player) { Re
 void GamePadLayout::OnGamePlayerSettedAsSubstitute(const Ref<MatchPlayer>& player) { RefreshIfMe(*player); }
 void GamePadLayout::OnGamePlayerSettedAsFielded(const Ref<MatchPlayer>& player) { RefreshIfMe(*player); }
 
-void GamePadLayout::OnEventReceive(int e, const EventData&) {
-  if (e == EditControlsEvents::EVENT_EDIT_MODE_ON || e == EditControlsEvents::EVENT_EDIT_MODE_OFF) {
-    if (!isEditMode) canvas->SetEnabled(e == EditControlsEvents::EVENT_EDIT_MODE_OFF);
-  } else if (e == EditControlsEvents::EVENT_SETTINGS_CHANGED) {
-    TakeSettings();
-    RefreshInputButtonSettings();
-  } else if (e == InputSettingsEvents::EVENT_GAME_MODE_CHANGED) {
-    goSprint->SetActive(GetGameMode() == GameMode::CLASSIC);
-    RefreshInputButtonSettings();
-  }
+// The controls editor has a copy of its own.
+void GamePadLayout::HandleEditMode(bool isOn) {
+  if (!isEditMode) canvas->SetEnabled(!isOn);
 }
 
 // ---- Cooldowns

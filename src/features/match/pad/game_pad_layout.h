@@ -3,6 +3,7 @@
 #include <array>
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/canvas.h"
 #include "engine/image.h"
 #include "engine/shape_graphic.h"
@@ -10,13 +11,11 @@
 #include "features/match/pad/game_pad_element_layout.h"
 #include "features/match/pad/game_pad_kick_buttons_layout.h"
 #include "features/match/pad/joystick.h"
-#include "model/match/joystick_state.h"
-#include "model/match/types.h"
+#include "match_sim/sim_player.h"
 #include "ui/view.h"
 
 struct GamePadButtonType;
 struct InputButtonSettings;
-struct PlayerInput;
 
 // The controls of a match on the screen: a stick, three buttons, three wheels and the area that cancels them,
 // laid out as the player has set them.
@@ -30,9 +29,10 @@ struct PlayerInput;
 // (game_pad_editing.cpp).
 class GamePadLayout final : public BaseController,
                             public GamePadElementLayout::Listener,
-                            public View::OnClickListener {
+                            public View::OnClickListener,
+                            public GameListener {
  public:
-  static inline const int EVENT_SELECTED_BUTTON_CHANGED = GetNewEventId();  // const GamePadButtonType*
+  static inline const Event<const GamePadButtonType*> EVENT_SELECTED_BUTTON_CHANGED;
   static constexpr float MIN_BUTTON_SIZE = 0.5f, MAX_BUTTON_SIZE = 1.5f;
   static constexpr float MIN_JOYSTICK_STICK_SIZE = 0.5f, MAX_JOYSTICK_STICK_SIZE = 2.5f;
   static constexpr int MIN_JOYSTICK_STICK_RANGE = 50, MAX_JOYSTICK_STICK_RANGE = 200;
@@ -43,8 +43,7 @@ class GamePadLayout final : public BaseController,
 
   // ---- For the match
   void PrepareCurrentInputs();
-  void FillPlayerInput(PlayerInput& input) const;
-  Ref<PlayerInput> PreparePlayerInput() const;  // my player's next one; null when I am not on the pitch
+  SimInput PreparePlayerInput(const SimPlayer& me) const;  // the next one
   const JoystickState* GetJoystickState() const { return mCurrentJoystickState; }
   KickState GetKickState() const { return mCurrentKickState; }
   SprintState GetSprintState() const { return mCurrentSprintState; }
@@ -73,6 +72,7 @@ class GamePadLayout final : public BaseController,
   void SetJoystickSnapsToFinger(bool isSnapping);
   void SetJoystickFollowFinger(bool isFollowing);
 
+  void Hear(Ears& on) override;
   void OnGamePadElementTouchDown(GamePadElementLayout& element) override;
   void OnClick(View& view) override;
 
@@ -81,7 +81,6 @@ class GamePadLayout final : public BaseController,
   void SetListeners() override;
   void PrepareUi() override;
   void OnLateUpdate() override;
-  void OnEventReceive(int e, const EventData& datas) override;
   void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerSettedAsSubstitute(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerSettedAsFielded(const Ref<MatchPlayer>& matchPlayer) override;
@@ -97,6 +96,7 @@ class GamePadLayout final : public BaseController,
   // How long the skill of a button still rests.
   static void ShowLock(Node& button, int left, int duration);  // ticks
 
+  void HandleEditMode(bool isOn);
   void TakeSettings();
   void RefreshInputButtonSettings();
   void RefreshJoystickProperties();

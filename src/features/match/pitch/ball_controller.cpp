@@ -1,10 +1,7 @@
 #include "features/match/pitch/ball_controller.h"
 
-#include "core/device/object_pool_manager.h"
-#include "features/match/game_manager.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
-#include "model/match/tick_records.h"
 
 REGISTER(BallController, BaseController);
 
@@ -41,33 +38,14 @@ bool BallController::IsInsidePressureArea(Team team) const {
   return team == Team::BLUE ? GetPosition().x > border : team == Team::RED && GetPosition().x < -border;
 }
 
-void BallController::OnSimulateTick() { MapController::instance->GetWorld()->TickBall(); }
-
 void BallController::OnMatchEvent(const MatchEvent& event) {
-  mBallInteractionController->OnMatchEvent(event);
   mBallFxController->OnMatchEvent(event);
-  if (event.type == MatchEvent::Type::KICKED) SendEvent(EVENT_BALL_KICKED, EventData::Of(event.playerId));
+  if (event.type == MatchEvent::Type::KICKED) SendEvent(EVENT_BALL_KICKED, event.playerId);
 }
 
 // Where the ball will be by now, like the players' nodes.
 void BallController::OnUpdate() {
   BaseController::OnUpdate();
   if (auto place = mPointer.Drag(GetCamera(), GetPosition(), GetRadius())) SetPosition(*place, false);
-  GetNode().SetPosition(GetPosition() + GetVelocity() * GameManager::GetInstance()->GetTimeSinceTick());
-}
-
-Ref<BallState> BallController::GetBallState() const {
-  auto state = ObjectPoolManager::Get<BallState>();
-  const SimBall& ball = GetSim();
-  state->x = ball.position.x, state->y = ball.position.y;
-  state->vx = ball.velocity.x, state->vy = ball.velocity.y;
-  state->angularVelocity = ball.spin;
-  return state;
-}
-
-void BallController::SetState(const BallState& state) {
-  SimBall& ball = GetSim();
-  ball.position = {state.x, state.y};
-  ball.velocity = {state.vx, state.vy};
-  ball.spin = state.angularVelocity;
+  GetNode().SetPosition(GetPosition() + GetVelocity() * MapController::instance->GetTimeSinceTick());
 }

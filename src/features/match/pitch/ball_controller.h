@@ -2,17 +2,14 @@
 
 #include "core/controller/base_controller.h"
 #include "features/match/pitch/ball_fx_controller.h"
-#include "features/match/pitch/ball_interaction_controller.h"
 #include "features/match/pitch/pitch_pointer.h"
 #include "match_sim/match_world.h"
-
-struct BallState;
 
 // The ball of the match. Its body and rules are those of the match's world (SimBall).
 class BallController final : public BaseController {
  public:
-  static inline const int EVENT_CREATED = GetNewEventId();
-  static inline const int EVENT_BALL_KICKED = GetNewEventId();  // int: the kicker's id
+  static inline const Event<> EVENT_CREATED;
+  static inline const Event<int> EVENT_BALL_KICKED;  // the kicker's id
   static Handle<BallController> instance;
 
   static BallController& Create(Node* parent);
@@ -32,10 +29,7 @@ class BallController final : public BaseController {
   // Whether the ball is in the outer quarter of the field before that team's goal.
   bool IsInsidePressureArea(Team team) const;
 
-  void OnSimulateTick();
   void OnMatchEvent(const MatchEvent& event);
-  Ref<BallState> GetBallState() const;
-  void SetState(const BallState& state);
 
   void OnAwake() override;
   void PrepareUi() override;
@@ -45,6 +39,5 @@ class BallController final : public BaseController {
   static SimBall& GetSim();
 
   Child<BallFxController> mBallFxController{this, ""};
-  Child<BallInteractionController> mBallInteractionController{this, ""};
   PitchPointer mPointer;
 };

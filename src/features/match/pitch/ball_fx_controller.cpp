@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "engine/clock.h"
 #include "engine/line.h"
@@ -11,7 +12,6 @@
 #include "features/match/match_events.h"
 #include "features/match/pad/vibration_utils.h"
 #include "features/match/pitch/ball_controller.h"
-#include "features/match/pitch/ball_interaction_controller.h"
 #include "features/match/pitch/kick_flash.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
@@ -50,6 +50,15 @@ std::string GetTrailKey(const Ref<Player>& player) {
 
 }  // namespace
 
+void BallFxController::Hear(Ears& on) {
+  on(PlayerController::EVENT_CREATED,
+     [this](PlayerController* player) { LoadTrail(GetTrailKey(player->GetPlayer())); });
+  on(EditControlsEvents::EVENT_GAME_EFFECTS_CHANGED, [this] {
+    mIsEffectsEnabled = GetAppSettings()->gameEffect;
+    trFootprint->SetActive(mIsEffectsEnabled);
+  });
+}
+
 void BallFxController::OnAwake() {
   BaseController::OnAwake();
   instance = this;
@@ -68,32 +77,24 @@ void BallFxController::OnStart() {
   for (PlayerController* player : PlayerController::ALL) LoadTrail(GetTrailKey(player->GetPlayer()));
 }
 
-void BallFxController::OnEventReceive(int e, const EventData& datas) {
-  if (e == PlayerController::EVENT_CREATED) {
-    LoadTrail(GetTrailKey(datas.Get<PlayerController*>(0)->GetPlayer()));
-  } else if (e == EditControlsEvents::EVENT_GAME_EFFECTS_CHANGED) {
-    mIsEffectsEnabled = GetAppSettings()->gameEffect;
-    trFootprint->SetActive(mIsEffectsEnabled);
-  }
-}
-
 void BallFxController::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool) {
-  mKicks.Forget(matchPlayer->id);
+  mLastKicks.erase(matchPlayer->id);
 }
 
 void BallFxController::OnMatchEvent(const MatchEvent& event) {
   if (event.type == MatchEvent::Type::TOUCHED && event.part) return OnHit(event);
   const PlayerController* player = PlayerController::GetById(event.playerId);
-  if (event.type == MatchEvent::Type::KICKED && player) {
-    PlayKickEffects(*player->GetMatchPlayer(), event.input.id, event.input.kick);
-  }
+  if (event.type == MatchEvent::Type::KICKED && player) OnKick(*player, event);
 }
 
 // ---- Kicks
 
-void BallFxController::PlayKickEffects(const MatchPlayer& matchPlayer, int inputId, KickState kickState) {
-  if (!mKicks.IsNew(matchPlayer.id, GameManager::GetInstance()->GetFrame(), inputId)) return;
-  const bool isPower = kickState == KickState::POWER_KICK &&
+void BallFxController::OnKick(const PlayerController& player, const MatchEvent& event) {
+  auto [last, isFirst] = mLastKicks.try_emplace(event.playerId, event.frame);
+  if (!isFirst && event.frame - last->second < LEAST_TIME_BETWEEN_KICKS) return;
+  last->second = event.frame;
+  const MatchPlayer& matchPlayer = *player.GetMatchPlayer();
+  const bool isPower = event.input.kick == KickState::POWER_KICK &&
                        MapController::instance->GetPitch().map->gameMode != GameMode::EQUAL;
   if (isPower) {
     PlayPowerKickFx(matchPlayer);
@@ -101,11 +102,8 @@ void BallFxController::PlayKickEffects(const MatchPlayer& matchPlayer, int input
     PlayKickFx();
   }
   if (matchPlayer.IsMe()) isPower ? VibrationUtils::PowerKick() : VibrationUtils::Kick();
-  if (const PlayerController* player = PlayerController::GetById(matchPlayer.id);
-      player && mIsEffectsEnabled) {
-    ShowKickFlash(*player, *mBallController, isPower);
-  }
-  SendEvent(EVENT_KICK_SOUND_PLAYED, EventData::Of(matchPlayer.id));
+  if (mIsEffectsEnabled) ShowKickFlash(player, event, isPower);
+  SendEvent(EVENT_KICK_SOUND_PLAYED, matchPlayer.id);
 }
 
 void BallFxController::PlayKickFx() { AudioManager::Play(AudioType::KICK); }
@@ -153,16 +151,15 @@ bool BallFxController::IsDue(double& lastTime) const {
 
 void BallFxController::OnHit(const MatchEvent& event) {
   const std::string_view tag = event.part->tag;
-  const Vec2 way = event.point - mBallController->GetPosition();
+  const Vec2 way = event.point - event.ball.position;
   const float distance = way.Length();
-  const float impact =
-      distance > 0.00001f ? std::abs(Dot(way, mBallController->GetVelocity())) / distance : 0;
+  const float impact = distance > 0.00001f ? std::abs(Dot(way, event.ball.velocity)) / distance : 0;
   const Team side = event.part->position.x < 0 ? Team::RED : Team::BLUE;
   if (tag == GameObjectTag::GOAL_POST) {
-    if (IsDue(mLastGoalPostHitTime)) OnGoalPostHit(*event.part, impact);
+    if (IsDue(mLastGoalPostHitTime)) OnGoalPostHit(*event.part, event.ball.velocity.Length(), impact);
   } else if (tag == GameObjectTag::GOAL_WALL) {
     if (impact <= LEAST_GOAL_WALL_IMPACT || !IsDue(mLastGoalWallHitTime)) return;
-    SendEvent(EVENT_BALL_HIT_TO_GOAL_WALL, EventData::Of(side, impact));
+    SendEvent(EVENT_BALL_HIT_TO_GOAL_WALL, side, impact);
     AudioManager::Play(AudioType::BALL_HIT_WALL);
   } else if (tag == GameObjectTag::BALL_AREA_WALL) {
     if (impact <= LEAST_WALL_IMPACT || !IsDue(mLastWallHitTime)) return;
@@ -174,16 +171,14 @@ void BallFxController::OnHit(const MatchEvent& event) {
   }
 }
 
-void BallFxController::OnGoalPostHit(const PitchPart& post, float impact) {
-  const float speed = mBallController->GetSpeed();
+void BallFxController::OnGoalPostHit(const PitchPart& post, float speed, float impact) {
   PlayGoalPostSound(speed);
   if (mIsEffectsEnabled && speed > BALL_SPEED_SLOW) {
     psGoalPostFx->SetPosition(post.position);
     psGoalPostFx->SetScale(speed > BALL_SPEED_FAST ? 0.6f : speed > BALL_SPEED_MEDIUM ? 0.45f : 0.3f);
     PlayParticles(*psGoalPostFx);
   }
-  SendEvent(EVENT_BALL_HIT_TO_GOAL_POST,
-            EventData::Of(post.position.x < 0 ? Team::RED : Team::BLUE, impact / 5));
+  SendEvent(EVENT_BALL_HIT_TO_GOAL_POST, post.position.x < 0 ? Team::RED : Team::BLUE, impact / 5);
 }
 
 void BallFxController::PlayGoalPostSound(float speed) {
@@ -214,8 +209,8 @@ void BallFxController::CheckOpponentPressure() {
   const bool isInRedArea = mBallController->IsInsidePressureArea(Team::RED);
   const bool isInBlueArea = mBallController->IsInsidePressureArea(Team::BLUE);
   if (GetGameState()->IsEndOfMatch() || (!isInRedArea && !isInBlueArea)) return StopPressure();
-  if (mPressuringTeam != Team::NONE || !BallInteractionController::instance) return;
-  const auto& owner = BallInteractionController::instance->GetOwnership().GetCurrentOwner();
+  if (mPressuringTeam != Team::NONE) return;
+  const auto& owner = MapController::instance->GetRun()->ownership.GetCurrentOwner();
   if (!owner || owner->team != (isInRedArea ? Team::BLUE : Team::RED)) return;
   mPressuringTeam = owner->team;
   AudioManager::Play(AudioType::OPPONENT_PRESSURE_1);

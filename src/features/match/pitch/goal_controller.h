@@ -1,10 +1,11 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/world_sprite.h"
 
 // A goal and what is seen of it: whose it is, and what happens when the ball goes in.
-class GoalController final : public BaseController {
+class GoalController final : public BaseController, public GameListener {
  public:
   int GetId() const { return mId; }
   Team GetTeam() const { return mGoalTeam; }  // concedes when the ball goes in

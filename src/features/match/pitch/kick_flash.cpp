@@ -4,9 +4,9 @@
 
 #include "engine/tween.h"
 #include "engine/world_sprite.h"
-#include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "match_sim/match_world.h"
 
 namespace {
 
@@ -25,8 +25,8 @@ void Burst(Node& node) {
 
 }  // namespace
 
-void ShowKickFlash(const PlayerController& player, const BallController& ball, bool isPower) {
-  const Vec2 way = ball.GetPosition() - player.GetPosition();
+void ShowKickFlash(const PlayerController& player, const MatchEvent& kick, bool isPower) {
+  const Vec2 way = kick.ball.position - kick.point;
   const float distance = way.Length();
   const Vec2 direction = distance > 0 ? way / distance : Vec2{1, 0};
   // With the player, or one who runs on would stand in it.

@@ -1,8 +1,8 @@
 #pragma once
 
-class BallController;
 class PlayerController;
+struct MatchEvent;
 
 // The moment of a kick, where foot and ball met: a ring, and for a power kick a flash, sparks and a short
 // shake.
-void ShowKickFlash(const PlayerController& player, const BallController& ball, bool isPower);
+void ShowKickFlash(const PlayerController& player, const MatchEvent& kick, bool isPower);

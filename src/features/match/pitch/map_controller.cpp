@@ -1,6 +1,9 @@
 #include "features/match/pitch/map_controller.h"
 
-#include "engine/tween.h"
+#include "core/controller/ears.h"
+#include "engine/clock.h"
+#include "features/match/game_manager.h"
+#include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_fx_controller.h"
 #include "features/match/pitch/field_area_controller.h"
@@ -11,12 +14,16 @@
 #include "model/account/settings_records.h"
 #include "model/known.h"
 #include "model/match/records.h"
-#include "model/start/config_records.h"
 #include "ui/pitch_screen.h"
 
 REGISTER(MapController, BaseController);
 
 Handle<MapController> MapController::instance;
+
+void MapController::Hear(Ears& on) {
+  on(BallFxController::EVENT_BALL_HIT_TO_GOAL_POST, &MapController::ShakeGoal);
+  on(BallFxController::EVENT_BALL_HIT_TO_GOAL_WALL, &MapController::ShakeGoal);
+}
 
 MapController& MapController::Create(Node* parent) {
   auto& controller = CreateController<MapController>(false, parent);
@@ -30,65 +37,59 @@ void MapController::CreateMap(const MapSize* mapSize, const MapMode* mapMode, co
                               const std::function<void(Node&)>& completeAction) {
   const MapType* map = MapType::Get(mapSize, mapMode, gameMode);
   if (!map) return;
-  ReplaceWorld(*map);
+  if (mRun) {
+    mRun->ChangeMap(map);
+  } else {
+    mRun.emplace(map, MatchSettings::Of(GetConfig()));
+    mRun->SetGameState(GetGameState(), GetGameStateTeam());
+  }
   if (trMap) trMap->Destroy();
   trMap = CreateMapNodes(GetPitch(), GetNode());
   if (completeAction) completeAction(*trMap);
   SendEvent(EVENT_MAP_CREATED);
 }
 
-namespace {
-
-MatchSettings GetMatchSettings() {
-  const Config& config = GetConfig();
-  return {.sprintCooldownDur = config.sprintCooldownDur,
-          .powerKickCooldownDur = config.powerKickCooldownDur,
-          .outAndCornerKickPowerMultiplier = config.outAndCornerKickPowerMultiplier,
-          .ballMass = config.ballMass,
-          .ballSize = config.ballSize,
-          .ballMaxSpeedForClassicMode = config.ballMaxSpeedForClassicMode,
-          .ballMaxSpeedForEqualMode = config.ballMaxSpeedForEqualMode,
-          .ballSlowdownRatio = config.ballSlowdownRatio,
-          .ballSlowdownRatioForJapanMode = config.ballSlowdownRatioForJapanMode};
-}
-
-}  // namespace
-
-void MapController::ReplaceWorld(const MapType& map) {
-  std::optional<MatchWorld> last = std::move(mWorld);
-  mWorld.emplace(&map, GetMatchSettings());
-  if (last) {
-    static_cast<SimBallState&>(mWorld->ball) = last->ball;
-    mWorld->players = std::move(last->players);
-    mWorld->frame = last->frame;
-  }
-  mWorld->SetGameState(GetGameState(), GetGameStateTeam());
-  mWorld->onEvent = [this](const MatchEvent& event) { Tell(event); };
-}
-
 void MapController::OnGameMapSizeChanged(const MapSize* mapSize) {
   CreateMap(mapSize, GetMapMode(), GetGameMode());
 }
 
+// What a referee in the run decides, the run knows before anybody.
 void MapController::OnGameStateChanged(const GameState*, const GameState* newGameState, Team relatedTeam) {
-  if (mWorld) mWorld->SetGameState(newGameState, relatedTeam);
+  if (mRun && !mRun->referee) mRun->SetGameState(newGameState, relatedTeam);
 }
 
 // ---- What happens on it
 
-void MapController::Tell(const MatchEvent& event) {
-  if (PlayerController* player = PlayerController::GetById(event.playerId)) player->OnMatchEvent(event);
-  if (BallController::instance) BallController::instance->OnMatchEvent(event);
-  mMatchEventListeners.ForEach([&](MatchEventListener& listener) { listener.OnMatchEvent(event); });
+void MapController::RunLocalTick() {
+  PlayerController* me = PlayerController::GetMe();
+  if (SimPlayer* player = me ? mRun->world.FindPlayer(me->GetMatchPlayer()->id) : nullptr) {
+    GamePadLayout::instance->PrepareCurrentInputs();
+    player->input = GamePadLayout::instance->PreparePlayerInput(*player);
+  }
+  mRun->Tick();
+  ShowEvents();
 }
 
-void MapController::OnEventReceive(int e, const EventData& datas) {
-  if (e != BallFxController::EVENT_BALL_HIT_TO_GOAL_POST &&
-      e != BallFxController::EVENT_BALL_HIT_TO_GOAL_WALL)
-    return;
+void MapController::ShowEvents() {
+  mTickedStep = GameManager::GetInstance()->GetFrame();
+  for (const MatchEvent& event : std::exchange(mRun->events, {})) {
+    if (event.type == MatchEvent::Type::DECIDED) {
+      GameManager::GetInstance()->OnRefereeDecision(event);
+      continue;
+    }
+    if (PlayerController* player = PlayerController::GetById(event.playerId)) player->OnMatchEvent(event);
+    if (BallController::instance) BallController::instance->OnMatchEvent(event);
+  }
+}
+
+float MapController::GetTimeSinceTick() const {
+  return mTickedStep == GameManager::GetInstance()->GetFrame() ? Clock::GetSinceStep() : 0;
+}
+
+void MapController::ShakeGoal(Team side, float strength) {
   if (!GetAppSettings()->gameEffect) return;
-  GoalController* goal = datas.Get<Team>(0) == Team::RED ? GetRedGoalController() : GetBlueGoalController();
-  if (goal) goal->Shake(datas.Get<float>(1));
+  GoalController* goal = side == Team::RED ? GetRedGoalController() : GetBlueGoalController();
+  if (goal) goal->Shake(strength);
 }
 
 // ---- Places

@@ -4,31 +4,23 @@
 #include <optional>
 
 #include "core/controller/base_controller.h"
-#include "match_sim/match_world.h"
+#include "core/controller/listeners.h"
+#include "match_sim/match_run.h"
 
 class DefenceAreaController;
 class GoalController;
 class MidfieldController;
 class PenaltyAreaController;
 
-// Hears what the ticks of the match did, as it happens: within the tick.
-class MatchEventListener {
- public:
-  virtual ~MatchEventListener() = default;
-  virtual void OnMatchEvent(const MatchEvent& event) = 0;
-};
-
-// The field: the simulated world of the match, and the nodes that show its pitch. Players and ball are
-// controllers of their own, with their places in the same world.
+// The field: the run of the match, and the nodes that show its pitch. Players and ball are controllers of their
+// own, with their places in the same world.
 //
-// A tick, whoever drives it:
-//   1. each of PlayerController::ALL gets its input and OnSimulateTick
-//   2. BallController::OnSimulateTick
-//   3. OnSimulateTick here, for the areas
-//   4. SimulatePhysic
-class MapController final : public BaseController {
+// Whoever drives the ticks runs them in a fixed step (RunLocalTick does for matches on this device) and then calls
+// ShowEvents, so that kicks, hits and the referee's decisions are seen and heard once. All that lasts is read from
+// the world in every frame.
+class MapController final : public BaseController, public GameListener {
  public:
-  static inline const int EVENT_MAP_CREATED = GetNewEventId();
+  static inline const Event<> EVENT_MAP_CREATED;
   static Handle<MapController> instance;
 
   static MapController& Create(Node* parent);
@@ -37,13 +29,18 @@ class MapController final : public BaseController {
   // isn't played.
   void CreateMap(const MapSize* mapSize, const MapMode* mapMode, const GameMode* gameMode,
                  const std::function<void(Node&)>& completeAction = {});
-  void OnSimulateTick() { mWorld->TickAreas(); }
+
+  // One tick, in which my player does what the game pad says, and what came of it.
+  void RunLocalTick();
+  void ShowEvents();
+  // Seconds that this frame is past the last tick: how far to move on what is drawn. 0 while nothing moves.
+  float GetTimeSinceTick() const;
 
   Node* GetMap() const { return trMap.Get(); }
-  // The world and its pitch are there from the first map on.
-  MatchWorld* GetWorld() { return mWorld ? &*mWorld : nullptr; }
-  const Pitch& GetPitch() const { return mWorld->GetPitch(); }
-  ListenerList<MatchEventListener>& GetMatchEventListeners() { return mMatchEventListeners; }
+  // The run, its world and its pitch are there from the first map on.
+  MatchRun* GetRun() { return mRun ? &*mRun : nullptr; }
+  MatchWorld* GetWorld() { return mRun ? &mRun->world : nullptr; }
+  const Pitch& GetPitch() const { return mRun->world.GetPitch(); }
 
   Vec2 GetPlayerSantraPosition(const MatchPlayer& matchPlayer) const;
   Rect GetBallAreaRect() const;  // around the origin
@@ -75,10 +72,10 @@ class MapController final : public BaseController {
   DefenceAreaController* GetBlueDefenceAreaController() const;
   MidfieldController* GetMidfieldController() const;
 
+  void Hear(Ears& on) override;
   void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
                           Team relatedTeam) override;
   void OnGameMapSizeChanged(const MapSize* mapSize) override;
-  void OnEventReceive(int e, const EventData& datas) override;
 
  private:
   static constexpr Vec2 POST_OFFSET{0, 2};
@@ -86,10 +83,9 @@ class MapController final : public BaseController {
   PitchGoal GetGoal(size_t index) const;
   template <class T>
   T* FindOnMap(std::string_view path) const;
-  void ReplaceWorld(const MapType& map);
-  void Tell(const MatchEvent& event);
+  void ShakeGoal(Team side, float strength);
 
-  std::optional<MatchWorld> mWorld;
-  ListenerList<MatchEventListener> mMatchEventListeners;
+  std::optional<MatchRun> mRun;
+  int mTickedStep = -1;  // the last one with a tick, by GameManager
   Handle<Node> trMap;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/controller/ears.h"
 #include "engine/clock.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
@@ -20,6 +21,10 @@ REGISTER(MatchCameraController, BaseController);
 
 Handle<MatchCameraController> MatchCameraController::instance;
 
+void MatchCameraController::Hear(Ears& on) {
+  on(VersusDialog::EVENT_HIDE, [this] { StartInitAnim(false); });
+}
+
 void MatchCameraController::AssignObjects() {
   BaseController::AssignObjects();
   instance = this;
@@ -33,10 +38,6 @@ void MatchCameraController::PrepareUi() {
 }
 
 void MatchCameraController::OnGameMeJoined(const Ref<Match>&) { SetInitialZoom(); }
-
-void MatchCameraController::OnEventReceive(int e, const EventData&) {
-  if (e == VersusDialog::EVENT_HIDE) StartInitAnim(false);
-}
 
 void MatchCameraController::SetTargets(BallController* ballController, PlayerController* playerController) {
   mBallController = ballController;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/camera.h"
 
 class BallController;
@@ -14,7 +15,7 @@ class PlayerController;
 //   2. It goes a part of the way there, more the longer the frame was.
 //   3. It stays within bounds that the field, my zoom and my camera offset give.
 //   4. A shake is added to what is shown, and changes nothing of this.
-class MatchCameraController final : public BaseController {
+class MatchCameraController final : public BaseController, public GameListener {
  public:
   static constexpr int INITIAL_ZOOM_1V1 = 35;
   static constexpr int INITIAL_ZOOM_2V2 = 40;
@@ -32,12 +33,12 @@ class MatchCameraController final : public BaseController {
   float GetCameraZoom() const;
   void SetCameraZoom(int zoom);
   void SetCameraOffset(int offset) { mOffset = offset; }
-  void Shake(float strength, float seconds);         // units
+  void Shake(float strength, float seconds);  // units
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void PrepareUi() override;
   void OnLateUpdate() override;
-  void OnEventReceive(int e, const EventData& datas) override;
   void OnGameMeJoined(const Ref<Match>& match) override;
 
  private:

@@ -16,11 +16,14 @@ void MidfieldController::Refresh() {
   Show(GetGameState() == GameState::SANTRA ? GetGameStateTeam() : Team::NONE);
 }
 
-void MidfieldController::Activate(Team team) { Show(team); }
-void MidfieldController::Deactivate() { Show(Team::NONE); }
+void MidfieldController::Activate(Team team) {
+  MapController::instance->GetWorld()->SetMidfield(team);
+  Show(team);
+}
+
+void MidfieldController::Deactivate() { Activate(Team::NONE); }
 
 void MidfieldController::Show(Team team) {
-  if (MapController::instance) MapController::instance->GetWorld()->SetMidfield(team);
   goLinesBody->SetActive(team != Team::NONE);
   goRedArcBody->SetActive(team == Team::RED);
   goBlueArcBody->SetActive(team != Team::NONE && team != Team::RED);

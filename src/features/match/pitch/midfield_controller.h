@@ -1,11 +1,13 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 
 // The marks that keep the teams apart at a kick-off, seen while they do.
-class MidfieldController final : public BaseController {
+class MidfieldController final : public BaseController, public GameListener {
  public:
   void Refresh();  // as the match has it
+  // For those who play without a match.
   void Activate(Team team);
   void Deactivate();
 

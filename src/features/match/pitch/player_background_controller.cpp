@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "engine/clock.h"
 #include "features/match/game_manager.h"
@@ -14,7 +15,6 @@
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
-#include "model/chat_socket_types.h"
 #include "model/collection/character.h"
 #include "model/collection/hero_records.h"
 #include "model/friends/types.h"
@@ -47,6 +47,17 @@ int GetPictureNumber(int level) { return level <= 2 ? 1 : level <= 5 ? 3 : level
 }  // namespace
 
 // ---- Who it is
+
+void PlayerBackgroundController::Hear(Ears& on) {
+  on(BallFxController::EVENT_KICK_SOUND_PLAYED, &PlayerBackgroundController::HandleKick);
+  on(EditControlsEvents::EVENT_DIRECTION_INDICATOR_CHANGED, [this](bool isOn) {
+    if (mPlayerController) RefreshArrow(isOn);
+  });
+  on(GamePlayTestPanel::EVENT_SELECTED_PLAYER_CHANGED, [this](PlayerController* selected) {
+    if (mPlayerController) tvUsername->SetColor(mPlayerController == selected ? SELECTED_NAME : Color());
+  });
+  on(&PlayerBackgroundController::HandleTyping);
+}
 
 void PlayerBackgroundController::BindViews() {
   BaseController::BindViews();
@@ -142,24 +153,14 @@ void PlayerBackgroundController::ShowKickLight() {
   struct Light {
     float center, ring;
   } light{0.2f, 0};
-  if (mIsKickLightVisible || mIsForceToShowKickLightOneFrame) {
-    if (mLightStrength == 50) light = {0.5f, 0.6f};
-    if (mLightStrength == 100) light = {0.8f, 1};
-  }
+  const int strength = std::max(mKickLight, std::exchange(mKickFlash, 0));
+  if (strength == 50) light = {0.5f, 0.6f};
+  if (strength == 100) light = {0.8f, 1};
   srBaseCenter->SetAlpha(light.center);
-  srBaseKickLight->SetColor((mLightStrength == 100 ? POWER_LIGHT : Color()).WithAlpha(light.ring));
-  mIsForceToShowKickLightOneFrame = false;
+  srBaseKickLight->SetColor((strength == 100 ? POWER_LIGHT : Color()).WithAlpha(light.ring));
 }
 
 // ---- What happens to the player
-
-void PlayerBackgroundController::SetKickLightVisible(bool isVisible, int lightStrength, int inputId) {
-  mIsKickLightVisible = isVisible;
-  if (!isVisible || inputId <= mLastVisibleKickLightInputId) return;
-  mLightStrength = lightStrength;
-  mLastVisibleKickLightInputId = inputId;
-  mIsForceToShowKickLightOneFrame = true;
-}
 
 void PlayerBackgroundController::PlayKickScaleAnimation() {
   mKickScaleAnim.Kill();
@@ -168,10 +169,6 @@ void PlayerBackgroundController::PlayKickScaleAnimation() {
 }
 
 void PlayerBackgroundController::PlaySprintParticle() {
-  const int frame = GameManager::GetInstance()->GetFrame();
-  if (mLastSprintEffectsPlayedFrame >= 0 && frame - mLastSprintEffectsPlayedFrame < LEAST_SPRINT_FRAMES)
-    return;
-  mLastSprintEffectsPlayedFrame = frame;
   AudioManager::Play(AudioType::PLAYER_SPRINT);
   Tween::Kill(*trSprintTrail);
   trSprintTrail->SetScale(1);
@@ -195,25 +192,14 @@ void PlayerBackgroundController::ShowYellowCard() {
       .OnComplete([&card] { card.SetActive(false); });
 }
 
-void PlayerBackgroundController::OnEventReceive(int e, const EventData& datas) {
-  if (!mPlayerController) return;
-  if (e == BallFxController::EVENT_KICK_SOUND_PLAYED) {
-    const bool isMine = datas.Get<int>(0) == mPlayerController->GetMatchPlayer()->id;
-    if (isMine && GetAppSettings()->gameEffect) PlayKickScaleAnimation();
-  } else if (e == EditControlsEvents::EVENT_DIRECTION_INDICATOR_CHANGED) {
-    RefreshArrow(datas.Get<bool>(0));
-  } else if (e == GamePlayTestPanel::EVENT_SELECTED_PLAYER_CHANGED) {
-    const bool isSelected = datas.Get<PlayerController*>(0) == mPlayerController.Get();
-    tvUsername->SetColor(isSelected ? SELECTED_NAME : Color());
-  }
+void PlayerBackgroundController::HandleKick(int kickerId) {
+  const bool isMine = mPlayerController && kickerId == mPlayerController->GetMatchPlayer()->id;
+  if (isMine && GetAppSettings()->gameEffect) PlayKickScaleAnimation();
 }
 
-void PlayerBackgroundController::OnChatSocketDataReceive(const ChatSocketDataType* dataType,
-                                                         const Ref<BaseChatSocketData>& baseData) {
-  if (dataType != ChatSocketDataType::TYPING_STATUS_CHANGED || !mPlayerController) return;
-  auto* typing = dynamic_cast<const TypingStatusChangedData*>(baseData.get());
-  if (!typing || typing->playerId != mPlayerController->GetMatchPlayer()->id) return;
-  trTyping->SetActive(typing->status == PlayerChatStatus::TYPING);
+void PlayerBackgroundController::HandleTyping(const TypingStatusChangedData& data) {
+  if (!mPlayerController || data.playerId != mPlayerController->GetMatchPlayer()->id) return;
+  trTyping->SetActive(data.status == PlayerChatStatus::TYPING);
 }
 
 void PlayerBackgroundController::OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) {

@@ -3,43 +3,45 @@
 #include <vector>
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "engine/label.h"
 #include "engine/world_sprite.h"
 
 class PlayerController;
 struct PlayerPower;
+struct TypingStatusChangedData;
 
 // What is seen of a player: the disc in the team's colour with its light, the hero, the name, and what happens
 // to them. It follows the player's node; others' players are smoothed in server matches, whose corrections
 // would make them jump.
-class PlayerBackgroundController final : public BaseController {
+class PlayerBackgroundController final : public BaseController, public GameListener {
  public:
   static constexpr float REFEREE_CARD_VISIBLE_POSITION = 3.25f;
-  static constexpr int LEAST_SPRINT_FRAMES = 11;  // real steps between two sprint effects
 
   void SetPlayerController(PlayerController& playerController);
   void SetPlayerPower(const PlayerPower& playerPower);
   SpritePtr GetHeroSprite() const;
 
-  // The light takes its strength (50, or 100 for a power kick) from new inputs only, and shows it for one frame
-  // at least: a kick may come in the tick in which its button went down.
-  void SetKickLightVisible(bool isVisible, int lightStrength, int inputId);
+  // 50 while a kick is held ready, 100 for a power kick, else 0.
+  void SetKickLight(int strength) { mKickLight = strength; }
+  // For one frame at least: a kick may come in the tick in which its button went down.
+  void FlashKickLight(int strength) { mKickFlash = strength; }
   void SetJoystickAngle(float angle) { mJoystickAngle = angle; }
   void PlaySprintParticle();
   void PlayKickScaleAnimation();
 
+  void Hear(Ears& on) override;
   void BindViews() override;
   void OnStart() override;
   void OnLateUpdate() override;
-  void OnEventReceive(int e, const EventData& datas) override;
-  void OnChatSocketDataReceive(const ChatSocketDataType* dataType,
-                               const Ref<BaseChatSocketData>& baseData) override;
   void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) override;
   void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) override;
 
  private:
+  void HandleKick(int kickerId);
+  void HandleTyping(const TypingStatusChangedData& data);
   void Refresh();
   void RefreshCharacter();
   void RefreshArrow(bool isDirectionIndicatorOn);
@@ -76,9 +78,6 @@ class PlayerBackgroundController final : public BaseController {
   Vec2 mPlace;  // where it is drawn
   float mJoystickAngle = 0;
   bool mIsPlaced = false;
-  bool mIsKickLightVisible = false, mIsForceToShowKickLightOneFrame = false;
-  int mLastVisibleKickLightInputId = -1;
-  int mLightStrength = 0;
-  int mLastSprintEffectsPlayedFrame = -1;
+  int mKickLight = 0, mKickFlash = 0;
   Tween mKickScaleAnim;
 };

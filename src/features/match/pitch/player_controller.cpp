@@ -3,21 +3,18 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/device/object_pool_manager.h"
+#include "core/controller/ears.h"
 #include "features/match/bots/bot_controller.h"
-#include "features/match/game_manager.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
-#include "model/game_socket_types.h"
 #include "model/known.h"
 #include "model/match/messages.h"
 #include "model/match/record_snapshot.h"
 #include "model/match/records.h"
-#include "model/match/tick_records.h"
 
 REGISTER(PlayerController, BaseController);
 
@@ -40,6 +37,11 @@ SimPower ToSimPower(const PlayerPower& power) {
 
 // ---- Who is there
 
+void PlayerController::Hear(Ears& on) {
+  on(&PlayerController::HandlePower);
+  on(GamePlayTestPanel::EVENT_PLAYER_POWER_UPDATED, &PlayerController::HandlePower);
+}
+
 PlayerController* PlayerController::GetById(int id) {
   auto found = std::ranges::find_if(ALL, [=](PlayerController* p) { return p->mMatchPlayer->id == id; });
   return found == ALL.end() ? nullptr : *found;
@@ -59,19 +61,21 @@ void PlayerController::SetMatchPlayer(const Ref<MatchPlayer>& matchPlayer) {
 void PlayerController::SetUp() {
   mMap = MapController::instance;
   mPlayerBackgroundController->SetPlayerController(*this);
-  if (!GetSim()) GetWorld()->AddPlayer(mMatchPlayer->id, GetTeam(), {});
+  SimPlayer& player = GetSim() ? *GetSim() : GetWorld()->AddPlayer(mMatchPlayer->id, GetTeam(), {});
+  player.isPenalized = mMatchPlayer->isPenalized;
   SetPlayerPower(mMatchPlayer->playerPower);
   if (mPlayerInitIndicatorController) mPlayerInitIndicatorController->SetPlayer(GetPlayer());
   auto& team = TEAMS[GetTeam()];
   if (std::ranges::find(team, this) == team.end()) team.push_back(this);
   if (!mIsPositionSet) Santra();
+  StartBot();
   ALL.push_back(this);
-  SendEvent(EVENT_CREATED, EventData::Of(this));
+  SendEvent(EVENT_CREATED, this);
 }
 
 void PlayerController::Destroy() {
   if (IsDestroyed()) return;
-  SendEvent(EVENT_REMOVED, EventData::Of(this));
+  SendEvent(EVENT_REMOVED, this);
   LeaveLists();
   BaseController::Destroy();
 }
@@ -107,25 +111,25 @@ void PlayerController::SetPlayerPower(const Ref<PlayerPower>& playerPower) {
   mPlayerBackgroundController->SetPlayerPower(*playerPower);
 }
 
-void PlayerController::OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& data) {
-  if (dataType == GameSocketDataType::PLAYER_POWER_UPDATED) OnPlayerPowerUpdated(data);
-}
-
-void PlayerController::OnEventReceive(int e, const EventData& datas) {
-  if (e == GamePlayTestPanel::EVENT_PLAYER_POWER_UPDATED) OnPlayerPowerUpdated(datas.Get<Ref<Record>>(0));
-}
-
-void PlayerController::OnPlayerPowerUpdated(const Ref<Record>& data) {
-  auto* update = dynamic_cast<const PlayerPowerUpdatedData*>(data.get());
-  if (!update || !mMatchPlayer || update->playerId != mMatchPlayer->id) return;
-  if (update->playerPower) {
-    SetPlayerPower(update->playerPower);
-  } else if (update->botLevel != 0) {
-    SetBotLevel(update->botLevel);
+void PlayerController::HandlePower(const Ref<PlayerPowerUpdatedData>& data) {
+  if (!mMatchPlayer || data->playerId != mMatchPlayer->id) return;
+  if (data->playerPower) {
+    SetPlayerPower(data->playerPower);
+  } else if (data->botLevel != 0) {
+    SetBotLevel(data->botLevel);
   }
 }
 
-void PlayerController::EnableBotController() { mBotController = GetNode().AddComponent<BotController>(); }
+void PlayerController::EnableBotController() {
+  mBotController = GetNode().AddComponent<BotController>();
+  StartBot();
+}
+
+// Whichever comes last, the bot or its player's place in the world.
+void PlayerController::StartBot() {
+  SimPlayer* player = mBotController ? GetSim() : nullptr;
+  if (player) player->mind = mBotController->CreateBrain(player->id);
+}
 
 void PlayerController::SetBotLevel(int botLevel) {
   if (GetPlayer()) GetPlayer()->botLevel = botLevel;
@@ -181,44 +185,40 @@ bool PlayerController::IsPlayerAtForwardThanMe(const PlayerController& other) co
   return GetTeam() == Team::RED ? way > 0 : way < 0;
 }
 
-// ---- A tick
-
-void PlayerController::OnSimulateTick() {
-  if (!IsOnStartCalled() || !BallController::instance) return;
-  if (mBotController) mBotController->OnSimulateTick();
-  SimPlayer* player = GetSim();
-  if (!player) return;
-  player->isPenalized = mMatchPlayer->isPenalized;
-  player->input.reset();
-  if (mCurrentInput) {
-    player->input = SimInput{.id = mCurrentInput->id,
-                             .joystick = mCurrentInput->GetJoystickState(),
-                             .kick = mCurrentInput->GetKickState(),
-                             .sprint = mCurrentInput->GetSprintState()};
-  }
-  GetWorld()->TickPlayer(*player);
-
-  ShowCooldowns();
-  if (!player->input || player->isPenalized) return;
-  const JoystickState* joystick = player->input->joystick;
-  if (joystick != JoystickState::UP) mPlayerBackgroundController->SetJoystickAngle(joystick->angle);
-  const bool isLit = player->kickLightStrength > 0 && player->isKickEnable;
-  if (!isLit) mPlayerBackgroundController->SetKickLightVisible(false, 0, player->input->id);
+void PlayerController::OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool) {
+  SimPlayer* player = matchPlayer == mMatchPlayer ? GetSim() : nullptr;
+  if (player) player->isPenalized = matchPlayer->isPenalized;
 }
+
+// ---- What is seen of it
 
 void PlayerController::OnMatchEvent(const MatchEvent& event) {
   if (event.type == MatchEvent::Type::LIT) {
     const int strength = event.input.kick == KickState::POWER_KICK ? 100 : 50;
-    mPlayerBackgroundController->SetKickLightVisible(true, strength, event.input.id);
+    mPlayerBackgroundController->FlashKickLight(strength);
   } else if (event.type == MatchEvent::Type::SPRINTED && GetAppSettings()->gameEffect) {
     mPlayerBackgroundController->PlaySprintParticle();
   }
 }
 
-void PlayerController::ShowCooldowns() const {
+void PlayerController::OnUpdate() {
+  BaseController::OnUpdate();
+  if (const SimPlayer* player = GetSim())
+    Show(*player);
+  else
+    GetNode().SetPosition({});
+}
+
+// The node is where the body will be by now, so that it moves smoothly whatever the screen's frame rate.
+void PlayerController::Show(const SimPlayer& player) {
+  GetNode().SetPosition(player.position + player.velocity * mMap->GetTimeSinceTick());
+  PlayerBackgroundController& background = *mPlayerBackgroundController;
+  const JoystickState* joystick = player.input ? player.input->joystick : nullptr;
+  if (joystick && joystick != JoystickState::UP) background.SetJoystickAngle(joystick->angle);
+  background.SetKickLight(player.isKickEnable ? player.kickLightStrength : 0);
   if (!GamePadLayout::instance || !IsMe()) return;
-  GamePadLayout::instance->SetSprintCooldownAccumulator(GetSim()->sprintCooldownAccumulator);
-  GamePadLayout::instance->SetPowerKickCooldownAccumulator(GetSim()->powerKickCooldownAccumulator);
+  GamePadLayout::instance->SetSprintCooldownAccumulator(player.sprintCooldownAccumulator);
+  GamePadLayout::instance->SetPowerKickCooldownAccumulator(player.powerKickCooldownAccumulator);
 }
 
 void PlayerController::Santra() {
@@ -231,46 +231,8 @@ void PlayerController::Santra() {
 }
 
 void PlayerController::ResetSkillsForSantra() {
-  SimPlayer* player = GetSim();
-  if (!player) return;
-  player->sprintCooldownAccumulator = player->powerKickCooldownAccumulator = 0;
-  ShowCooldowns();
-}
-
-// The node is where the body will be by now, so that it moves smoothly whatever the screen's frame rate.
-void PlayerController::OnUpdate() {
-  BaseController::OnUpdate();
-  GetNode().SetPosition(GetPosition() + GetVelocity() * GameManager::GetInstance()->GetTimeSinceTick());
-}
-
-// ---- Its state in records
-
-Ref<PlayerState> PlayerController::GetPlayerState() const {
-  auto state = ObjectPoolManager::Get<PlayerState>();
-  const SimPlayer* player = GetSim();
-  if (!player) return state;
-  state->playerId = player->id;
-  state->x = player->position.x, state->y = player->position.y;
-  state->vx = player->velocity.x, state->vy = player->velocity.y;
-  state->isKickEnable = player->isKickEnable;
-  state->sprintCooldownAccumulator = int16_t(player->sprintCooldownAccumulator);
-  state->powerKickCooldownAccumulator = int16_t(player->powerKickCooldownAccumulator);
-  if (mCurrentInput) {
-    state->input = ObjectPoolManager::Get<PlayerInput>();
-    *state->input = *mCurrentInput;
-  }
-  return state;
-}
-
-void PlayerController::SetState(const PlayerState& state) {
-  SimPlayer* player = GetSim();
-  if (!player) return;
-  player->position = {state.x, state.y};
-  player->velocity = {state.vx, state.vy};
-  player->isKickEnable = state.isKickEnable;
-  player->sprintCooldownAccumulator = state.sprintCooldownAccumulator;
-  player->powerKickCooldownAccumulator = state.powerKickCooldownAccumulator;
-  ShowCooldowns();
+  if (SimPlayer* player = GetSim())
+    player->sprintCooldownAccumulator = player->powerKickCooldownAccumulator = 0;
 }
 
 Ref<MatchRecordPlayerState> PlayerController::GetMatchRecordPlayerState() const {

@@ -4,33 +4,25 @@
 #include <vector>
 
 #include "core/controller/base_controller.h"
+#include "core/controller/listeners.h"
 #include "features/match/pitch/player_background_controller.h"
 #include "features/match/pitch/player_init_indicator_controller.h"
 #include "match_sim/match_world.h"
 
+class BotController;
 class MapController;
 struct MatchRecordPlayerState;
-struct PlayerInput;
 struct PlayerPower;
-struct PlayerState;
+struct PlayerPowerUpdatedData;
 
-// Who plays in the place of fingers.
-class PlayerBot {
- public:
-  virtual ~PlayerBot() = default;
-  virtual void OnSimulateTick() = 0;  // leaves the tick's input with the player
-  virtual void SetBotLevel(int botLevel) = 0;
-};
-
-// A player on the pitch. Body and rules are those of the match's world (SimPlayer); this brings the input in
-// and shows what comes of it.
-class PlayerController final : public BaseController {
+// A player on the pitch. Body and rules are those of the match's world (SimPlayer); this shows them.
+class PlayerController final : public BaseController, public GameListener {
  public:
   static constexpr float RADIUS = SimPlayer::RADIUS;
   static constexpr float KICK_AREA_RADIUS = SimPlayer::KICK_AREA_RADIUS;
-  static inline const int EVENT_CREATED = GetNewEventId();  // with the PlayerController*, as all of these
-  static inline const int EVENT_REMOVED = GetNewEventId();
-  static inline const int EVENT_SELECTED = GetNewEventId();
+  static inline const Event<PlayerController*> EVENT_CREATED;
+  static inline const Event<PlayerController*> EVENT_REMOVED;
+  static inline const Event<PlayerController*> EVENT_SELECTED;
 
   // In the order of their ticks.
   using List = std::vector<PlayerController*>;
@@ -61,7 +53,7 @@ class PlayerController final : public BaseController {
   PlayerBackgroundController& GetPlayerBackgroundController() const { return *mPlayerBackgroundController; }
 
   void EnableBotController();
-  PlayerBot* GetBotController() const { return mBotController.Get(); }
+  BotController* GetBotController() const { return mBotController.Get(); }
   void SetBotLevel(int botLevel);
 
   // ---- Where it is. The origin until it is in the match.
@@ -82,37 +74,31 @@ class PlayerController final : public BaseController {
   void SetPosition(Vec2 position);
   void SetVelocity(Vec2 velocity);
 
-  // ---- A tick, and going back
-  const Ref<PlayerInput>& GetCurrentInput() const { return mCurrentInput; }
-  void SetCurrentInput(const Ref<PlayerInput>& input) { mCurrentInput = input; }
-  void OnSimulateTick();
   void OnMatchEvent(const MatchEvent& event);
-  Ref<PlayerState> GetPlayerState() const;
-  void SetState(const PlayerState& state);
   Ref<MatchRecordPlayerState> GetMatchRecordPlayerState() const;
 
-  void Santra();  // to the place for a kick-off, at rest and with all skills ready
   void ResetSkillsForSantra();
+  void Santra();  // to the place for a kick-off, at rest and with all skills ready
 
+  void Hear(Ears& on) override;
   void OnUpdate() override;
   void OnDestroyed() override;
-  void OnGameSocketDataReceive(const GameSocketDataType* dataType, const Ref<Record>& baseData) override;
-  void OnEventReceive(int e, const EventData& datas) override;
+  void OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) override;
 
  private:
   MatchWorld* GetWorld() const;
   SimPlayer* GetSim() const;
   float GetForwardX() const;  // towards the other side's goal
   void SetUp();
+  void StartBot();
   void LeaveLists();
-  void ShowCooldowns() const;
-  void OnPlayerPowerUpdated(const Ref<Record>& data);
+  void Show(const SimPlayer& player);
+  void HandlePower(const Ref<PlayerPowerUpdatedData>& data);
 
   Child<PlayerBackgroundController> mPlayerBackgroundController{this, "Background"};
   OptionalChild<PlayerInitIndicatorController> mPlayerInitIndicatorController{this, "InitIndicator"};
-  Handle<PlayerBot> mBotController;
+  Handle<BotController> mBotController;
   Handle<MapController> mMap;
   Ref<MatchPlayer> mMatchPlayer;
-  Ref<PlayerInput> mCurrentInput;
   bool mIsPositionSet = false;
 };

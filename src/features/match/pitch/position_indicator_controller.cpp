@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "engine/camera.h"
 #include "engine/rectangle.h"
 #include "engine/screen.h"
@@ -90,16 +91,14 @@ void PositionIndicatorController::OnLateUpdate() {
 
 // ---- All of them
 
-void PositionIndicatorsContainerController::OnEventReceive(int e, const EventData& datas) {
-  if (e == PlayerController::EVENT_CREATED) {
+void PositionIndicatorsContainerController::Hear(Ears& on) {
+  on(PlayerController::EVENT_CREATED, [this](PlayerController* player) {
     auto& indicator = Add();
-    indicator.SetPlayerController(*datas.Get<PlayerController*>(0));
+    indicator.SetPlayerController(*player);
     indicator.GetNode().SetSiblingIndex(0);  // nobody hides where the ball is
-  } else if (e == PlayerController::EVENT_REMOVED) {
-    RemovePlayerIndicator(*datas.Get<PlayerController*>(0));
-  } else if (e == BallController::EVENT_CREATED) {
-    Add().SetBallController(*BallController::instance);
-  }
+  });
+  on(PlayerController::EVENT_REMOVED, [this](PlayerController* player) { RemovePlayerIndicator(*player); });
+  on(BallController::EVENT_CREATED, [this] { Add().SetBallController(*BallController::instance); });
 }
 
 PositionIndicatorController& PositionIndicatorsContainerController::Add() {

@@ -40,7 +40,7 @@ class PositionIndicatorController final : public BaseController {
 // Gives an arrow to everybody on the pitch.
 class PositionIndicatorsContainerController final : public BaseController {
  public:
-  void OnEventReceive(int e, const EventData& datas) override;
+  void Hear(Ears& on) override;
 
  private:
   PositionIndicatorController& Add();

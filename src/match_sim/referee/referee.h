@@ -1,22 +1,16 @@
 #pragma once
 
-#include "match_sim/ball_ownership.h"
 #include "match_sim/match_world.h"
+#include "match_sim/referee/line_judge.h"
+#include "match_sim/referee/match_clock.h"
 #include "model/match/records.h"
 
+class MatchRun;
 struct MatchTestPanelData;
 
-// Whoever keeps the match carries out what the referee decides, before the call returns: the match record and
-// the world are then in the new state.
-class RefereeListener {
- public:
-  virtual ~RefereeListener() = default;
-  virtual void ChangeGameState(const GameState* gameState, Team relatedTeam) = 0;
-  virtual void Goal(const Ref<Score>& score) = 0;  // which the match has already counted
-  virtual void FinishMatch(const GameState* gameState, Team relatedTeam) = 0;
-};
-
-// The referee of a match that runs on the device.
+// The referee of a match, where it is decided: on this device, or on the game server. He keeps its record, and
+// each change of the game state is an event (DECIDED): a goal is the newest of the record's scores, WIN and
+// TIME_IS_OVER are the end.
 // 1. The first kick-off, RED's, comes when the countdown to the match is over.
 // 2. A kick-off is over when anybody touches the ball, a set piece when its team kicks it (OnMatchEvent). Who
 //    takes too long loses it: a throw-in goes to the other team, a corner becomes a goal kick, all others
@@ -26,17 +20,12 @@ class RefereeListener {
 // 4. When the time is over the leader wins. On a tie play goes on, for as long as the options say.
 // Countdowns are in seconds of the game and stand still while play is paused. Every change of the game state
 // ends the one that runs.
-class LocalReferee {
+class Referee {
  public:
-  LocalReferee(Match& match, MatchWorld& world, RefereeListener& listener)
-      : mMatch(match), mWorld(world), mListener(listener) {}
+  Referee(Match& match, MatchRun& run);
 
-  // `now` is the game's time in seconds.
-  void Start(float now);
-  void Update(float now);  // every frame
-
-  // Of every event of the world.
-  void OnMatchEvent(const MatchEvent& event);
+  void Update();                               // ends a tick
+  void OnMatchEvent(const MatchEvent& event);  // of every event of the world
 
   void Santra(Team team);
   void ContinuePlaying();
@@ -47,12 +36,14 @@ class LocalReferee {
   // `goalTeam` defends that goal; there may be no assist.
   void HandleGoal(Team goalTeam, const MatchPlayer& scorer, const MatchPlayer* assist);
 
+  // Does, or makes happen on the pitch, what a button of the panel names.
   void HandleMatchTestPanelData(const MatchTestPanelData& data);
 
  private:
   enum class Countdown { NONE, FIRST_SANTRA, AUTO_CONTINUE, AFTER_GOAL };
 
   void StartCountdown(Countdown countdown, int seconds);
+  void CountDown();
   void OnCountdownOver(Countdown countdown);
   void CheckTime();
   void AutoContinue();
@@ -62,9 +53,10 @@ class LocalReferee {
   void PlaceForSantra(SimPlayer& player);
 
   Match& mMatch;
-  MatchWorld& mWorld;
-  RefereeListener& mListener;
-  float mNow = 0;
+  MatchRun& mRun;
+  LineJudge mLineJudge;
+  MatchClock mClock;
+  float mNow = 0;  // at the last update
   Countdown mCountdown = Countdown::NONE;
   int mRemainingTime = 0;
   float mNextStepTime = 0;

@@ -1,10 +1,9 @@
-#include "match_sim/referee/local_referee.h"
+#include "match_sim/referee/referee.h"
 
 #include <algorithm>
 
-#include "model/known.h"
+#include "match_sim/match_run.h"
 #include "model/match/messages.h"
-#include "model/start/config_records.h"
 
 namespace {
 
@@ -12,37 +11,43 @@ constexpr int GOLDEN_GOAL_MINUTES = 10;  // of overtime, until even a golden goa
 
 }  // namespace
 
-void LocalReferee::Start(float now) {
-  mNow = now;
-  for (SimPlayer& player : mWorld.players) PlaceForSantra(player);
+Referee::Referee(Match& match, MatchRun& run)
+    : mMatch(match), mRun(run), mLineJudge(match, run, *this), mNow(run.GetTime()) {
+  for (SimPlayer& player : mRun.world.players) PlaceForSantra(player);
   StartCountdown(Countdown::FIRST_SANTRA, mMatch.startCountdown + 1);
 }
 
-void LocalReferee::PlaceForSantra(SimPlayer& player) {
+void Referee::PlaceForSantra(SimPlayer& player) {
   const MatchPlayer& matchPlayer = *mMatch.GetMatchPlayerById(player.id);
   const int teamSize = int(mMatch.GetTeamFieldedPlayers(player.team).size());
-  mWorld.PlaceForKickOff(player, teamSize, mMatch.GetPlayerIndexInTeam(matchPlayer));
+  mRun.world.PlaceForKickOff(player, teamSize, mMatch.GetPlayerIndexInTeam(matchPlayer));
 }
 
 // A delay of less than a second is one second.
-void LocalReferee::StartCountdown(Countdown countdown, int seconds) {
+void Referee::StartCountdown(Countdown countdown, int seconds) {
   mCountdown = countdown;
   mRemainingTime = std::max(seconds, 1);
   mNextStepTime = mNow + 1;
 }
 
-void LocalReferee::Update(float now) {
-  mNow = now;
+void Referee::Update() {
+  mLineJudge.Update();
+  mNow = mRun.GetTime();
+  mClock.Update(mMatch, mNow);
   CheckTime();
-  if (mCountdown == Countdown::NONE || now < mNextStepTime) return;
-  mNextStepTime = now + 1;
+  CountDown();
+}
+
+void Referee::CountDown() {
+  if (mCountdown == Countdown::NONE || mNow < mNextStepTime) return;
+  mNextStepTime = mNow + 1;
   if (mMatch.gamePlayState != GamePlayState::RESUMED || --mRemainingTime > 0) return;
   const Countdown countdown = mCountdown;
   mCountdown = Countdown::NONE;
   OnCountdownOver(countdown);
 }
 
-void LocalReferee::OnCountdownOver(Countdown countdown) {
+void Referee::OnCountdownOver(Countdown countdown) {
   switch (countdown) {
     case Countdown::FIRST_SANTRA:
       return Santra(Team::RED);
@@ -56,7 +61,7 @@ void LocalReferee::OnCountdownOver(Countdown countdown) {
 }
 
 // Whoever gets the ball this way may take all the time.
-void LocalReferee::AutoContinue() {
+void Referee::AutoContinue() {
   const Team other = GetOpponentTeam(mMatch.gameStateTeam);
   if (mMatch.GetGameState() == GameState::TOUCH)
     ChangeGameState(GameState::TOUCH, other);
@@ -66,32 +71,41 @@ void LocalReferee::AutoContinue() {
     ContinuePlaying();
 }
 
-void LocalReferee::ChangeGameState(const GameState* state, Team team) {
+void Referee::ChangeGameState(const GameState* state, Team team) {
+  const GameState* previous = mMatch.GetGameState();
   mCountdown = Countdown::NONE;
-  mListener.ChangeGameState(state, team);
+  mMatch.SetGameState(state, team);
+  mClock.Stamp(mRun.GetTime());
+  mRun.SetGameState(state, team);
+  mRun.events.push_back({.type = MatchEvent::Type::DECIDED,
+                         .frame = mRun.world.frame,
+                         .gameState = state,
+                         .previousGameState = previous,
+                         .team = team});
 }
 
-void LocalReferee::FinishMatch(const GameState* state, Team team) {
-  mCountdown = Countdown::NONE;
-  mListener.FinishMatch(state, team);
+void Referee::FinishMatch(const GameState* state, Team team) {
+  mMatch.PrepareTeamRanks();
+  ChangeGameState(state, team);
 }
 
-void LocalReferee::Santra(Team team) {
-  mWorld.ResetBall();
-  for (SimPlayer& player : mWorld.players) {
+void Referee::Santra(Team team) {
+  mRun.world.ResetBall();
+  for (SimPlayer& player : mRun.world.players) {
     if (!player.isPenalized) PlaceForSantra(player);
   }
   StartSetPiece(GameState::SANTRA, team);
 }
 
-void LocalReferee::StartSetPiece(const GameState* state, Team team) {
+void Referee::StartSetPiece(const GameState* state, Team team) {
   ChangeGameState(state, team);
-  StartCountdown(Countdown::AUTO_CONTINUE, GetConfig().autoContinuePlayingDelay);
+  StartCountdown(Countdown::AUTO_CONTINUE, mRun.world.GetSettings().autoContinuePlayingDelay);
 }
 
-void LocalReferee::ContinuePlaying() { ChangeGameState(GameState::PLAYING, Team::NONE); }
+void Referee::ContinuePlaying() { ChangeGameState(GameState::PLAYING, Team::NONE); }
 
-void LocalReferee::OnMatchEvent(const MatchEvent& event) {
+void Referee::OnMatchEvent(const MatchEvent& event) {
+  mLineJudge.OnMatchEvent(event);
   if (event.playerId < 0) return;
   const GameState* state = mMatch.GetGameState();
   const bool isKick = event.type == MatchEvent::Type::KICKED;
@@ -101,21 +115,22 @@ void LocalReferee::OnMatchEvent(const MatchEvent& event) {
   }
 }
 
-void LocalReferee::HandleGoal(Team goalTeam, const MatchPlayer& scorer, const MatchPlayer* assist) {
+void Referee::HandleGoal(Team goalTeam, const MatchPlayer& scorer, const MatchPlayer* assist) {
   Team scoreTeam = scorer.team;
   if (scoreTeam == goalTeam) {
     scoreTeam = mMatch.options->GetMapMode()->isFFA ? Team::NONE : GetOpponentTeam(scorer.team);
   }
-  const Ref<Score> score = mMatch.AddScore(scoreTeam, goalTeam, scorer, assist);
-  mCountdown = Countdown::NONE;
-  mListener.Goal(score);
+  const MatchSettings& settings = mRun.world.GetSettings();
+  mMatch.AddScore(scoreTeam, goalTeam, scorer, assist,
+                  {settings.ffaPointsForScorer, settings.ffaPointsForOther});
+  ChangeGameState(GameState::GOAL, scoreTeam);
   if (!mMatch.IsTimeOver() && mMatch.GetTeamScore(scoreTeam) < mMatch.options->scoreLimit)
-    StartCountdown(Countdown::AFTER_GOAL, GetConfig().afterGoalDelay);
+    StartCountdown(Countdown::AFTER_GOAL, settings.afterGoalDelay);
   else
     FinishMatch(GameState::WIN, scoreTeam);
 }
 
-void LocalReferee::CheckTime() {
+void Referee::CheckTime() {
   if (mMatch.GetGameState() != GameState::PLAYING || !mMatch.IsTimeOver()) return;
   const Team winner = mMatch.GetWinnerTeam();
   const int overtime = (mMatch.currentTime - mMatch.options->time) / 60;  // whole minutes
@@ -125,11 +140,13 @@ void LocalReferee::CheckTime() {
   FinishMatch(GameState::TIME_IS_OVER, winner);
 }
 
-void LocalReferee::HandleMatchTestPanelData(const MatchTestPanelData& data) {
+void Referee::HandleMatchTestPanelData(const MatchTestPanelData& data) {
   if (data.finishMatch)
     mMatch.currentTime = mMatch.GetTimeLimit();
   else if (data.santra)
     Santra(Team::RED);
   else if (data.endlessMatch)
     mMatch.currentTime = 0;
+  else
+    mLineJudge.HandleMatchTestPanelData(data);
 }

@@ -1,0 +1,129 @@
+#include "core/controller/ears.h"
+#include "features/collection/inventory_manager.h"
+#include "model/account/user_records.h"
+#include "model/clubs/requests.h"
+#include "model/clubs/responses.h"
+#include "model/collection/requests.h"
+#include "model/collection/responses.h"
+#include "model/communities/responses.h"
+#include "model/events/requests.h"
+#include "model/events/responses.h"
+#include "model/known.h"
+#include "model/leagues/requests.h"
+#include "model/notices/records.h"
+#include "model/rewards/responses.h"
+#include "model/rewards/rewards.h"
+#include "model/shop/product_types.h"
+#include "model/shop/requests.h"
+#include "model/start/config_records.h"
+
+// What the answers of features to come mean for the player's things. A group moves to its feature when that is built.
+
+namespace {
+
+using Inventories = InventoryManager;
+
+void ShowRewards(const Ref<BaseRewardResponse>& response) {
+  if (Inventories::IsThere()) Inventories::GetInstance()->ShowRewards(response, 1);
+}
+
+void TakeGems(int gem) {
+  GetInventory()->gem = gem;
+  SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
+}
+
+// ---- The shop
+
+void HandlePurchase(const Ref<BaseRewardResponse>& response, bool isDone, float price, PriceType priceType) {
+  if (!Inventories::IsThere()) return;
+  if (!isDone) return Inventories::ShowInsufficientBalanceAlert(priceType);
+  Inventories::Pay(priceType, price);
+  ShowRewards(response);
+}
+
+void HandleBought(const BaseBuyRequest& request, const Ref<BuyResponse>& response) {
+  HandlePurchase(response, response->isPurchased, request.price, request.priceType);
+}
+
+void HandleSlotCollected(const CollectSlotRequest& request, const Ref<CollectSlotResponse>& response) {
+  HandlePurchase(response, response->isCollected, request.price, request.priceType);
+}
+
+void HandleCardPackWatched(const CardPackWatchAndEarnResponse& response) {
+  if (!Inventories::IsThere()) return;
+  GetInventory()->MergeInventory(response);
+  SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
+}
+
+void HandleAdWatched(const Ref<IncreaseWatchAndEarnAdWatchCountResponse>& response) { ShowRewards(response); }
+
+void HandleSocialMediaReward(const GetSocialMediaViewRewardRequest&, const BaseResponse&) {
+  if (!Inventories::IsThere()) return;
+  const CurrencyReward reward{ProductType::GEM, GetConfig().socialJoinRewardCount};
+  Inventories::ShowCurrencyReward(reward, 0);
+}
+
+void HandleGift(const GiftReceivedPush& push) {
+  if (Inventories::IsThere()) GetInventory()->gem += push.giftGemCount;
+}
+
+// ---- The trophy road and the pass
+
+void HandleTrophyReward(const CollectTrophyRewardRequest& request,
+                        const Ref<CollectTrophyRewardResponse>& response) {
+  if (!Inventories::IsThere()) return;
+  ShowRewards(response);
+  SendEvent(Inventories::EVENT_TROPHY_REWARD_COLLECTED, request.trophyRoadRewardId);
+}
+
+void HandlePassReward(const Ref<ClaimPassRewardResponse>& response) { ShowRewards(response); }
+
+// ---- Events
+
+void HandleStreakKept(const DailyLeagueEventKeepStreakRequest& request,
+                      const DailyLeagueEventKeepStreakResponse& response) {
+  if (!Inventories::IsThere()) return;
+  if (response.isNotEnoughBalance) return Inventories::ShowInsufficientBalanceAlert(request.priceType);
+  Inventories::Pay(request.priceType, float(request.price));
+}
+
+// ---- Clubs and communities
+
+void HandleClubBadge(const BuyClubBadgeRequest& request, const BuyClubBadgeResponse& response) {
+  if (!Inventories::IsThere()) return;
+  if (!response.isPurchased) return Inventories::ShowInsufficientBalanceAlert(request.priceType);
+  GetInventory()->MergeInventory(response);
+  SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
+  SendEvent(Inventories::EVENT_PRODUCT_REWARDED, ProductType::CLUB_BADGE);
+}
+
+void HandleClubCreated(const CreateClubResponse& response) {
+  if (Inventories::IsThere() && !response.isNotEnoughBalance) TakeGems(response.gem);
+}
+
+void HandleCommunityCreated(const CreateCommunityResponse& response) {
+  if (Inventories::IsThere()) TakeGems(response.gem);
+}
+
+}  // namespace
+
+void InventoryManager::HearOtherFeatures(Ears& on) {
+  // All claims of events, and promo codes.
+  on(::ShowRewards);
+
+  on(HandleBought);
+  on(HandleSlotCollected);
+  on(HandleCardPackWatched);
+  on(HandleAdWatched);
+  on(::HandleSocialMediaReward);
+  on(HandleGift);
+
+  on(HandleTrophyReward);
+  on(HandlePassReward);
+
+  on(HandleStreakKept);
+
+  on(HandleClubBadge);
+  on(HandleClubCreated);
+  on(HandleCommunityCreated);
+}
