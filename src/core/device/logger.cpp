@@ -46,6 +46,8 @@ bool (*L::sIsRecordEnabled)() = [] { return false; };
 
 bool L::IsNeeded() { return ProjectSettings::LOG_ENABLED || sIsRecordEnabled(); }
 
+void L::Append(std::string& text, std::string_view message) { text += message; }
+
 void L::Write(bool isEnabled, std::string text) {
   text = MaskSecrets(std::move(text));
   for (size_t from = 0; from < text.size() || from == 0;) {

@@ -29,7 +29,7 @@ class L {
  private:
   static bool IsNeeded();
   static void Write(bool isEnabled, std::string text);
-  static void Append(std::string& text, std::string_view message) { text += message; }
+  static void Append(std::string& text, std::string_view message);
   template <class T>
   requires std::is_arithmetic_v<T>
   static void Append(std::string& text, T number) { text += std::to_string(number); }

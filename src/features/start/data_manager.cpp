@@ -56,12 +56,11 @@ void DataManager::Hear(Ears& on) {
 // ---- The servers' clock
 
 void DataManager::HandleInitData(const GetInitDataResponse& response) {
-  serverTime = response.serverTime;
-  mLastServerTimeReceivedTime = DateUtils::GetEpochTimeSec();
+  known.clockOffset = response.serverTime - DateUtils::GetEpochTimeSec();
 }
 
 int64_t DataManager::GetCurrentServerTime() const {
-  return DateUtils::GetEpochTimeSec() + serverTime - mLastServerTimeReceivedTime;
+  return DateUtils::GetEpochTimeSec() + known.clockOffset;
 }
 
 // ---- What the main screen shows

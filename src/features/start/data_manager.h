@@ -42,7 +42,5 @@ class DataManager final : public BaseManager<DataManager>,
   void HandleDailyLeaderboards(const Ref<GetDailyLeaderboardsResponse>& data);
   void HandleLiveStream(const LiveStreamUpdatedData& data);
 
-  int64_t serverTime = 0;  // when it was told
-  int64_t mLastServerTimeReceivedTime = 0;
   double mReturnTime = -9999;  // from the background, on the game's clock
 };
