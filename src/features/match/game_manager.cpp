@@ -75,8 +75,8 @@ void GameManager::SetPhysicsFrameRate(int value) {
 }
 
 void GameManager::SetPoolingSize(int poolingSize) {
-  constexpr int LIST_CAPACITY = 128,
-                LARGEST_POOL = 5000;  // more would only stop the game while they are made
+  constexpr int LIST_CAPACITY = 128;
+  constexpr int LARGEST_POOL = 5000;  // more would only stop the game while they are made
   poolingSize = std::min(poolingSize, LARGEST_POOL);
   ObjectPoolManager::RegisterType<Snapshot>(poolingSize);
   ObjectPoolManager::RegisterType<PlayerState>(poolingSize);
