@@ -5,8 +5,8 @@
 
 class Node;
 
-// Node trees from layout files (assets/layouts/NAME.xml) and from living nodes. See docs/layouts.md for the
-// format. Files are read once and kept.
+// Node trees from layout files and from living nodes. docs/layouts.md has the files' places and format. They are
+// read once and kept.
 class Templates {
  public:
   // A new copy of the template, last below the parent (or a root of the active scene), named like the
