@@ -55,8 +55,8 @@ function(link_rooms PROGRAM)
 endfunction()
 
 # room_tests(ROOM [other rooms...] [FOLDERS folder...] [SOURCES file...]): the *_test.cpp of the calling folder, or of those
-# named and all below them, as one program; their *_bench.cpp as another, which only the bench preset builds. SOURCES are
-# files of tests/support that both need.
+# named and all below them, as one program; in the bench preset their *_bench.cpp in its place. SOURCES are files of
+# tests/support that both need.
 function(room_tests ROOM)
   cmake_parse_arguments(ARG "" "" "FOLDERS;SOURCES" ${ARGN})
   set(rooms ${ROOM} ${ARG_UNPARSED_ARGUMENTS})
@@ -71,7 +71,7 @@ function(room_tests ROOM)
       list(APPEND ${kind}_files ${files})
     endforeach()
   endforeach()
-  if(test_files)
+  if(test_files AND NOT CMAKE_BUILD_TYPE STREQUAL "Release")
     add_executable(test_${ROOM} ${test_files} ${ARG_SOURCES})
     target_include_directories(test_${ROOM} PRIVATE ${PROJECT_SOURCE_DIR})
     link_rooms(test_${ROOM} ${rooms})
@@ -85,5 +85,6 @@ function(room_tests ROOM)
     set_target_properties(bench_${ROOM} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
     target_include_directories(bench_${ROOM} PRIVATE ${PROJECT_SOURCE_DIR})
     link_rooms(bench_${ROOM} ${rooms})
+    target_link_libraries(bench_${ROOM} PRIVATE GTest::gtest)
   endif()
 endfunction()
