@@ -19,6 +19,7 @@ void MainFragment::PrepareUi() {
 
 void MainFragment::OnResume() {
   BaseFragment::OnResume();
+  btnMenu->SetVisible(rightMenuLayout->PrepareEntries());
   SendEvent(EVENT_ON_RESUME);
 }
 

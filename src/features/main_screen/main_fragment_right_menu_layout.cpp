@@ -44,6 +44,9 @@ void MainFragmentRightMenuLayout::PrepareUi() {
   SetAnchoredPositionX(this, HIDDEN_X);
   imgDimBg->SetAlpha(0);
   vDimBg->SetVisible(false);
+}
+
+bool MainFragmentRightMenuLayout::PrepareEntries() {
   btnGamePlayTest->SetVisible(ProjectSettings::GAMEPLAY_TEST_ENABLED);
 
   const Config& config = GetConfig();
@@ -54,6 +57,7 @@ void MainFragmentRightMenuLayout::PrepareUi() {
   btnDiscord->SetVisible(!config.discordUrl.empty());
   btnTurkeyLeague->SetVisible(!config.turkeyLeagueUrl.empty() && IsAnyOf(code, {"tr"}));
   btnRussiaLeague->SetVisible(!config.russiaLeagueUrl.empty() && IsAnyOf(code, {"ru", "by", "kz"}));
+  return std::ranges::any_of(trButtons->GetChildren(), [](const Node* button) { return button->IsActive(); });
 }
 
 void MainFragmentRightMenuLayout::Show() {
