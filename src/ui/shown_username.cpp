@@ -1,6 +1,6 @@
 #include "ui/shown_username.h"
 
-#include "core/controller/base_controller.h"
+#include "core/tools/texts.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 

@@ -3,7 +3,6 @@
 #include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
 #include "core/device/audio_manager.h"
-#include "model/known.h"
 #include "model/match/types.h"
 #include "model/rewards/responses.h"
 #include "model/shop/requests.h"

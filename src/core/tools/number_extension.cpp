@@ -7,7 +7,6 @@
 
 #include "core/tools/localization_utils.h"
 #include "model/account/user_records.h"
-#include "model/hooks.h"
 #include "model/known.h"
 
 namespace {

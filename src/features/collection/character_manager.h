@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/controller/base_manager.h"
-#include "model/collection/character.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
 

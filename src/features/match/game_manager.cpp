@@ -5,7 +5,6 @@
 #include "core/device/object_pool_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
-#include "features/start/config_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
@@ -15,7 +14,6 @@
 #include "model/start/config_records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
-#include "ui/pitch_screen.h"
 
 REGISTER_MANAGER(GameManager);
 

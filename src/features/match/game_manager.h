@@ -22,7 +22,6 @@ struct PlayerSettedAsFieldedData;
 struct PlayerSettedAsSubstituteData;
 struct PlayerShownCardData;
 struct PlayerTeamChangedData;
-struct Room;
 struct SyncTimeData;
 struct WinStreaksUpdatedData;
 

@@ -1,5 +1,4 @@
 #include "core/controller/telling.h"
-#include "core/device/project_settings.h"
 #include "engine/clock.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"

@@ -8,7 +8,6 @@
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
-#include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
 #include "model/shop/product_types.h"
 #include "ui/fx.h"

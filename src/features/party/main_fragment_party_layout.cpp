@@ -7,7 +7,6 @@
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
-#include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"

@@ -4,7 +4,6 @@
 
 #include "core/controller/base_manager.h"
 
-struct Config;
 struct GetConfigResponse;
 struct PlayerPowerConfig;
 

@@ -4,7 +4,6 @@
 #include "model/collection/cosmetic_items.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_types.h"
-#include "model/hooks.h"
 #include "model/known.h"
 #include "model/record_table.h"
 #include "model/shop/product_types.h"

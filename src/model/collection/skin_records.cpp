@@ -3,7 +3,6 @@
 #include <cctype>
 
 #include "model/account/user_records.h"
-#include "model/hooks.h"
 #include "model/known.h"
 #include "model/record_table.h"
 

@@ -4,7 +4,6 @@
 
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
-#include "model/hooks.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"

@@ -5,7 +5,6 @@
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
-#include "model/hooks.h"
 #include "model/known.h"
 #include "model/rewards/records.h"
 #include "model/shop/product_types.h"

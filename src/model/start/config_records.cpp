@@ -5,7 +5,6 @@
 
 #include "model/app_types.h"
 #include "model/hooks.h"
-#include "model/known.h"
 #include "model/record_table.h"
 
 RECORD_TABLE(InitConfig, AssetServer, AdConfig, ABTestConfig, Config, PlayerPowerConfig)

@@ -1,6 +1,5 @@
 #include "features/match/pad/vibration_utils.h"
 
-#include "core/controller/base_controller.h"
 #include "engine/platform.h"
 #include "model/account/settings_records.h"
 #include "model/known.h"
