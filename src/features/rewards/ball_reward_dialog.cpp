@@ -1,0 +1,37 @@
+#include "features/rewards/ball_reward_dialog.h"
+
+#include "features/rewards/ball_view.h"
+#include "features/rewards/reward_row.h"
+#include "model/rewards/records.h"
+#include "ui/widgets/addressable_image_view.h"
+
+REGISTER(BallRewardDialog, RevealDialog);
+
+void BallRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, int dialogQueueGroup) {
+  const std::vector<BallReward> balls = reward->GetBallRewards();
+  if (balls.empty()) return;
+  Queue<BallRewardDialog>(activity, dialogQueueGroup, [=](BallRewardDialog& dialog) {
+    dialog.mBallRewards = balls;
+    dialog.mPackType = reward->GetFirstItemProductType()->packType;
+  });
+}
+
+void BallRewardDialog::PrepareUi() {
+  SetPack(*mPackType);
+  SetTitle(StringKey::BALL_REWARD_DIALOG_TITLE_SINGLE_BALL, StringKey::BALL_REWARD_DIALOG_TITLE_MULTI_BALLS);
+  RevealDialog::PrepareUi();
+}
+
+Node& BallRewardDialog::CreateReward(Node& parent, int index) {
+  const Ball& ball = mBallRewards[size_t(index)].ball;
+  return AddressableImageView::Create(parent, ball.key + "_ui", 350, 350).GetNode();
+}
+
+void BallRewardDialog::FillList(Node& content) {
+  for (const BallReward& reward : mBallRewards) {
+    RewardRow& row = RewardRow::Create(content, reward);
+    CreatePrefab<BallView>(&row.GetPreview()).SetKey(reward.ball.key);
+    row.GetPreview().SetActive(false);  // until its moment
+    AddRow(row);
+  }
+}

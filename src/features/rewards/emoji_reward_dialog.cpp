@@ -1,0 +1,31 @@
+#include "features/rewards/emoji_reward_dialog.h"
+
+#include "features/rewards/reward_row.h"
+#include "ui/widgets/addressable_image_view.h"
+#include "ui/widgets/addressable_prefab_view.h"
+
+REGISTER(EmojiRewardDialog, RevealDialog);
+REGISTER(EmojiBoxRewardDialog, EmojiRewardDialog);
+
+// Some move.
+static Node& CreateEmoji(Node& parent, const Emoji& emoji, float size) {
+  if (!emoji.isPrefab) return AddressableImageView::Create(parent, emoji.key, size, size).GetNode();
+  return AddressablePrefabView::Create(parent, emoji.key + "_uiprefab", false, size, size).GetNode();
+}
+
+void EmojiRewardDialog::PrepareUi() {
+  SetTitle(StringKey::EMOJI_REWARD_DIALOG_TITLE_SINGLE_EMOJI, StringKey::EMOJI_REWARD_DIALOG_TITLE_MULTI_EMOJIS);
+  RevealDialog::PrepareUi();
+}
+
+Node& EmojiRewardDialog::CreateReward(Node& parent, int index) {
+  return CreateEmoji(parent, mEmojiRewards[size_t(index)].emoji, 400);
+}
+
+void EmojiRewardDialog::FillList(Node& content) {
+  for (const EmojiReward& reward : mEmojiRewards) {
+    RewardRow& row = RewardRow::Create(content, reward);
+    CreateEmoji(row.GetPreview(), reward.emoji, 280);
+    AddRow(row);
+  }
+}
