@@ -12,12 +12,11 @@ void BallRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, i
   if (balls.empty()) return;
   Queue<BallRewardDialog>(activity, dialogQueueGroup, [=](BallRewardDialog& dialog) {
     dialog.mBallRewards = balls;
-    dialog.mPackType = reward->GetFirstItemProductType()->packType;
+    dialog.SetPack(*reward->GetFirstItemProductType()->packType);
   });
 }
 
 void BallRewardDialog::PrepareUi() {
-  SetPack(*mPackType);
   SetTitle(StringKey::BALL_REWARD_DIALOG_TITLE_SINGLE_BALL, StringKey::BALL_REWARD_DIALOG_TITLE_MULTI_BALLS);
   RevealDialog::PrepareUi();
 }

@@ -20,5 +20,4 @@ class BallRewardDialog final : public RevealDialog {
   void FillList(Node& content) override;
 
   std::vector<BallReward> mBallRewards;
-  const PackType* mPackType = nullptr;
 };

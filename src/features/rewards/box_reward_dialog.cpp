@@ -28,12 +28,10 @@ REGISTER(BoxRow, RewardRow);
 
 void BoxRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, int dialogQueueGroup) {
   if (reward->boxRewards.empty()) return;
-  Queue<BoxRewardDialog>(activity, dialogQueueGroup, [=](BoxRewardDialog& dialog) { dialog.mReward = reward; });
-}
-
-void BoxRewardDialog::PrepareUi() {
-  SetBox(*BoxType::GetById(mReward->GetBox()->type));
-  RevealDialog::PrepareUi();
+  Queue<BoxRewardDialog>(activity, dialogQueueGroup, [=](BoxRewardDialog& dialog) {
+    dialog.SetBox(*BoxType::GetById(reward->GetBox()->type));
+    dialog.mReward = reward;
+  });
 }
 
 int BoxRewardDialog::GetRewardCount() const { return int(mReward->boxRewards.size()); }

@@ -11,8 +11,6 @@ class BoxRewardDialog final : public RevealDialog {
 
   static void Show(BaseActivity& activity, const Ref<Reward>& reward, int dialogQueueGroup);
 
-  void PrepareUi() override;
-
  private:
   int GetRewardCount() const override;
   Node& CreateReward(Node& parent, int index) override;

@@ -9,6 +9,7 @@ void CardPackRewardDialog::Show(BaseActivity& activity, const CardPackReward& ca
                                 const Ref<PackSlot>& cardPackSlot, int dialogQueueGroup) {
   if (cardPackReward.cards.empty()) return;
   Queue<CardPackRewardDialog>(activity, dialogQueueGroup, [=](CardPackRewardDialog& dialog) {
+    dialog.SetPack(*cardPackReward.productType->packType);
     dialog.mCardPackReward = cardPackReward;
     dialog.mIsFirstSlotPacket = cardPackSlot && cardPackSlot->isFirstSlotPacket;
     dialog.mIsShowWatchAndEarn = !dialog.mIsFirstSlotPacket;
@@ -22,11 +23,6 @@ void CardPackRewardDialog::Show(BaseActivity& activity, const std::vector<CardRe
     dialog.mCardPackReward.cardRewards = cardRewards;
     dialog.BeginWithList();
   });
-}
-
-void CardPackRewardDialog::PrepareUi() {
-  if (mCardPackReward.productType) SetPack(*mCardPackReward.productType->packType);
-  RevealDialog::PrepareUi();
 }
 
 Node& CardPackRewardDialog::CreateReward(Node& parent, int index) {

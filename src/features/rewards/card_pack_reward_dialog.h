@@ -18,8 +18,6 @@ class CardPackRewardDialog final : public RevealDialog {
   // Cards that come without a pack.
   static void Show(BaseActivity& activity, const std::vector<CardReward>& cardRewards, int dialogQueueGroup);
 
-  void PrepareUi() override;
-
  private:
   int GetRewardCount() const override { return int(mCardPackReward.cards.size()); }
   Node& CreateReward(Node& parent, int index) override;

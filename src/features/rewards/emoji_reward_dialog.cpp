@@ -1,6 +1,7 @@
 #include "features/rewards/emoji_reward_dialog.h"
 
 #include "features/rewards/reward_row.h"
+#include "model/collection/item_types.h"
 #include "ui/widgets/addressable_image_view.h"
 #include "ui/widgets/addressable_prefab_view.h"
 
@@ -11,6 +12,24 @@ REGISTER(EmojiBoxRewardDialog, EmojiRewardDialog);
 static Node& CreateEmoji(Node& parent, const Emoji& emoji, float size) {
   if (!emoji.isPrefab) return AddressableImageView::Create(parent, emoji.key, size, size).GetNode();
   return AddressablePrefabView::Create(parent, emoji.key + "_uiprefab", false, size, size).GetNode();
+}
+
+void EmojiRewardDialog::Show(BaseActivity& activity, const std::vector<EmojiReward>& emojiRewards,
+                             int dialogQueueGroup) {
+  if (emojiRewards.empty()) return;
+  Queue<EmojiRewardDialog>(activity, dialogQueueGroup, [=](EmojiRewardDialog& dialog) {
+    dialog.SetPack(*PackType::EMOJI_PACK);
+    dialog.mEmojiRewards = emojiRewards;
+  });
+}
+
+void EmojiBoxRewardDialog::Show(BaseActivity& activity, const std::vector<EmojiReward>& emojiRewards,
+                                int dialogQueueGroup) {
+  if (emojiRewards.empty()) return;
+  Queue<EmojiBoxRewardDialog>(activity, dialogQueueGroup, [=](EmojiBoxRewardDialog& dialog) {
+    dialog.SetBox(*BoxType::EPIC);
+    dialog.mEmojiRewards = emojiRewards;
+  });
 }
 
 void EmojiRewardDialog::PrepareUi() {

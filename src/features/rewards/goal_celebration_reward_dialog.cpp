@@ -11,12 +11,11 @@ void GoalCelebrationRewardDialog::Show(BaseActivity& activity, const Ref<Reward>
   if (celebrations.empty()) return;
   Queue<GoalCelebrationRewardDialog>(activity, dialogQueueGroup, [=](GoalCelebrationRewardDialog& dialog) {
     dialog.mGoalCelebrationRewards = celebrations;
-    dialog.mPackType = reward->GetFirstItemProductType()->packType;
+    dialog.SetPack(*reward->GetFirstItemProductType()->packType);
   });
 }
 
 void GoalCelebrationRewardDialog::PrepareUi() {
-  SetPack(*mPackType);
   SetTitle(StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE, StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI);
   RevealDialog::PrepareUi();
 }

@@ -20,5 +20,4 @@ class GoalCelebrationRewardDialog final : public RevealDialog {
   void FillList(Node& content) override;
 
   std::vector<GoalCelebrationReward> mGoalCelebrationRewards;
-  const PackType* mPackType = nullptr;
 };

@@ -16,11 +16,6 @@ namespace {
 
 const float FIRST_HELD_DELAY = 0.21f, LEAST_HELD_DELAY = 0.1f, HELD_DELAY_STEP = 0.01f;  // seconds
 
-// Of the children, the one of that name.
-void ShowOnly(Node& parent, const std::string& name) {
-  for (Node* child : parent.GetChildren()) child->SetActive(child->GetName() == name);
-}
-
 void FadeOut(GroupFader& fader) {
   Tween::Kill(fader);
   fader.isInteractable = fader.blocksTouches = false;
@@ -74,21 +69,36 @@ void RevealDialog::SetTitle(const char* one, const char* many) {
   tvTitle->SetString(GetRewardCount() == 1 ? one : many);
 }
 
+// ---- Its looks
+
 void RevealDialog::SetPack(const PackType& type) {
   static_cast<TornPack&>(*mContainer).SetPack(type);
-  const bool isRare = type.rarityType == RarityType::RARE, isLegendary = type.rarityType == RarityType::LEGENDARY;
-  SetLight(isRare ? "Rare" : isLegendary ? "Legendary" : "Common");
+  SetLight(type.rarityType);
 }
 
 void RevealDialog::SetBox(const BoxType& type) {
   static_cast<SprungBox&>(*mContainer).SetBox(type);
-  static const char* const LIGHTS[] = {"Common", "Uncommon", "Rare", "Epic", "Legendary"};
-  SetLight(LIGHTS[type.id - BoxType::COMMON->id]);
+  SetLight(RarityType(int(RarityType::COMMON) + type.id - BoxType::COMMON->id));
 }
 
-void RevealDialog::SetLight(const std::string& rarity) {
-  ShowOnly(cgFx->GetNode(), rarity);
-  ShowOnly(*trGround, rarity);
+// Gold would turn brown on its way into the night; plum doesn't.
+void RevealDialog::SetLight(RarityType rarity) {
+  struct Light {
+    uint32_t sky, glow;
+  };
+  static const Light LIGHTS[] = {
+      {0x0F3F86, 0x2E9BFF},  // common
+      {0x0F5A4E, 0x43D97B},  // uncommon: boxes only
+      {0x432088, 0x9B4DFF},  // rare
+      {0x7A1B45, 0xFF4D5E},  // epic
+      {0x6B2148, 0xFFC629},  // legendary
+  };
+  const auto& [sky, glow] = LIGHTS[std::clamp(int(rarity), 1, 5) - 1];
+  imgSky->SetColor(Color::Rgb(sky));
+  imgGroundGlow->SetColor(Color::Rgb(glow, 0.45f));
+  imgFxRays->SetColor(Color::Rgb(glow, 0.5f));
+  imgFxGlow->SetColor(Color::Rgb(glow, 0.9f));
+  imgCountFace->SetColor(Color::Rgb(glow));
 }
 
 void RevealDialog::ShowCount() { tvCount->SetText(std::to_string(GetRewardCount() - mShownCount)); }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <string>
 #include <vector>
 
 #include "engine/scroll_view.h"
@@ -70,7 +69,7 @@ class RevealDialog : public BaseDialog {
   void SetTitle(const char* one, const char* many);  // texts' keys
 
  private:
-  void SetLight(const std::string& rarity);
+  void SetLight(RarityType rarity);
   void ShowCount();
   void ShowHand();
   void HideHand(bool isShowAfterDelay);
@@ -89,8 +88,10 @@ class RevealDialog : public BaseDialog {
 
   Child<GroupFader> cgCount{this, "Count"}, cgFx{this, "Fx"}, cgRewardList{this, "RewardList"};
   Child<ScrollView> srRewardList{this, "RewardList"};
-  Child<Node> trGround{this, "Ground"}, trCardContainer{this, "CardContainer"}, rtHand{this, "Hand"};
+  Child<Node> trCardContainer{this, "CardContainer"}, rtHand{this, "Hand"};
   Child<GroupFader> cgHand{this, "Hand"};
+  Child<Image> imgSky{this, "Ground/Sky"}, imgGroundGlow{this, "Ground/Glow"};
+  Child<Image> imgFxRays{this, "Fx/Rays"}, imgFxGlow{this, "Fx/Glow"}, imgCountFace{this, "Count/Face"};
   Child<TextView> tvCount{this, "Count/Text"};
   Child<View> btnClaim{this, "ClaimButton"};
   OptionalChild<View> tvSkip{this, "Skip"};
