@@ -19,9 +19,6 @@ REGISTER_MANAGER(InventoryManager);
 
 namespace {
 
-// Still to come: the shop, on the shelf of that currency.
-void OpenShop(PriceType priceType) { L::E("ShopFragment is still to come"); }
-
 // The entry that a screen has listed, as the inventory has it now: it may have been fetched anew.
 Ref<InventoryItem> FindCurrent(const Ref<InventoryItem>& listed) {
   Ref<InventoryItem> current = listed ? GetInventory()->GetInventoryItemById(listed->id) : nullptr;
@@ -117,6 +114,8 @@ void InventoryManager::SendUpdatePlayerDataIfNeeded() {
   data.items = GetInventory()->GetItemsForMediator();
   if (!data.items.empty()) SendMediatorSocketData(data);
 }
+
+void InventoryManager::OpenShop(PriceType priceType) { L::E("ShopFragment is still to come"); }
 
 void InventoryManager::ShowInsufficientBalanceAlert(PriceType priceType) {
   AlertDialog::Show(GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_TITLE),

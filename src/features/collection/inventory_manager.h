@@ -67,6 +67,7 @@ class InventoryManager final : public BaseManager<InventoryManager> {
 
   static bool IsThere();                         // somebody is signed in, and the inventory has come
   static void Pay(PriceType type, float price);  // nothing for what isn't paid in a currency of the game
+  static void OpenShop(PriceType priceType);                // on the shelf of that currency
   static void ShowInsufficientBalanceAlert(PriceType priceType);
 
   // ---- Rewards (reward_arrival.cpp)
