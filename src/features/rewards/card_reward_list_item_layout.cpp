@@ -45,7 +45,7 @@ void CardRewardListItemLayout::Refresh() {
     node->SetActive(false);
   trCardContent->SetActive(mCardReward.has_value());
   vWatchAndEarn->SetVisible(!mCardReward);
-  if (!mCardReward) return SetScale(vWatchAndEarn, 0);
+  if (!mCardReward) return vWatchAndEarn->GetNode().SetScale(0);
 
   const CardReward& reward = *mCardReward;
   SetDuplicate(reward);
@@ -110,7 +110,7 @@ void CardRewardListItemLayout::FinishIncreaseAnimImmediately() {
   CancelDelayedAction({this, &CardRewardListItemLayout::CountOn});
   if (!mCardReward) {
     Tween::Kill(vWatchAndEarn->GetNode());
-    return SetScale(vWatchAndEarn, 1);
+    return vWatchAndEarn->GetNode().SetScale(1);
   }
   const CardReward& reward = *mCardReward;
   if (reward.rewardedCardCount > 0) {

@@ -6,7 +6,6 @@
 #include "core/device/audio_manager.h"
 #include "core/tools/layout_extension.h"
 #include "engine/layout_group.h"
-#include "features/rewards/reward_row.h"
 #include "model/collection/item_types.h"
 #include "model/shop/product_types.h"
 
@@ -233,10 +232,10 @@ void RevealDialog::ScrollTo(RewardRow* row) {
   if (!row->GetNode().IsBelow(GetNode())) return;
   const Rect list = srRewardList->GetContent().GetRectangle()->GetRect();
   const float place = row->GetNode().GetLocalPosition().x - list.x - row->GetRectTransform()->GetSize().x;
-  ScrollTo(place);
+  Scroll(place);
 }
 
-void RevealDialog::ScrollTo(float place) {
+void RevealDialog::Scroll(float place) {
   const float size = srRewardList->GetScrollSize();
   if (size <= 0) return;
   mScrolling.Kill();
@@ -249,7 +248,7 @@ void RevealDialog::ShowClaimState() {
   HideHand(false);
   AudioManager::Play(AudioType::BUTTON_CLICK);
   ShowClaimButton();
-  ScrollTo(srRewardList->GetScrollSize());
+  Scroll(srRewardList->GetScrollSize());
 }
 
 void RevealDialog::ShowClaimButton() {

@@ -5,11 +5,12 @@
 
 #include "engine/scroll_view.h"
 #include "features/rewards/reveal_container.h"
-#include "ui/base_dialog.h"
+#include "features/rewards/reward_row.h"
+#include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
 #include "ui/widgets/text_view.h"
 
-class RewardRow;
+enum class RarityType : int;
 
 // The moment in which rewards come out of what they were won in. The player has them already; this only shows them.
 //
@@ -82,7 +83,7 @@ class RevealDialog : public BaseDialog {
   void PlayNextRow();
   void HandleRowFinished(RewardRow* row);
   void ScrollTo(RewardRow* row);
-  void ScrollTo(float place);  // canvas units from the list's start
+  void Scroll(float place);  // canvas units from the list's start
   void ShowClaimState();
   void ShowClaimButton();
 

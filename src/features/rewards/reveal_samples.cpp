@@ -10,7 +10,7 @@
 #include "features/samples/sample_world.h"
 #include "model/collection/item_types.h"
 #include "model/rewards/records.h"
-#include "model/shop/records.h"
+#include "model/shop/product_types.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
 
@@ -45,7 +45,7 @@ void Open(void (*show)(BaseActivity&, int), int count, int taps) {
   show(*BaseUtilityController::GetCurrentActivity(), count);
   // The first tap opens it, and what follows waits until that is done.
   for (int i = 0; i < taps; i++) {
-    Pointer::Tap(Screen::GetSize() / 2, Clock::GetUnscaledTime() + (i == 0 ? 0.3 : 2 + 0.1 * i));
+    Pointer::Tap(Vec2{float(Screen::GetWidth()), float(Screen::GetHeight())} / 2, Clock::GetUnscaledTime() + (i == 0 ? 0.3 : 2 + 0.1 * i));
   }
 }
 
