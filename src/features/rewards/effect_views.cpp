@@ -1,7 +1,6 @@
 #include "features/rewards/effect_views.h"
 
 #include "engine/particles.h"
-#include "engine/rectangle.h"
 
 REGISTER(EffectView, View);
 REGISTER(BallTrailView, EffectView);

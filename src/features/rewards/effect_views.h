@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/rectangle.h"
 #include "ui/widgets/addressable_prefab_view.h"
 #include "ui/widgets/item_slot.h"
 
