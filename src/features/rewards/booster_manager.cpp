@@ -21,7 +21,7 @@ Ref<InventoryItem> FindBooster(ItemType type) {
                                                   : nullptr;
 }
 
-void Remove(ItemType type, const Event<>& removed) {
+void RemoveBooster(ItemType type, const Event<>& removed) {
   Ref<InventoryItem> booster = FindBooster(type);
   if (!booster) return;
   GetInventory()->RemoveInventoryItemById(booster->id);
@@ -64,7 +64,11 @@ void BoosterManager::RefreshDelayedRemoveActions() {
 }
 
 void BoosterManager::RemoveTrophyBooster() {
-  Remove(ItemType::BOOSTER_TROPHY_2X, EVENT_TROPHY_BOOSTER_REMOVED);
+  RemoveBooster(ItemType::BOOSTER_TROPHY_2X, EVENT_TROPHY_BOOSTER_REMOVED);
 }
-void BoosterManager::RemoveExpBooster() { Remove(ItemType::BOOSTER_EXP_2X, EVENT_EXP_BOOSTER_REMOVED); }
-void BoosterManager::RemovePassBooster() { Remove(ItemType::BOOSTER_PASS_2X, EVENT_PASS_BOOSTER_REMOVED); }
+void BoosterManager::RemoveExpBooster() {
+  RemoveBooster(ItemType::BOOSTER_EXP_2X, EVENT_EXP_BOOSTER_REMOVED);
+}
+void BoosterManager::RemovePassBooster() {
+  RemoveBooster(ItemType::BOOSTER_PASS_2X, EVENT_PASS_BOOSTER_REMOVED);
+}
