@@ -11,13 +11,9 @@ void GoalCelebrationRewardDialog::Show(BaseActivity& activity, const Ref<Reward>
   if (celebrations.empty()) return;
   Queue<GoalCelebrationRewardDialog>(activity, dialogQueueGroup, [=](GoalCelebrationRewardDialog& dialog) {
     dialog.mGoalCelebrationRewards = celebrations;
+    dialog.SetTitle(StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE, StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI);
     dialog.SetPack(*reward->GetFirstItemProductType()->packType);
   });
-}
-
-void GoalCelebrationRewardDialog::PrepareUi() {
-  SetTitle(StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE, StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI);
-  RevealDialog::PrepareUi();
 }
 
 Node& GoalCelebrationRewardDialog::CreateReward(Node& parent, int index) {
