@@ -15,8 +15,8 @@ const struct {
   const char *key, *name;
   RarityType rarity;
 } HEROES[] = {
-    {"hero_morso", "Morso", RarityType::COMMON}, {"hero_knox", "Knox", RarityType::RARE},
-    {"hero_axi", "Axi", RarityType::RARE},       {"hero_tik", "Tik", RarityType::EXCLUSIVE},
+    {"hero_morso", "Morso", RarityType::COMMON},  {"hero_knox", "Knox", RarityType::RARE},
+    {"hero_axi", "Axi", RarityType::RARE},        {"hero_tik", "Tik", RarityType::EXCLUSIVE},
     {"hero_sola", "Sola", RarityType::LEGENDARY}, {"hero_default", "Rufo", RarityType::COMMON},
 };
 const struct {
@@ -32,7 +32,8 @@ const struct {
     {"collar_gold", "Champion", AccessoryType::COLLAR, RarityType::LEGENDARY},
 };
 const char* const BALLS[] = {"ball_default", "ball_frost", "ball_comet", "ball_ember"};
-const char* const EMOJIS[] = {"emoji_cool_1", "emoji_lol_2", "emoji_angry_1", "emoji_shocked_3", "emoji_sad_1", "emoji_lime_2"};
+const char* const EMOJIS[] = {"emoji_cool_1",    "emoji_lol_2", "emoji_angry_1",
+                              "emoji_shocked_3", "emoji_sad_1", "emoji_lime_2"};
 
 const int CARD_ID = 1000;  // the first hero's cards; an item's id is that of its inventory entry, too
 
@@ -124,7 +125,8 @@ Ref<Reward> MakeSampleBox(const BoxType* type, int count) {
   known.boxes.Set({box});
   auto reward = std::make_shared<Reward>();
   reward->boxId = box->id;
-  const ItemType types[] = {ItemType::COIN, ItemType::BALL, ItemType::GEM, ItemType::HERO_CARD, ItemType::EMOJI};
+  const ItemType types[] = {ItemType::COIN, ItemType::BALL, ItemType::GEM, ItemType::HERO_CARD,
+                            ItemType::EMOJI};
   for (int i = 0; i < count; i++) {
     reward->boxRewards.push_back(MakeSampleReward(types[i % 5], 1));
     if (i % 2 == 0) reward->boxRewards.back()->inventoryItems.front()->count = 250;

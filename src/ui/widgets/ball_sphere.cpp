@@ -38,8 +38,8 @@ void BallSphere::Paint(Painter& painter, const Sprite& skin, Vec2 middle, float 
     const float flat = std::hypot(own[0], own[1]);
     const float fromPole = std::acos(std::clamp(std::abs(own[2]), 0.f, 1.f)) / (PI / 2);
     const Vec2 spot = flat > 0.00001f ? Vec2{own[0], own[1]} * (fromPole / flat) : Vec2{};
-    const Vec2 inPicture{uv.x + uv.width * (0.5f + spot.x * 0.46f),
-                         uv.y + uv.height * (0.5f - spot.y * 0.46f)};
+    const Vec2 inPicture{uv.x + uv.width * (0.5f + spot.x * 0.43f),
+                         uv.y + uv.height * (0.5f - spot.y * 0.43f)};
     geometry.vertices.push_back({middle + place * radius, inPicture, color});
   };
 
