@@ -33,7 +33,8 @@ void EmojiBoxRewardDialog::Show(BaseActivity& activity, const std::vector<EmojiR
 }
 
 void EmojiRewardDialog::PrepareUi() {
-  SetTitle(StringKey::EMOJI_REWARD_DIALOG_TITLE_SINGLE_EMOJI, StringKey::EMOJI_REWARD_DIALOG_TITLE_MULTI_EMOJIS);
+  SetTitle(StringKey::EMOJI_REWARD_DIALOG_TITLE_SINGLE_EMOJI,
+           StringKey::EMOJI_REWARD_DIALOG_TITLE_MULTI_EMOJIS);
   RevealDialog::PrepareUi();
 }
 

@@ -6,7 +6,8 @@
 
 REGISTER(GoalCelebrationRewardDialog, RevealDialog);
 
-void GoalCelebrationRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, int dialogQueueGroup) {
+void GoalCelebrationRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward,
+                                       int dialogQueueGroup) {
   const std::vector<GoalCelebrationReward> celebrations = reward->GetGcRewards();
   if (celebrations.empty()) return;
   Queue<GoalCelebrationRewardDialog>(activity, dialogQueueGroup, [=](GoalCelebrationRewardDialog& dialog) {
@@ -16,7 +17,8 @@ void GoalCelebrationRewardDialog::Show(BaseActivity& activity, const Ref<Reward>
 }
 
 void GoalCelebrationRewardDialog::PrepareUi() {
-  SetTitle(StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE, StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI);
+  SetTitle(StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE,
+           StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI);
   RevealDialog::PrepareUi();
 }
 

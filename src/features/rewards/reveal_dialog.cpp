@@ -80,24 +80,9 @@ void RevealDialog::SetBox(const BoxType& type) {
   SetLight(RarityType(int(RarityType::COMMON) + type.id - BoxType::COMMON->id));
 }
 
-// Gold would turn brown on its way into the night; plum doesn't.
 void RevealDialog::SetLight(RarityType rarity) {
-  struct Light {
-    uint32_t sky, glow;
-  };
-  static const Light LIGHTS[] = {
-      {0x0F3F86, 0x2E9BFF},  // common
-      {0x0F5A4E, 0x43D97B},  // uncommon: boxes only
-      {0x432088, 0x9B4DFF},  // rare
-      {0x7A1B45, 0xFF4D5E},  // epic
-      {0x6B2148, 0xFFC629},  // legendary
-  };
-  const auto& [sky, glow] = LIGHTS[std::clamp(int(rarity), 1, 5) - 1];
-  imgSky->SetColor(Color::Rgb(sky));
-  imgGroundGlow->SetColor(Color::Rgb(glow, 0.45f));
-  imgFxRays->SetColor(Color::Rgb(glow, 0.5f));
-  imgFxGlow->SetColor(Color::Rgb(glow, 0.9f));
-  imgCountFace->SetColor(Color::Rgb(glow));
+  light->SetRarity(rarity);
+  imgCountFace->SetColor(RewardLight::GetColor(rarity));
 }
 
 void RevealDialog::ShowCount() { tvCount->SetText(std::to_string(GetRewardCount() - mShownCount)); }
@@ -239,8 +224,7 @@ void RevealDialog::Scroll(float place) {
   const float size = srRewardList->GetScrollSize();
   if (size <= 0) return;
   mScrolling.Kill();
-  mScrolling =
-      Tween::Scroll(*srRewardList, std::clamp(place / size, 0.f, 1.f), 0.6f).Ease(Ease::OUT_QUART);
+  mScrolling = Tween::Scroll(*srRewardList, std::clamp(place / size, 0.f, 1.f), 0.6f).Ease(Ease::OUT_QUART);
 }
 
 void RevealDialog::ShowClaimState() {

@@ -17,7 +17,8 @@
 namespace {
 
 void ShowCards(BaseActivity& activity, int count) {
-  const ProductType* type = count == 1 ? ProductType::ACCESSORY_PACK_COMMON : ProductType::CHARACTER_PACK_RARE;
+  const ProductType* type =
+      count == 1 ? ProductType::ACCESSORY_PACK_COMMON : ProductType::CHARACTER_PACK_RARE;
   CardPackRewardDialog::Show(activity, MakeSampleCardPack(type, count, 4), nullptr, 0);
 }
 void ShowLooseCards(BaseActivity& activity, int count) {
@@ -45,7 +46,8 @@ void Open(void (*show)(BaseActivity&, int), int count, int taps) {
   show(*BaseUtilityController::GetCurrentActivity(), count);
   // The first tap opens it, and what follows waits until that is done.
   for (int i = 0; i < taps; i++) {
-    Pointer::Tap(Vec2{float(Screen::GetWidth()), float(Screen::GetHeight())} / 2, Clock::GetUnscaledTime() + (i == 0 ? 0.3 : 2 + 0.1 * i));
+    Pointer::Tap(Vec2{float(Screen::GetWidth()), float(Screen::GetHeight())} / 2,
+                 Clock::GetUnscaledTime() + (i == 0 ? 0.3 : 2 + 0.1 * i));
   }
 }
 
