@@ -12,13 +12,9 @@ void BallRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, i
   if (balls.empty()) return;
   Queue<BallRewardDialog>(activity, dialogQueueGroup, [=](BallRewardDialog& dialog) {
     dialog.mBallRewards = balls;
+    dialog.SetTitle(StringKey::BALL_REWARD_DIALOG_TITLE_SINGLE_BALL, StringKey::BALL_REWARD_DIALOG_TITLE_MULTI_BALLS);
     dialog.SetPack(*reward->GetFirstItemProductType()->packType);
   });
-}
-
-void BallRewardDialog::PrepareUi() {
-  SetTitle(StringKey::BALL_REWARD_DIALOG_TITLE_SINGLE_BALL, StringKey::BALL_REWARD_DIALOG_TITLE_MULTI_BALLS);
-  RevealDialog::PrepareUi();
 }
 
 Node& BallRewardDialog::CreateReward(Node& parent, int index) {

@@ -20,6 +20,7 @@ void EmojiRewardDialog::Show(BaseActivity& activity, const std::vector<EmojiRewa
   Queue<EmojiRewardDialog>(activity, dialogQueueGroup, [=](EmojiRewardDialog& dialog) {
     dialog.SetPack(*PackType::EMOJI_PACK);
     dialog.mEmojiRewards = emojiRewards;
+    dialog.SetTitle(StringKey::EMOJI_REWARD_DIALOG_TITLE_SINGLE_EMOJI, StringKey::EMOJI_REWARD_DIALOG_TITLE_MULTI_EMOJIS);
   });
 }
 
@@ -30,12 +31,6 @@ void EmojiBoxRewardDialog::Show(BaseActivity& activity, const std::vector<EmojiR
     dialog.SetBox(*BoxType::EPIC);
     dialog.mEmojiRewards = emojiRewards;
   });
-}
-
-void EmojiRewardDialog::PrepareUi() {
-  SetTitle(StringKey::EMOJI_REWARD_DIALOG_TITLE_SINGLE_EMOJI,
-           StringKey::EMOJI_REWARD_DIALOG_TITLE_MULTI_EMOJIS);
-  RevealDialog::PrepareUi();
 }
 
 Node& EmojiRewardDialog::CreateReward(Node& parent, int index) {

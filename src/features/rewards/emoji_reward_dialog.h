@@ -11,8 +11,6 @@ class EmojiRewardDialog : public RevealDialog {
   static void Show(BaseActivity& activity, const std::vector<EmojiReward>& emojiRewards,
                    int dialogQueueGroup);
 
-  void PrepareUi() override;
-
  protected:
   explicit EmojiRewardDialog(float rise) : RevealDialog({.rise = rise}) {}
 
