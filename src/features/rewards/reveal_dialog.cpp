@@ -91,6 +91,7 @@ void RevealDialog::SetBox(const BoxType& type) {
   SetLight(type.id - BoxType::COMMON->id);
 }
 
+<<<<<<< HEAD
 void RevealDialog::SetLight(int index) {
   const Light& light = LIGHTS[index];
   imgSky->SetColor(Color::Rgb(light.sky));
@@ -103,6 +104,11 @@ void RevealDialog::SetLight(int index) {
 void RevealDialog::BeginWithList() {
   mStep = Step::ALL_REWARDS;
   SetLight(BLUE);
+=======
+void RevealDialog::SetLight(RarityType rarity) {
+  light->SetRarity(rarity);
+  imgCountFace->SetColor(RewardLight::GetColor(rarity));
+>>>>>>> cards
 }
 
 void RevealDialog::ShowCount() { tvCount->SetText(std::to_string(GetRewardCount() - mShownCount)); }

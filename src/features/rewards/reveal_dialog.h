@@ -5,6 +5,7 @@
 
 #include "engine/scroll_view.h"
 #include "features/rewards/reveal_container.h"
+#include "features/rewards/reward_light.h"
 #include "features/rewards/reward_row.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
@@ -89,8 +90,8 @@ class RevealDialog : public BaseDialog {
   Child<ScrollView> srRewardList{this, "RewardList"};
   Child<Node> trCardContainer{this, "CardContainer"}, rtHand{this, "Hand"};
   Child<GroupFader> cgHand{this, "Hand"};
-  Child<Image> imgSky{this, "Ground/Sky"}, imgGroundGlow{this, "Ground/Glow"};
-  Child<Image> imgFxRays{this, "Fx/Rays"}, imgFxGlow{this, "Fx/Glow"}, imgCountFace{this, "Count/Face"};
+  Child<RewardLight> light{this, "Back"};
+  Child<Image> imgCountFace{this, "Count/Face"};
   Child<TextView> tvCount{this, "Count/Text"};
   Child<View> btnClaim{this, "ClaimButton"};
   OptionalChild<View> tvSkip{this, "Skip"};

@@ -1,5 +1,7 @@
 #include "features/samples/sample_rewards.h"
 
+#include "core/controller/telling.h"
+#include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
@@ -8,6 +10,7 @@
 #include "model/rewards/records.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
+#include "model/start/responses.h"
 
 namespace {
 
@@ -96,12 +99,18 @@ void FillSampleCatalogue() {
   const RarityType rarities[] = {RarityType::COMMON, RarityType::RARE, RarityType::LEGENDARY};
   for (int i = 0; i < 12; i++) {
     AddItem(items, 2000 + i, ItemType::BALL, BALLS[i % 4], rarities[i % 3]);
-    AddItem(items, 3000 + i, ItemType::EMOJI, EMOJIS[i % 6], RarityType::COMMON);
+    AddItem(items, 3000 + i, ItemType::EMOJI, EMOJIS[i % 6], RarityType::COMMON)->properties =
+        R"({"emojiType": 2})";
     AddItem(items, 4000 + i, ItemType::GOAL_CELEBRATION, "gc_default", rarities[i % 3]);
   }
   AddItem(items, 1, ItemType::COIN, "coin", RarityType::COMMON);
   AddItem(items, 2, ItemType::GEM, "gem", RarityType::COMMON);
-  known.items.Set(items);
+  // ItemManager sorts what comes from the servers.
+  auto data = std::make_shared<GetInitDataResponse>();
+  data->success = true;
+  data->items = items;
+  data->SetRequest(std::make_shared<GetInitDataRequest>());
+  TellAnswer(data);
 }
 
 Ref<Reward> MakeSampleReward(ItemType type, int count) {
