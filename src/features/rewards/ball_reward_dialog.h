@@ -12,8 +12,6 @@ class BallRewardDialog final : public RevealDialog {
 
   static void Show(BaseActivity& activity, const Ref<Reward>& reward, int dialogQueueGroup);
 
-  void PrepareUi() override;
-
  private:
   int GetRewardCount() const override { return int(mBallRewards.size()); }
   Node& CreateReward(Node& parent, int index) override;

@@ -1,10 +1,11 @@
 #include "features/rewards/card_face.h"
 
 #include "core/tools/layout_extension.h"
+#include "engine/rectangle.h"
 #include "features/collection/character_manager.h"
 #include "features/rewards/rarity_palette.h"
 
-REGISTER(CardFace, BaseController);
+REGISTER(CardFace, BaseController).Needs<Rectangle>();
 REGISTER(CardLayout, CardFace);
 REGISTER(BundleItemCardLayout, CardFace);
 

@@ -13,8 +13,8 @@ class CardPackRewardDialog final : public RevealDialog {
   CardPackRewardDialog() : RevealDialog({.rise = 800, .isHurried = true}) {}
 
   // The slot that the pack was in; null for others.
-  static void Show(BaseActivity& activity, const CardPackReward& cardPackReward, const Ref<PackSlot>& cardPackSlot,
-                   int dialogQueueGroup);
+  static void Show(BaseActivity& activity, const CardPackReward& cardPackReward,
+                   const Ref<PackSlot>& cardPackSlot, int dialogQueueGroup);
   // Cards that come without a pack.
   static void Show(BaseActivity& activity, const std::vector<CardReward>& cardRewards, int dialogQueueGroup);
 

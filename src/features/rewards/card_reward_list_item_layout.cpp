@@ -55,7 +55,8 @@ void CardRewardListItemLayout::Refresh() {
   imgUp->SetAlpha(0);
   if (!IsFull()) return SetProgressValue(reward.currentCardCount);
   progressBar->SetPercentage(100);
-  progressBar->SetText(ToColored(GetString(reward.hero ? StringKey::GLOBAL_MAX : StringKey::SHOP_FRAGMENT_CLAIMED)));
+  progressBar->SetText(
+      ToColored(GetString(reward.hero ? StringKey::GLOBAL_MAX : StringKey::SHOP_FRAGMENT_CLAIMED)));
 }
 
 // The catalogue may lack the level that follows.
@@ -64,7 +65,8 @@ bool CardRewardListItemLayout::IsFull() const {
 }
 
 std::string CardRewardListItemLayout::ToColored(const std::string& text) const {
-  return std::string("<color=") + RarityPalette::CARD_COUNT.Get(mCardReward->rarity) + ">" + text + "</color>";
+  return std::string("<color=") + RarityPalette::CARD_COUNT.Get(mCardReward->rarity) + ">" + text +
+         "</color>";
 }
 
 void CardRewardListItemLayout::SetProgressValue(int value) {

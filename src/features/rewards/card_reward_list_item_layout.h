@@ -31,14 +31,16 @@ class CardRewardListItemLayout final : public RewardRow {
   void CountOn();
   void ShowWhatIsReached(bool isCompletable);
   void Watch();
-  void HandleWatched(const CardPackWatchAndEarnRequest& request, const CardPackWatchAndEarnResponse& response);
+  void HandleWatched(const CardPackWatchAndEarnRequest& request,
+                     const CardPackWatchAndEarnResponse& response);
   void HandleFailed(const Failed<CardPackWatchAndEarnRequest>& failure);
 
   Child<Node> trCardContent{this, "CardContent"};
   Child<CardLayout> cardLayout{this, "CardLayout"};
   Child<ProgressBar> progressBar{this, "ProgressBar"};
   Child<Image> imgProgressFill{this, "ProgressBar/Fill"}, imgUp{this, "Up"};
-  Child<TextView> tvUpgradable{this, "Upgradable"}, tvClaimable{this, "Claimable"}, tvCompleted{this, "Completed"};
+  Child<TextView> tvUpgradable{this, "Upgradable"}, tvClaimable{this, "Claimable"},
+      tvCompleted{this, "Completed"};
   Child<View> vWatchAndEarn{this, "WatchAndEarn"};
 
   std::optional<CardReward> mCardReward;

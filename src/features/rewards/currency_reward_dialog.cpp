@@ -16,8 +16,8 @@ void CurrencyRewardDialog::Show(BaseActivity& activity, const CurrencyReward& cu
     dialog.SetCancelable(false);
     dialog.mCurrencyReward = currencyReward;
   };
-  DialogQueueManager::GetInstance()->AddDialog<CurrencyRewardDialog>(
-      activity, fill, std::move(hideCallback), dialogQueueGroup);
+  DialogQueueManager::GetInstance()->AddDialog<CurrencyRewardDialog>(activity, fill, std::move(hideCallback),
+                                                                     dialogQueueGroup);
 }
 
 void CurrencyRewardDialog::SetListeners() {

@@ -27,7 +27,7 @@ class CurrencyRewardDialog final : public BaseDialog {
 
   Child<Node> trContent{this, "Content"};
   Child<GroupFader> cgContent{this, "Content"};
-  Child<TextView> tvTitle{this, "Title"};   // of what was bought
+  Child<TextView> tvTitle{this, "Title"};    // of what was bought
   Child<TextView> tvAmount{this, "Amount"};  // of what was won
   Child<AddressableImageView> ivPicture{this, "Picture"};
   Child<ResourcesLayout> resourcesLayout{this, "ResourcesLayout"};

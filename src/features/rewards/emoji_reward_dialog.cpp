@@ -20,6 +20,8 @@ void EmojiRewardDialog::Show(BaseActivity& activity, const std::vector<EmojiRewa
   Queue<EmojiRewardDialog>(activity, dialogQueueGroup, [=](EmojiRewardDialog& dialog) {
     dialog.SetPack(*PackType::EMOJI_PACK);
     dialog.mEmojiRewards = emojiRewards;
+    dialog.SetTitle(StringKey::EMOJI_REWARD_DIALOG_TITLE_SINGLE_EMOJI,
+                    StringKey::EMOJI_REWARD_DIALOG_TITLE_MULTI_EMOJIS);
   });
 }
 
@@ -32,11 +34,6 @@ void EmojiBoxRewardDialog::Show(BaseActivity& activity, const std::vector<EmojiR
   });
 }
 
-void EmojiRewardDialog::PrepareUi() {
-  SetTitle(StringKey::EMOJI_REWARD_DIALOG_TITLE_SINGLE_EMOJI, StringKey::EMOJI_REWARD_DIALOG_TITLE_MULTI_EMOJIS);
-  RevealDialog::PrepareUi();
-}
-
 Node& EmojiRewardDialog::CreateReward(Node& parent, int index) {
   return CreateEmoji(parent, mEmojiRewards[size_t(index)].emoji, 400);
 }
@@ -44,7 +41,7 @@ Node& EmojiRewardDialog::CreateReward(Node& parent, int index) {
 void EmojiRewardDialog::FillList(Node& content) {
   for (const EmojiReward& reward : mEmojiRewards) {
     RewardRow& row = RewardRow::Create(content, reward);
-    CreateEmoji(row.GetPreview(), reward.emoji, 280);
+    CreateEmoji(row.GetPreview(), reward.emoji, 360);
     AddRow(row);
   }
 }

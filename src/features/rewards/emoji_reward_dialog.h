@@ -8,9 +8,8 @@ class EmojiRewardDialog : public RevealDialog {
  public:
   EmojiRewardDialog() : EmojiRewardDialog(700) {}
 
-  static void Show(BaseActivity& activity, const std::vector<EmojiReward>& emojiRewards, int dialogQueueGroup);
-
-  void PrepareUi() override;
+  static void Show(BaseActivity& activity, const std::vector<EmojiReward>& emojiRewards,
+                   int dialogQueueGroup);
 
  protected:
   explicit EmojiRewardDialog(float rise) : RevealDialog({.rise = rise}) {}
@@ -28,5 +27,6 @@ class EmojiBoxRewardDialog final : public EmojiRewardDialog {
  public:
   EmojiBoxRewardDialog() : EmojiRewardDialog(400) {}
 
-  static void Show(BaseActivity& activity, const std::vector<EmojiReward>& emojiRewards, int dialogQueueGroup);
+  static void Show(BaseActivity& activity, const std::vector<EmojiReward>& emojiRewards,
+                   int dialogQueueGroup);
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/rewards/reward_light.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
 #include "ui/widgets/default_button.h"
@@ -13,6 +14,8 @@ class ItemRewardDialog : public BaseDialog {
   void SetListeners() override;
 
  protected:
+  Child<RewardLight> light{this, "Back"};
+
   // The thing springs up.
   void Present(Node& thing, const AudioType* sound, float scale = 1);
 

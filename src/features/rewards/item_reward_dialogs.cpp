@@ -13,6 +13,7 @@ REGISTER(RemoveAdsRewardDialog, BaseDialog);
 void AccessoryRewardDialog::PrepareUi() {
   ItemRewardDialog::PrepareUi();
   const Accessory& accessory = *mThing.accessory;
+  light->SetRarity(mThing.rarity);
   ivAccessory->SetImage(accessory.key + "_ui");
   tvName->SetText(accessory.name);
   tvPower->SetText(accessory.GetAvgPowerStr());
@@ -40,6 +41,7 @@ void GoalExplosionRewardDialog::PrepareUi() {
 
 void HeroRewardDialog::PrepareUi() {
   ItemRewardDialog::PrepareUi();
+  light->SetRarity(mThing.rarity);
   ivHero->SetHero(mThing.hero, mThing.level, false);
   tvName->SetText(mThing.hero->name);
   tvPower->SetText(mThing.GetAvgPowerStr());

@@ -45,7 +45,7 @@ Ref<Offer> MakeOffer(OfferType type) {
 void StartBooster() {
   const Ref<Item> item = MakeItem(ItemType::BOOSTER_EXP_2X, "booster");
   item->id = 1;
-  known.items.Set({item});
+  known.items.AddUnlisted(item);
   auto entry = std::make_shared<InventoryItem>();
   entry->id = entry->itemId.emplace(1);
   entry->isCanExpire = true;

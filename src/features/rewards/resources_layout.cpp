@@ -21,12 +21,24 @@ constexpr float FLIGHT_SECONDS = 1.3f;  // of the first ones
 }  // namespace
 
 ResourcesLayout::ResourcesLayout()
-    : mCounters{{PriceType::GEM, &Inventory::gem, &CurrencyReward::earnedGem, {this, "Gem"},
-                 {this, "Gem/Text"}, {this, "Attractors/Gem"}},
-                {PriceType::COIN, &Inventory::coin, &CurrencyReward::earnedCoin, {this, "Coin"},
-                 {this, "Coin/Text"}, {this, "Attractors/Coin"}},
-                {PriceType::CASH, &Inventory::cash, &CurrencyReward::earnedCash, {this, "Cash"},
-                 {this, "Cash/Text"}, {this, "Attractors/Cash"}}} {}
+    : mCounters{{PriceType::GEM,
+                 &Inventory::gem,
+                 &CurrencyReward::earnedGem,
+                 {this, "Gem"},
+                 {this, "Gem/Text"},
+                 {this, "Attractors/Gem"}},
+                {PriceType::COIN,
+                 &Inventory::coin,
+                 &CurrencyReward::earnedCoin,
+                 {this, "Coin"},
+                 {this, "Coin/Text"},
+                 {this, "Attractors/Coin"}},
+                {PriceType::CASH,
+                 &Inventory::cash,
+                 &CurrencyReward::earnedCash,
+                 {this, "Cash"},
+                 {this, "Cash/Text"},
+                 {this, "Attractors/Cash"}}} {}
 
 void ResourcesLayout::Hear(Ears& on) {
   on(UserManager::EVENT_USER_DATA_CHANGED, &ResourcesLayout::Refresh);

@@ -31,8 +31,7 @@ void TornPack::SetPack(const PackType& type) {
 
 void TornPack::PrepareUi() {
   RevealContainer::PrepareUi();
-  imgTop2->SetFillAmount(0);
-  imgEdge->SetFillAmount(0);
+  for (Image* image : {imgTop2.Get(), imgTop2Edge.Get(), imgEdge.Get()}) image->SetFillAmount(0);
 }
 
 const RevealContainer::Opening& TornPack::GetOpening() const {
@@ -42,12 +41,12 @@ const RevealContainer::Opening& TornPack::GetOpening() const {
 
 void TornPack::Open(Tween& opening) {
   opening.Insert(0, Tween::Fill(*imgTop1, 0, 1).Ease(Ease::OUT_QUART));
-  opening.Insert(0, Tween::Fill(*imgTop2, 1, 1).Ease(Ease::OUT_QUART));
-  opening.Insert(0, Tween::Fill(*imgEdge, 1, 1).Ease(Ease::OUT_QUART));
+  for (Image* image : {imgTop2.Get(), imgTop2Edge.Get(), imgEdge.Get()})
+    opening.Insert(0, Tween::Fill(*image, 1, 1).Ease(Ease::OUT_QUART));
   opening.Insert(0, Tween::LocalPosition(*trTop2, {500, 120}, 1).Ease(Ease::OUT_QUART));
   opening.Insert(0, Tween::Rotation(*trTop2, -24, 1).Ease(Ease::OUT_QUART));
-  opening.Insert(0.8f, Tween::Alpha(*imgTop1, 0, 0.2f));
-  opening.Insert(0.8f, Tween::Alpha(*imgTop2, 0, 0.2f));
+  for (Image* image : {imgTop1.Get(), imgTop2.Get(), imgTop2Edge.Get()})
+    opening.Insert(0.8f, Tween::Alpha(*image, 0, 0.2f));
 }
 
 // ---- A box

@@ -45,7 +45,7 @@ class TornPack final : public RevealContainer {
   Child<Node> trTop2{this, "Content/Bg/Top2"};
   Child<Image> imgTop2{this, "Content/Bg/Top2/Image"};
   Child<Image> imgBottom{this, "Content/Bg/Bottom/Image"};
-  Child<Image> imgEdge{this, "Content/Bg/Edge"};
+  Child<Image> imgEdge{this, "Content/Bg/Edge"}, imgTop2Edge{this, "Content/Bg/Top2/Edge"};
 };
 
 // A box that springs open. A heavy one flies in, and takes some shaking.

@@ -5,12 +5,11 @@
 
 #include "engine/scroll_view.h"
 #include "features/rewards/reveal_container.h"
+#include "features/rewards/reward_light.h"
 #include "features/rewards/reward_row.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
 #include "ui/widgets/text_view.h"
-
-enum class RarityType : int;
 
 // The moment in which rewards come out of what they were won in. The player has them already; this only shows them.
 //
@@ -65,12 +64,12 @@ class RevealDialog : public BaseDialog {
   void AddRow(RewardRow& row) { mRows.emplace_back(row); }
   void SetPack(const PackType& type);
   void SetBox(const BoxType& type);
-  void BeginWithList() { mStep = Step::ALL_REWARDS; }  // for what comes without a container
+  void BeginWithList();  // for what comes without a container
 
   void SetTitle(const char* one, const char* many);  // texts' keys
 
  private:
-  void SetLight(RarityType rarity);
+  void SetLight(int index);
   void ShowCount();
   void ShowHand();
   void HideHand(bool isShowAfterDelay);
@@ -91,8 +90,8 @@ class RevealDialog : public BaseDialog {
   Child<ScrollView> srRewardList{this, "RewardList"};
   Child<Node> trCardContainer{this, "CardContainer"}, rtHand{this, "Hand"};
   Child<GroupFader> cgHand{this, "Hand"};
-  Child<Image> imgSky{this, "Ground/Sky"}, imgGroundGlow{this, "Ground/Glow"};
-  Child<Image> imgFxRays{this, "Fx/Rays"}, imgFxGlow{this, "Fx/Glow"}, imgCountFace{this, "Count/Face"};
+  Child<RewardLight> light{this, "Back"};
+  Child<Image> imgCountFace{this, "Count/Face"};
   Child<TextView> tvCount{this, "Count/Text"};
   Child<View> btnClaim{this, "ClaimButton"};
   OptionalChild<View> tvSkip{this, "Skip"};

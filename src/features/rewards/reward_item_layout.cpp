@@ -34,7 +34,8 @@ T& Part(const Node& content, const char* path) {
 ItemManager::Items GetPackItems(const PackType& pack, const Ref<Offer>& offer) {
   const ItemManager& items = *ItemManager::GetInstance();
   if (pack.IsEmojiPack()) return offer ? items.GetEmojisByType(offer->GetEmojiType()) : ItemManager::Items();
-  ItemManager::Items found = items.GetItemsByType(pack.IsBallPack() ? ItemType::BALL : ItemType::GOAL_CELEBRATION);
+  ItemManager::Items found =
+      items.GetItemsByType(pack.IsBallPack() ? ItemType::BALL : ItemType::GOAL_CELEBRATION);
   std::erase_if(found, [&](const Ref<Item>& item) { return item->spinRarity != pack.rarityType; });
   return found;
 }
@@ -104,8 +105,9 @@ void RewardItemLayout::ShowPack() {
   const bool isOfCards = pack.IsCharacterPack() || pack.IsAccessoryPack();
   Node& content = *CreatePrefab("RewardItemPack", trContent.Get());
   Part<Image>(content, "Image").SetSprite(GetSpriteFromAtlas(pack.spriteName, AtlasType::PACK));
-  Part<Node>(content, "Fx").SetActive(
-      isOfCards && (pack.rarityType == RarityType::EXCLUSIVE || pack.rarityType == RarityType::LEGENDARY));
+  Part<Node>(content, "Fx")
+      .SetActive(isOfCards &&
+                 (pack.rarityType == RarityType::EXCLUSIVE || pack.rarityType == RarityType::LEGENDARY));
   Part<Node>(content, "CarouselView").SetActive(!isOfCards);
   if (!isOfCards) Part<CarouselView>(content, "CarouselView").SetData(GetPackItems(pack, mOffer));
   Part<Node>(content, "Count").SetActive(mCount > 1);
@@ -145,6 +147,7 @@ Node& RewardItemLayout::ShowCharacter(const char* ground, const std::string& nam
       .SetSprite(GetSpriteFromAtlas(std::string(ground) + GetRarityColorName(mItem->rarity), AtlasType::UI));
   Part<TextView>(content, "Name").SetText(name);
   Part<TextView>(content, "Power").SetText(power);
+  Part<Node>(content, "Level").SetActive(false);
   return content;
 }
 
@@ -160,5 +163,7 @@ void RewardItemLayout::ShowHero(const Hero& hero) {
 
 void RewardItemLayout::ShowAccessory(const Accessory& accessory) {
   Node& content = ShowCharacter("hero_claim_bg_", accessory.name, accessory.GetAvgPowerStr());
-  Part<HeroImageLayout>(content, "Image").SetImage(accessory.key + "_ui");
+  auto& image = Part<HeroImageLayout>(content, "Image");
+  image.SetImage(accessory.key + "_ui");
+  image.GetNode().SetScale(0.6f);  // a hero's head takes as much of its own picture
 }

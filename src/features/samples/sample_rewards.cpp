@@ -1,5 +1,7 @@
 #include "features/samples/sample_rewards.h"
 
+#include "core/controller/telling.h"
+#include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
@@ -8,6 +10,7 @@
 #include "model/rewards/records.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
+#include "model/start/responses.h"
 
 namespace {
 
@@ -15,8 +18,8 @@ const struct {
   const char *key, *name;
   RarityType rarity;
 } HEROES[] = {
-    {"hero_morso", "Morso", RarityType::COMMON}, {"hero_knox", "Knox", RarityType::RARE},
-    {"hero_axi", "Axi", RarityType::RARE},       {"hero_tik", "Tik", RarityType::EXCLUSIVE},
+    {"hero_morso", "Morso", RarityType::COMMON},  {"hero_knox", "Knox", RarityType::RARE},
+    {"hero_axi", "Axi", RarityType::RARE},        {"hero_tik", "Tik", RarityType::EXCLUSIVE},
     {"hero_sola", "Sola", RarityType::LEGENDARY}, {"hero_default", "Rufo", RarityType::COMMON},
 };
 const struct {
@@ -32,7 +35,8 @@ const struct {
     {"collar_gold", "Champion", AccessoryType::COLLAR, RarityType::LEGENDARY},
 };
 const char* const BALLS[] = {"ball_default", "ball_frost", "ball_comet", "ball_ember"};
-const char* const EMOJIS[] = {"emoji_cool_1", "emoji_lol_2", "emoji_angry_1", "emoji_shocked_3", "emoji_sad_1", "emoji_lime_2"};
+const char* const EMOJIS[] = {"emoji_cool_1",    "emoji_lol_2", "emoji_angry_1",
+                              "emoji_shocked_3", "emoji_sad_1", "emoji_lime_2"};
 
 const int CARD_ID = 1000;  // the first hero's cards; an item's id is that of its inventory entry, too
 
@@ -95,12 +99,18 @@ void FillSampleCatalogue() {
   const RarityType rarities[] = {RarityType::COMMON, RarityType::RARE, RarityType::LEGENDARY};
   for (int i = 0; i < 12; i++) {
     AddItem(items, 2000 + i, ItemType::BALL, BALLS[i % 4], rarities[i % 3]);
-    AddItem(items, 3000 + i, ItemType::EMOJI, EMOJIS[i % 6], RarityType::COMMON);
+    AddItem(items, 3000 + i, ItemType::EMOJI, EMOJIS[i % 6], RarityType::COMMON)->properties =
+        R"({"emojiType": 2})";
     AddItem(items, 4000 + i, ItemType::GOAL_CELEBRATION, "gc_default", rarities[i % 3]);
   }
   AddItem(items, 1, ItemType::COIN, "coin", RarityType::COMMON);
   AddItem(items, 2, ItemType::GEM, "gem", RarityType::COMMON);
-  known.items.Set(items);
+  // ItemManager sorts what comes from the servers.
+  auto data = std::make_shared<GetInitDataResponse>();
+  data->success = true;
+  data->items = items;
+  data->SetRequest(std::make_shared<GetInitDataRequest>());
+  TellAnswer(data);
 }
 
 Ref<Reward> MakeSampleReward(ItemType type, int count) {
@@ -124,7 +134,8 @@ Ref<Reward> MakeSampleBox(const BoxType* type, int count) {
   known.boxes.Set({box});
   auto reward = std::make_shared<Reward>();
   reward->boxId = box->id;
-  const ItemType types[] = {ItemType::COIN, ItemType::BALL, ItemType::GEM, ItemType::HERO_CARD, ItemType::EMOJI};
+  const ItemType types[] = {ItemType::COIN, ItemType::BALL, ItemType::GEM, ItemType::HERO_CARD,
+                            ItemType::EMOJI};
   for (int i = 0; i < count; i++) {
     reward->boxRewards.push_back(MakeSampleReward(types[i % 5], 1));
     if (i % 2 == 0) reward->boxRewards.back()->inventoryItems.front()->count = 250;

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int RINGS = 9, POINTS = 28;
+constexpr float SKIN_RADIUS = 0.43f;  // of its picture's width, within the smooth edge
 constexpr float PI = std::numbers::pi_v<float>;
 
 }  // namespace
@@ -29,7 +30,8 @@ void BallSphere::Turn(const Point& axis, float degrees) {
   }
 }
 
-void BallSphere::Paint(Painter& painter, const Sprite& skin, Vec2 middle, float radius, const Color& color) const {
+void BallSphere::Paint(Painter& painter, const Sprite& skin, Vec2 middle, float radius,
+                       const Color& color) const {
   const Rect uv = skin.GetUv();
   auto add = [&](Geometry& geometry, Vec2 place) {
     const float height = std::sqrt(std::max(0.f, 1 - place.x * place.x - place.y * place.y));
@@ -38,8 +40,8 @@ void BallSphere::Paint(Painter& painter, const Sprite& skin, Vec2 middle, float 
     const float flat = std::hypot(own[0], own[1]);
     const float fromPole = std::acos(std::clamp(std::abs(own[2]), 0.f, 1.f)) / (PI / 2);
     const Vec2 spot = flat > 0.00001f ? Vec2{own[0], own[1]} * (fromPole / flat) : Vec2{};
-    const Vec2 inPicture{uv.x + uv.width * (0.5f + spot.x * 0.46f),
-                         uv.y + uv.height * (0.5f - spot.y * 0.46f)};
+    const Vec2 inPicture{uv.x + uv.width * (0.5f + spot.x * SKIN_RADIUS),
+                         uv.y + uv.height * (0.5f - spot.y * SKIN_RADIUS)};
     geometry.vertices.push_back({middle + place * radius, inPicture, color});
   };
 
