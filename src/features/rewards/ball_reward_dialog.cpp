@@ -12,7 +12,8 @@ void BallRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, i
   if (balls.empty()) return;
   Queue<BallRewardDialog>(activity, dialogQueueGroup, [=](BallRewardDialog& dialog) {
     dialog.mBallRewards = balls;
-    dialog.SetTitle(StringKey::BALL_REWARD_DIALOG_TITLE_SINGLE_BALL, StringKey::BALL_REWARD_DIALOG_TITLE_MULTI_BALLS);
+    dialog.SetTitle(StringKey::BALL_REWARD_DIALOG_TITLE_SINGLE_BALL,
+                    StringKey::BALL_REWARD_DIALOG_TITLE_MULTI_BALLS);
     dialog.SetPack(*reward->GetFirstItemProductType()->packType);
   });
 }
@@ -25,7 +26,9 @@ Node& BallRewardDialog::CreateReward(Node& parent, int index) {
 void BallRewardDialog::FillList(Node& content) {
   for (const BallReward& reward : mBallRewards) {
     RewardRow& row = RewardRow::Create(content, reward);
-    CreatePrefab<BallView>(&row.GetPreview()).SetKey(reward.ball.key);
+    auto& ball = CreatePrefab<BallView>(&row.GetPreview());
+    ball.GetRectTransform()->SetSizeDelta({300, 300});
+    ball.SetKey(reward.ball.key);
     row.GetPreview().SetActive(false);  // until its moment
     AddRow(row);
   }

@@ -20,7 +20,8 @@ void EmojiRewardDialog::Show(BaseActivity& activity, const std::vector<EmojiRewa
   Queue<EmojiRewardDialog>(activity, dialogQueueGroup, [=](EmojiRewardDialog& dialog) {
     dialog.SetPack(*PackType::EMOJI_PACK);
     dialog.mEmojiRewards = emojiRewards;
-    dialog.SetTitle(StringKey::EMOJI_REWARD_DIALOG_TITLE_SINGLE_EMOJI, StringKey::EMOJI_REWARD_DIALOG_TITLE_MULTI_EMOJIS);
+    dialog.SetTitle(StringKey::EMOJI_REWARD_DIALOG_TITLE_SINGLE_EMOJI,
+                    StringKey::EMOJI_REWARD_DIALOG_TITLE_MULTI_EMOJIS);
   });
 }
 
@@ -40,7 +41,7 @@ Node& EmojiRewardDialog::CreateReward(Node& parent, int index) {
 void EmojiRewardDialog::FillList(Node& content) {
   for (const EmojiReward& reward : mEmojiRewards) {
     RewardRow& row = RewardRow::Create(content, reward);
-    CreateEmoji(row.GetPreview(), reward.emoji, 280);
+    CreateEmoji(row.GetPreview(), reward.emoji, 360);
     AddRow(row);
   }
 }

@@ -6,12 +6,14 @@
 
 REGISTER(GoalCelebrationRewardDialog, RevealDialog);
 
-void GoalCelebrationRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, int dialogQueueGroup) {
+void GoalCelebrationRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward,
+                                       int dialogQueueGroup) {
   const std::vector<GoalCelebrationReward> celebrations = reward->GetGcRewards();
   if (celebrations.empty()) return;
   Queue<GoalCelebrationRewardDialog>(activity, dialogQueueGroup, [=](GoalCelebrationRewardDialog& dialog) {
     dialog.mGoalCelebrationRewards = celebrations;
-    dialog.SetTitle(StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE, StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI);
+    dialog.SetTitle(StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE,
+                    StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI);
     dialog.SetPack(*reward->GetFirstItemProductType()->packType);
   });
 }

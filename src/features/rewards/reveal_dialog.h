@@ -11,8 +11,6 @@
 #include "ui/dialog_queue_manager.h"
 #include "ui/widgets/text_view.h"
 
-enum class RarityType : int;
-
 // The moment in which rewards come out of what they were won in. The player has them already; this only shows them.
 //
 //   INITIAL      The container breathes. After a second without a touch a hand shows where to tap.
@@ -66,12 +64,12 @@ class RevealDialog : public BaseDialog {
   void AddRow(RewardRow& row) { mRows.emplace_back(row); }
   void SetPack(const PackType& type);
   void SetBox(const BoxType& type);
-  void BeginWithList() { mStep = Step::ALL_REWARDS; }  // for what comes without a container
+  void BeginWithList();  // for what comes without a container
 
   void SetTitle(const char* one, const char* many);  // texts' keys
 
  private:
-  void SetLight(RarityType rarity);
+  void SetLight(int index);
   void ShowCount();
   void ShowHand();
   void HideHand(bool isShowAfterDelay);

@@ -40,16 +40,33 @@ void ShowCelebrations(BaseActivity& activity, int count) {
   GoalCelebrationRewardDialog::Show(activity, MakeSampleReward(ItemType::GOAL_CELEBRATION, count), 0);
 }
 
+Vec2 GetMiddle() { return Vec2{float(Screen::GetWidth()), float(Screen::GetHeight())} / 2; }
+
 void Open(void (*show)(BaseActivity&, int), int count, int taps) {
   FillWorldWithSamples();
   FillSampleCatalogue();
   show(*BaseUtilityController::GetCurrentActivity(), count);
   // The first tap opens it, and what follows waits until that is done.
   for (int i = 0; i < taps; i++) {
+<<<<<<< HEAD
+    Pointer::Tap(GetMiddle(), Clock::GetUnscaledTime() + (i == 0 ? 0.3 : 2 + 0.1 * i));
+=======
     Pointer::Tap(Vec2{float(Screen::GetWidth()), float(Screen::GetHeight())} / 2,
                  Clock::GetUnscaledTime() + (i == 0 ? 0.3 : 2 + 0.1 * i));
+>>>>>>> cards
   }
 }
+
+// A finger that stays down opens the largest of packs.
+const Sample HUNDRED("CardPackRewardDialogHundred", [] {
+  Open(
+      [](BaseActivity& activity, int) {
+        CardPackRewardDialog::Show(activity, MakeSampleCardPack(ProductType::CHARACTER_PACK_ULTRA, 12, 9),
+                                   nullptr, 0);
+      },
+      0, 0);
+  Pointer::Feed(TouchPhase::BEGAN, GetMiddle(), 0, Clock::GetUnscaledTime() + 0.5);
+});
 
 // Each is there closed, with one thing "Shown", and with its list of "One" and of "Twelve".
 struct DialogSamples {

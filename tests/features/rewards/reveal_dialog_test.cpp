@@ -57,7 +57,8 @@ struct RevealDialogTest : ScreenTest {
     const Vec2 middle{1280, 720};
     switch (what) {
       case 't':
-        return finger.Feed(TouchPhase::BEGAN, middle), Loop::Frame(TestFinger::FRAME), finger.Feed(TouchPhase::ENDED, middle);
+        return finger.Feed(TouchPhase::BEGAN, middle), Loop::Frame(TestFinger::FRAME),
+               finger.Feed(TouchPhase::ENDED, middle);
       case 'd':
         return finger.Feed(TouchPhase::BEGAN, middle), Loop::Frame(TestFinger::FRAME);
       case 'u':
@@ -72,15 +73,19 @@ struct RevealDialogTest : ScreenTest {
   }
   void TapView(const char* name) {
     const Vec2 place = MiddleOf(Get<RevealDialog>()->Find<Node>(name));
-    finger.Feed(TouchPhase::BEGAN, place), Loop::Frame(TestFinger::FRAME), finger.Feed(TouchPhase::ENDED, place);
+    finger.Feed(TouchPhase::BEGAN, place), Loop::Frame(TestFinger::FRAME),
+        finger.Feed(TouchPhase::ENDED, place);
   }
 };
 
 TEST_F(RevealDialogTest, EveryTouchAtEveryStep) {
   auto cards = [](int kinds, int count) {
-    CardPackRewardDialog::Show(Activity(), MakeSampleCardPack(ProductType::CHARACTER_PACK_RARE, kinds, count), nullptr, 0);
+    CardPackRewardDialog::Show(Activity(), MakeSampleCardPack(ProductType::CHARACTER_PACK_RARE, kinds, count),
+                               nullptr, 0);
   };
-  auto balls = [](int count) { BallRewardDialog::Show(Activity(), MakeSampleReward(ItemType::BALL, count), 0); };
+  auto balls = [](int count) {
+    BallRewardDialog::Show(Activity(), MakeSampleReward(ItemType::BALL, count), 0);
+  };
   struct {
     const char* what;
     std::function<void()> show;
