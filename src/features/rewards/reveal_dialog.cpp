@@ -15,15 +15,6 @@ namespace {
 
 const float FIRST_HELD_DELAY = 0.21f, LEAST_HELD_DELAY = 0.1f, HELD_DELAY_STEP = 0.01f;  // seconds
 
-// The screen's colours, in the order of the boxes. Gold goes to the night through red, or it would turn brown.
-struct Light {
-  uint32_t sky, horizon, glow;
-} const LIGHTS[] = {
-    {0x2C4672, 0x7F93B8, 0xC9D8F5}, {0x0F5A4E, 0x43D97B, 0x43D97B}, {0x0F3F86, 0x2E9BFF, 0x2E9BFF},
-    {0x432088, 0x9B4DFF, 0x9B4DFF}, {0x7A1B45, 0xE0483A, 0xFFC629},
-};
-const int BLUE = 2, PURPLE = 3, GOLD = 4;
-
 void FadeOut(GroupFader& fader) {
   Tween::Kill(fader);
   fader.isInteractable = fader.blocksTouches = false;
@@ -81,34 +72,19 @@ void RevealDialog::SetTitle(const char* one, const char* many) {
 
 void RevealDialog::SetPack(const PackType& type) {
   static_cast<TornPack&>(*mContainer).SetPack(type);
-  SetLight(type.rarityType == RarityType::LEGENDARY ? GOLD
-           : type.rarityType == RarityType::RARE    ? PURPLE
-                                                    : BLUE);
+  light->SetRarity(type.rarityType);
+  imgCountFace->SetColor(light->GetColor());
 }
 
 void RevealDialog::SetBox(const BoxType& type) {
   static_cast<SprungBox&>(*mContainer).SetBox(type);
-  SetLight(type.id - BoxType::COMMON->id);
-}
-
-<<<<<<< HEAD
-void RevealDialog::SetLight(int index) {
-  const Light& light = LIGHTS[index];
-  imgSky->SetColor(Color::Rgb(light.sky));
-  imgGroundGlow->SetColor(Color::Rgb(light.horizon, 0.45f));
-  imgFxRays->SetColor(Color::Rgb(light.glow, 0.5f));
-  imgFxGlow->SetColor(Color::Rgb(light.glow, 0.9f));
-  imgCountFace->SetColor(Color::Rgb(light.glow));
+  light->SetShade(RewardLight::Shade(type.id - BoxType::COMMON->id));
+  imgCountFace->SetColor(light->GetColor());
 }
 
 void RevealDialog::BeginWithList() {
   mStep = Step::ALL_REWARDS;
-  SetLight(BLUE);
-=======
-void RevealDialog::SetLight(RarityType rarity) {
-  light->SetRarity(rarity);
-  imgCountFace->SetColor(RewardLight::GetColor(rarity));
->>>>>>> cards
+  light->SetShade(RewardLight::BLUE);
 }
 
 void RevealDialog::ShowCount() { tvCount->SetText(std::to_string(GetRewardCount() - mShownCount)); }

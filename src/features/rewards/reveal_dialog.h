@@ -69,7 +69,6 @@ class RevealDialog : public BaseDialog {
   void SetTitle(const char* one, const char* many);  // texts' keys
 
  private:
-  void SetLight(int index);
   void ShowCount();
   void ShowHand();
   void HideHand(bool isShowAfterDelay);

@@ -48,12 +48,7 @@ void Open(void (*show)(BaseActivity&, int), int count, int taps) {
   show(*BaseUtilityController::GetCurrentActivity(), count);
   // The first tap opens it, and what follows waits until that is done.
   for (int i = 0; i < taps; i++) {
-<<<<<<< HEAD
     Pointer::Tap(GetMiddle(), Clock::GetUnscaledTime() + (i == 0 ? 0.3 : 2 + 0.1 * i));
-=======
-    Pointer::Tap(Vec2{float(Screen::GetWidth()), float(Screen::GetHeight())} / 2,
-                 Clock::GetUnscaledTime() + (i == 0 ? 0.3 : 2 + 0.1 * i));
->>>>>>> cards
   }
 }
 
