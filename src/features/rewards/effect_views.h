@@ -51,7 +51,7 @@ class GoalCelebrationView final : public EffectView {
 // Goes off every two seconds, or when it is told to.
 class GoalExplosionView final : public EffectView {
  public:
-  GoalExplosionView() : EffectView(480) {}
+  GoalExplosionView() : EffectView(800) {}
   static GoalExplosionView& Create(Node& parent, const std::string& key, Vec2 size) {
     return EffectView::Create<GoalExplosionView>(parent, key, size);
   }

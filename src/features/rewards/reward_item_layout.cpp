@@ -165,5 +165,5 @@ void RewardItemLayout::ShowAccessory(const Accessory& accessory) {
   Node& content = ShowCharacter("hero_claim_bg_", accessory.name, accessory.GetAvgPowerStr());
   auto& image = Part<HeroImageLayout>(content, "Image");
   image.SetImage(accessory.key + "_ui");
-  image.GetNode().SetScale(0.6f);  // a hero's head takes as much of its own picture
+  image.GetNode().SetScale(0.7f);  // a hero's head takes as much of its own picture
 }

@@ -5,12 +5,15 @@
 
 enum class RarityType : int;
 
-// What a present stands in: a dark screen, and the light that comes out of it. Both have the colour of its rarity. The
-// template is "RevealBack".
+// What a present stands in: a dark screen, and the light that comes out of it, in the colour of its rarity. The template
+// is "RevealBack".
 class RewardLight final : public BaseController {
  public:
+  enum Shade { SILVER, GREEN, BLUE, PURPLE, GOLD, RED };  // the first five in the order of the boxes
+
+  void SetShade(Shade shade);
   void SetRarity(RarityType rarity);
-  static Color GetColor(RarityType rarity);
+  Color GetColor() const { return imgRays->GetColor().WithAlpha(1); }
 
   void AssignObjects() override;
 
