@@ -1,3 +1,4 @@
+#include "engine/tween.h"
 #include "features/party/party_match_starting_layout.h"
 #include "features/party/versus_dialog.h"
 #include "features/samples/sample_match.h"
@@ -19,10 +20,10 @@ void OpenVersus(int count, const MapMode* mapMode) {
   VersusDialog::Show(room);
 }
 
-// While the game server waits for the others.
+// While the game server waits for the others. It hides first, as on the main screen.
 void OpenSearch(Node& screen) {
   auto& layout = *screen.GetComponent<PartyMatchStartingLayout>();
-  layout.Post([&layout] {
+  Tween::After(*screen.GetParent(), 0.1f, [&layout] {
     layout.SetStep(PartyMatchStartingLayout::STEP_GAME_SOCKET_CONNECTED);
     layout.Show();
   });

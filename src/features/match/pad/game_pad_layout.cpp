@@ -234,6 +234,7 @@ void GamePadLayout::OnLateUpdate() {
   ShowWhoIsBehind();
 }
 
+// Half of a player is enough to know them.
 void GamePadLayout::ShowWhoIsBehind() {
   const Camera* camera = GetCamera();
   if (isEditMode || !camera) return;
@@ -242,7 +243,7 @@ void GamePadLayout::ShowWhoIsBehind() {
     auto& button = *node->GetComponent<InputButton>();
     button.SetCovering(std::ranges::any_of(PlayerController::ALL, [&](const auto& player) {
       const Vec2 middle = player->GetNode().GetPosition().XY();
-      const Vec2 edge = middle + Vec2{player->GetRadius(), 0};
+      const Vec2 edge = middle + Vec2{player->GetRadius() / 2, 0};
       return button.IsOver(toScreen * middle, (toScreen * edge - toScreen * middle).x);
     }));
   }
