@@ -4,6 +4,7 @@
 #include "model/hooks.h"
 #include "model/leagues/requests.h"
 #include "model/rewards/rewards.h"
+#include "net/mediator_socket_manager.h"
 #include "tests/features/collection/collection_test.h"
 #include "ui/base_dialog.h"
 
@@ -13,6 +14,8 @@ struct RewardArrivalTest : CollectionTest {
   RewardArrivalTest() {
     Scenes::Load("GamePlayTestScene", SceneMode::SINGLE);
     Pass(0.1f);
+    // The mediator isn't there, which nobody shall be told of.
+    MediatorSocketManager::sOnUnsent = [] {};
     ear.Take();
   }
   EventEar& ear = EventEar::Listen({{InventoryManager::EVENT_RESOURCES_UPDATED, "resources"},

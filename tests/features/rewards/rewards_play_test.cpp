@@ -38,19 +38,20 @@ struct RewardsPlayTest : StartedGame {
     Await("the first dialog", [] { return !Get<MatchEndDialog>() && Get<BaseDialog>(); });
   }
   // What a player would do who has seen enough, until nothing is left. The names of what was shown.
-  std::string TapThrough() {
+  static std::string TapThrough() {
     std::string shown;
-    const BaseDialog* last = nullptr;
     while (BaseDialog* dialog = Get<BaseDialog>()) {
-      if (dialog != last) shown += dialog->GetClass().GetName() + " ";
-      last = dialog;
-      for (const char* name : {"Skip", "ClaimButton"}) {
-        Node* button = dialog->GetNode().FindOptional<Node>(name);
-        if (!button || !button->IsActiveInHierarchy()) continue;
-        Tap(*button);
-        break;
-      }
-      Wait(0.5f);
+      const Handle<BaseDialog> thisOne(dialog);
+      shown += dialog->GetClass().GetName() + " ";
+      Await("the end of " + shown, [&] {
+        for (const char* name : {"Skip", "ClaimButton"}) {
+          const Node* button = thisOne ? thisOne->GetNode().FindBelow(name) : nullptr;
+          if (!button || !button->IsActiveInHierarchy()) continue;
+          Tap(*button);
+          break;
+        }
+        return !thisOne;
+      });
     }
     return shown;
   }
