@@ -171,11 +171,16 @@ TEST_F(RevealDialogTest, WhatCantBeShownIsLeftOutAndTheNextOneComes) {
   GoalCelebrationRewardDialog::Show(Activity(), unknown, 0);
   EXPECT_EQ(Get<RevealDialog>(), nullptr);
 
-  Ref<Reward> balls = MakeSampleReward(ItemType::BALL, 2);
+  Ref<Reward> balls = MakeSampleReward(ItemType::BALL, 2), box = MakeSampleBox(BoxType::EPIC, 3);
   balls->inventoryItems.push_back(unknown->inventoryItems.front());
+  box->boxRewards.push_back(unknown);
   BallRewardDialog::Show(Activity(), balls, 0);
   Loop::Frame(TestFinger::FRAME);
   EXPECT_EQ(Get<RevealDialog>()->Find<TextView>("Count/Text").GetText(), "2");
+  Get<RevealDialog>()->Hide();
+  BoxRewardDialog::Show(Activity(), box, 0);
+  Wait(0.1f);
+  EXPECT_EQ(Get<RevealDialog>()->Find<TextView>("Count/Text").GetText(), "3");
 }
 
 // Nobody else hears of it, and what was counted before stays.
