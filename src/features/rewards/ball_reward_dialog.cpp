@@ -14,7 +14,8 @@ void BallRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, i
     dialog.mBallRewards = balls;
     dialog.SetTitle(StringKey::BALL_REWARD_DIALOG_TITLE_SINGLE_BALL,
                     StringKey::BALL_REWARD_DIALOG_TITLE_MULTI_BALLS);
-    dialog.SetPack(*reward->GetFirstItemProductType()->packType);
+    const PackType* pack = reward->GetFirstItemProductType()->packType;
+    dialog.SetPack(pack == PackType::NONE ? *PackType::BALL_PACK_COMMON : *pack);
   });
 }
 
@@ -23,13 +24,12 @@ Node& BallRewardDialog::CreateReward(Node& parent, int index) {
   return AddressableImageView::Create(parent, ball.key + "_ui", 350, 350).GetNode();
 }
 
-void BallRewardDialog::FillList(Node& content) {
-  for (const BallReward& reward : mBallRewards) {
-    RewardRow& row = RewardRow::Create(content, reward);
-    auto& ball = CreatePrefab<BallView>(&row.GetPreview());
-    ball.GetRectTransform()->SetSizeDelta({300, 300});
-    ball.SetKey(reward.ball.key);
-    row.GetPreview().SetActive(false);  // until its moment
-    AddRow(row);
-  }
+RewardRow& BallRewardDialog::CreateRow(Node& content, int index) {
+  const BallReward& reward = mBallRewards[size_t(index)];
+  RewardRow& row = RewardRow::Create(content, reward);
+  auto& ball = CreatePrefab<BallView>(&row.GetPreview());
+  ball.GetRectTransform()->SetSizeDelta({300, 300});
+  ball.SetKey(reward.ball.key);
+  row.GetPreview().SetActive(false);  // until its moment
+  return row;
 }

@@ -14,7 +14,8 @@ void GoalCelebrationRewardDialog::Show(BaseActivity& activity, const Ref<Reward>
     dialog.mGoalCelebrationRewards = celebrations;
     dialog.SetTitle(StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE,
                     StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI);
-    dialog.SetPack(*reward->GetFirstItemProductType()->packType);
+    const PackType* pack = reward->GetFirstItemProductType()->packType;
+    dialog.SetPack(pack == PackType::NONE ? *PackType::GC_PACK_COMMON : *pack);
   });
 }
 
@@ -23,10 +24,9 @@ Node& GoalCelebrationRewardDialog::CreateReward(Node& parent, int index) {
   return GoalCelebrationView::Create(parent, celebration.key, {400, 400}).GetNode();
 }
 
-void GoalCelebrationRewardDialog::FillList(Node& content) {
-  for (const GoalCelebrationReward& reward : mGoalCelebrationRewards) {
-    RewardRow& row = RewardRow::Create(content, reward);
-    GoalCelebrationView::Create(row.GetPreview(), reward.goalCelebration.key, {280, 280});
-    AddRow(row);
-  }
+RewardRow& GoalCelebrationRewardDialog::CreateRow(Node& content, int index) {
+  const GoalCelebrationReward& reward = mGoalCelebrationRewards[size_t(index)];
+  RewardRow& row = RewardRow::Create(content, reward);
+  GoalCelebrationView::Create(row.GetPreview(), reward.goalCelebration.key, {280, 280});
+  return row;
 }
