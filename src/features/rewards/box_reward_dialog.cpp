@@ -1,0 +1,49 @@
+#include "features/rewards/box_reward_dialog.h"
+
+#include <algorithm>
+
+#include "core/device/audio_manager.h"
+#include "features/rewards/reward_item_layout.h"
+#include "features/rewards/reward_row.h"
+#include "model/collection/item_types.h"
+#include "model/rewards/records.h"
+#include "model/shop/records.h"
+#include "ui/fx.h"
+
+REGISTER(BoxRewardDialog, RevealDialog);
+
+namespace {
+
+// A tile that swells when its moment comes.
+class BoxRow final : public RewardRow {
+ public:
+  void PlayIncreaseAnim() override {
+    Fx::Punch(GetNode(), 0.2f);
+    FinishSoon();
+  }
+};
+REGISTER(BoxRow, RewardRow);
+
+}  // namespace
+
+void BoxRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, int dialogQueueGroup) {
+  if (reward->boxRewards.empty()) return;
+  Queue<BoxRewardDialog>(activity, dialogQueueGroup, [=](BoxRewardDialog& dialog) {
+    dialog.SetBox(*BoxType::GetById(reward->GetBox()->type));
+    dialog.mReward = reward;
+  });
+}
+
+int BoxRewardDialog::GetRewardCount() const { return int(mReward->boxRewards.size()); }
+
+Node& BoxRewardDialog::CreateReward(Node& parent, int index) {
+  return RewardItemLayout::Create(parent, *mReward->boxRewards[size_t(index)]).GetNode();
+}
+
+void BoxRewardDialog::FillList(Node& content) {
+  for (const Ref<Reward>& reward : mReward->boxRewards) {
+    auto& row = CreatePrefab<BoxRow>(&content);
+    RewardItemLayout::Create(row.GetPreview(), *reward);
+    AddRow(row);
+  }
+}

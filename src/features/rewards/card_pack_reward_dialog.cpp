@@ -1,0 +1,41 @@
+#include "features/rewards/card_pack_reward_dialog.h"
+
+#include "features/rewards/card_reward_list_item_layout.h"
+#include "model/shop/records.h"
+
+REGISTER(CardPackRewardDialog, RevealDialog);
+
+void CardPackRewardDialog::Show(BaseActivity& activity, const CardPackReward& cardPackReward,
+                                const Ref<PackSlot>& cardPackSlot, int dialogQueueGroup) {
+  if (cardPackReward.cards.empty()) return;
+  Queue<CardPackRewardDialog>(activity, dialogQueueGroup, [=](CardPackRewardDialog& dialog) {
+    dialog.SetPack(*cardPackReward.productType->packType);
+    dialog.mCardPackReward = cardPackReward;
+    dialog.mIsFirstSlotPacket = cardPackSlot && cardPackSlot->isFirstSlotPacket;
+    dialog.mIsShowWatchAndEarn = !dialog.mIsFirstSlotPacket;
+  });
+}
+
+void CardPackRewardDialog::Show(BaseActivity& activity, const std::vector<CardReward>& cardRewards,
+                                int dialogQueueGroup) {
+  if (cardRewards.empty()) return;
+  Queue<CardPackRewardDialog>(activity, dialogQueueGroup, [=](CardPackRewardDialog& dialog) {
+    dialog.mCardPackReward.cardRewards = cardRewards;
+    dialog.BeginWithList();
+  });
+}
+
+Node& CardPackRewardDialog::CreateReward(Node& parent, int index) {
+  return CardLayout::Create(parent, mCardPackReward.cards[size_t(index)], false).GetNode();
+}
+
+void CardPackRewardDialog::FillList(Node& content) {
+  for (const CardReward& reward : mCardPackReward.cardRewards)
+    AddRow(CardRewardListItemLayout::Create(content, reward));
+  if (mIsShowWatchAndEarn) AddRow(CardRewardListItemLayout::Create(content, std::nullopt));
+}
+
+void CardPackRewardDialog::Claim() {
+  RevealDialog::Claim();
+  if (mIsFirstSlotPacket) SendEvent(EVENT_TUTORIAL_CARD_PACK_SLOT_CLAIMED);
+}
