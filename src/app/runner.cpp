@@ -74,6 +74,7 @@ void Runner::Open(const Options& options, bool isForPicture) {
   bool isFromStart = options.scene.empty() && options.screen.empty();
   // Who opens a screen by itself is a developer; else the game begins where it should.
   ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = ProjectSettings::GAMEPLAY_TEST_ENABLED = !isFromStart;
+  for (bool* isOn : options.switches) *isOn = true;
   App::Launch(isForPicture && !isFromStart);
   if (isFromStart) return;
   SignInSamplePlayer();

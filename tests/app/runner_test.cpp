@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "core/device/project_settings.h"
 #include "engine/clock.h"
 #include "engine/pointer.h"
 #include "engine/touch_area.h"
@@ -36,6 +37,20 @@ TEST(RunnerTest, ATapTouchesWhatThePictureShowsThere) {
       {"--template", "Tapped", "--size", "640x360", "--tap", "90,40@0.5", "--tap", "90,60@0.7"}));
   ASSERT_EQ(TapProbe::sTimes.size(), 1u);
   EXPECT_NEAR(TapProbe::sTimes[0], 0.6, 0.05);  // a finger is down for a moment
+}
+
+TEST(OptionsTest, ASwitchIsFoundByItsName) {
+  Options options =
+      Options::Read({"--switch", "BOT_INDICATORS_ENABLED", "--switch", "MATCH_TEST_PANEL_ENABLED"});
+  EXPECT_EQ(options.switches, (std::vector<bool*>{&ProjectSettings::BOT_INDICATORS_ENABLED,
+                                                  &ProjectSettings::MATCH_TEST_PANEL_ENABLED}));
+  try {
+    Options::Read({"--switch", "BOT_INDICATORS"});
+    ADD_FAILURE() << "it was taken";
+  } catch (const std::invalid_argument& error) {
+    EXPECT_TRUE(std::string(error.what()).starts_with("There is no switch BOT_INDICATORS. There are:\n"));
+    EXPECT_NE(std::string(error.what()).find("BOT_INDICATORS_ENABLED"), std::string::npos);
+  }
 }
 
 TEST(OptionsTest, MisfitsAreToldApart) {
