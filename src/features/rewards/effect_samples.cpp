@@ -12,7 +12,8 @@ void FillEffectGallery(Node& screen) {
     GoalCelebrationView::Create(tiles, std::string("gc_") + key, TILE);
   }
   for (const char* key : {"dance", "roar", "crown"}) {
-    AddressablePrefabView::Create(tiles, std::string("goal_emoji_") + key + "_uiprefab", false, TILE.x, TILE.y);
+    AddressablePrefabView::Create(tiles, std::string("goal_emoji_") + key + "_uiprefab", false, TILE.x,
+                                  TILE.y);
   }
   for (const char* key : {"default", "fire", "rainbow", "stars"}) {
     BallTrailView::Create(tiles, std::string("bt_") + key, TILE);

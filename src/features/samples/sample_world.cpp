@@ -4,10 +4,11 @@
 #include "core/device/preference_helper.h"
 #include "features/account/user_manager.h"
 #include "features/start/data_manager.h"
-#include "model/account/user_records.h"
 #include "model/account/requests.h"
+#include "model/account/user_records.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
 #include "model/collection/responses.h"
 #include "model/known.h"
 #include "model/leagues/records.h"
@@ -101,6 +102,16 @@ void StartSampleSeason() {
   known.leagues.Set(leagues);
 }
 
+// Each wears something else; the first has the defaults.
+static void Wear(Player& player, ItemType type, std::initializer_list<const char*> keys) {
+  const char* key = keys.begin()[size_t(player.id - 1) % keys.size()];
+  if (!key) return;
+  auto item = std::make_shared<Item>();
+  item->type = type;
+  item->key = key;
+  player.items.push_back(item);
+}
+
 Ref<Player> MakeSamplePlayer(int id) {
   static const struct {
     const char *name, *hero;
@@ -133,5 +144,7 @@ Ref<Player> MakeSamplePlayer(int id) {
   player->countryId = country;
   player->leagueId = league;
   player->items = {item};
+  Wear(*player, ItemType::BALL_TRAIL, {nullptr, "bt_fire", "bt_rainbow", "bt_stars"});
+  Wear(*player, ItemType::GOAL_EXPLOSION, {nullptr, "ge_fire", "ge_ice", "ge_stars"});
   return player;
 }
