@@ -14,7 +14,8 @@ void BallRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, i
     dialog.mBallRewards = balls;
     dialog.SetTitle(StringKey::BALL_REWARD_DIALOG_TITLE_SINGLE_BALL,
                     StringKey::BALL_REWARD_DIALOG_TITLE_MULTI_BALLS);
-    dialog.SetPack(*reward->GetFirstItemProductType()->packType);
+    const PackType* pack = reward->GetFirstItemProductType()->packType;
+    dialog.SetPack(pack == PackType::NONE ? *PackType::BALL_PACK_COMMON : *pack);
   });
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/device/audio_manager.h"
 #include "features/rewards/reward_item_layout.h"
 #include "features/rewards/reward_row.h"
 #include "model/collection/item_types.h"
@@ -27,21 +26,22 @@ REGISTER(BoxRow, RewardRow);
 }  // namespace
 
 void BoxRewardDialog::Show(BaseActivity& activity, const Ref<Reward>& reward, int dialogQueueGroup) {
-  if (reward->boxRewards.empty()) return;
+  std::vector<Ref<Reward>> known;
+  std::ranges::copy_if(reward->boxRewards, std::back_inserter(known),
+                       [](const Ref<Reward>& content) { return content->GetProductType(); });
+  if (known.empty()) return;
   Queue<BoxRewardDialog>(activity, dialogQueueGroup, [=](BoxRewardDialog& dialog) {
     dialog.SetBox(*BoxType::GetById(reward->GetBox()->type));
-    dialog.mReward = reward;
+    dialog.mRewards = known;
   });
 }
 
-int BoxRewardDialog::GetRewardCount() const { return int(mReward->boxRewards.size()); }
-
 Node& BoxRewardDialog::CreateReward(Node& parent, int index) {
-  return RewardItemLayout::Create(parent, *mReward->boxRewards[size_t(index)]).GetNode();
+  return RewardItemLayout::Create(parent, *mRewards[size_t(index)]).GetNode();
 }
 
 void BoxRewardDialog::FillList(Node& content) {
-  for (const Ref<Reward>& reward : mReward->boxRewards) {
+  for (const Ref<Reward>& reward : mRewards) {
     auto& row = CreatePrefab<BoxRow>(&content);
     RewardItemLayout::Create(row.GetPreview(), *reward);
     AddRow(row);

@@ -12,9 +12,9 @@ class BoxRewardDialog final : public RevealDialog {
   static void Show(BaseActivity& activity, const Ref<Reward>& reward, int dialogQueueGroup);
 
  private:
-  int GetRewardCount() const override;
+  int GetRewardCount() const override { return int(mRewards.size()); }
   Node& CreateReward(Node& parent, int index) override;
   void FillList(Node& content) override;
 
-  Ref<Reward> mReward;
+  std::vector<Ref<Reward>> mRewards;
 };

@@ -14,7 +14,8 @@ void GoalCelebrationRewardDialog::Show(BaseActivity& activity, const Ref<Reward>
     dialog.mGoalCelebrationRewards = celebrations;
     dialog.SetTitle(StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE,
                     StringKey::GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI);
-    dialog.SetPack(*reward->GetFirstItemProductType()->packType);
+    const PackType* pack = reward->GetFirstItemProductType()->packType;
+    dialog.SetPack(pack == PackType::NONE ? *PackType::GC_PACK_COMMON : *pack);
   });
 }
 

@@ -3,6 +3,7 @@
 #include "model/collection/requests.h"
 #include "model/hooks.h"
 #include "model/leagues/requests.h"
+#include "model/rewards/rewards.h"
 #include "tests/features/collection/collection_test.h"
 #include "ui/base_dialog.h"
 
