@@ -11,6 +11,8 @@
 #include "model/collection/item_types.h"
 #include "model/hooks.h"
 #include "model/known.h"
+#include "model/rewards/rewards.h"
+#include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/shop/types.h"
 #include "tests/features/main_screen/main_screen_test.h"
@@ -93,12 +95,13 @@ TEST_F(ItemRewardsTest, ThingsWaitForTheirClaimAndForEachOther) {
 
 TEST_F(ItemRewardsTest, CurrenciesFlyIntoTheDialogsOwnBarAndThenBelongToThePlayer) {
   auto gemsOn = [](const BaseController& screen) { return TextOf(screen, "Gem/Text"); };
-  CurrencyRewardDialog::Show(Activity(), {ProductType::GEM, 50, 100, 0},
-                             [] {
-                               GetInventory()->gem += 50;
-                               SendEvent(InventoryManager::EVENT_RESOURCES_UPDATED);
-                             },
-                             7);
+  CurrencyRewardDialog::Show(
+      Activity(), {ProductType::GEM, 50, 100, 0},
+      [] {
+        GetInventory()->gem += 50;
+        SendEvent(InventoryManager::EVENT_RESOURCES_UPDATED);
+      },
+      7);
   Wait(0.5f);
   const auto* dialog = Get<CurrencyRewardDialog>();
   ASSERT_TRUE(dialog);
@@ -173,7 +176,8 @@ TEST_F(ItemRewardsTest, EffectsSuitTheirView) {
   Wait(0.1f);
   const float scales[] = {400 / 240.f, 400 / 384.f, 400 / 800.f};
   for (int i = 0; i < 3; i++) {
-    const auto* effect = views[i]->GetNode().FindBelow("PrefabView")->GetChildren().front()->GetComponent<Particles>();
+    const auto* effect =
+        views[i]->GetNode().FindBelow("PrefabView")->GetChildren().front()->GetComponent<Particles>();
     ASSERT_TRUE(effect);
     EXPECT_FLOAT_EQ(effect->GetNode().GetScale().x, scales[i]);
     EXPECT_EQ(effect->GetCount(), i == 2 ? 5 : 0);
