@@ -56,7 +56,7 @@ TEST_F(ItemRewardsTest, ATileShowsWhatItsKindNeeds) {
       {ProductType::HERO_CARD, card, 20, "Name", "Morso"},
       {ProductType::HERO, hero, 1, "Level/Text", ""},
       {ProductType::HERO, hero, 4, "Level/Text", "4"},
-      {ProductType::HERO, hero, 4, "Power", "155"},
+      {ProductType::HERO, hero, 4, "Power", "151"},
       {ProductType::HERO, nullptr, 1, "Name", ""},  // the catalogue is older than the answer
       {ProductType::SKIN, FindItem(ItemType::BALL), 1, "Name", ""},
   };

@@ -45,7 +45,7 @@ struct RewardsPlayTest : StartedGame {
       if (dialog != last) shown += dialog->GetClass().GetName() + " ";
       last = dialog;
       for (const char* name : {"Skip", "ClaimButton"}) {
-        Node* button = dialog->GetNode().FindOptional<Node>(name);
+        Node* button = dialog->GetNode().FindBelow(name);
         if (!button || !button->IsActiveInHierarchy()) continue;
         Tap(*button);
         break;
