@@ -24,13 +24,12 @@ Node& BallRewardDialog::CreateReward(Node& parent, int index) {
   return AddressableImageView::Create(parent, ball.key + "_ui", 350, 350).GetNode();
 }
 
-void BallRewardDialog::FillList(Node& content) {
-  for (const BallReward& reward : mBallRewards) {
-    RewardRow& row = RewardRow::Create(content, reward);
-    auto& ball = CreatePrefab<BallView>(&row.GetPreview());
-    ball.GetRectTransform()->SetSizeDelta({300, 300});
-    ball.SetKey(reward.ball.key);
-    row.GetPreview().SetActive(false);  // until its moment
-    AddRow(row);
-  }
+RewardRow& BallRewardDialog::CreateRow(Node& content, int index) {
+  const BallReward& reward = mBallRewards[size_t(index)];
+  RewardRow& row = RewardRow::Create(content, reward);
+  auto& ball = CreatePrefab<BallView>(&row.GetPreview());
+  ball.GetRectTransform()->SetSizeDelta({300, 300});
+  ball.SetKey(reward.ball.key);
+  row.GetPreview().SetActive(false);  // until its moment
+  return row;
 }

@@ -15,7 +15,7 @@ class BallRewardDialog final : public RevealDialog {
  private:
   int GetRewardCount() const override { return int(mBallRewards.size()); }
   Node& CreateReward(Node& parent, int index) override;
-  void FillList(Node& content) override;
+  RewardRow& CreateRow(Node& content, int index) override;
 
   std::vector<BallReward> mBallRewards;
 };

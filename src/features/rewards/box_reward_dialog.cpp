@@ -40,10 +40,8 @@ Node& BoxRewardDialog::CreateReward(Node& parent, int index) {
   return RewardItemLayout::Create(parent, *mRewards[size_t(index)]).GetNode();
 }
 
-void BoxRewardDialog::FillList(Node& content) {
-  for (const Ref<Reward>& reward : mRewards) {
-    auto& row = CreatePrefab<BoxRow>(&content);
-    RewardItemLayout::Create(row.GetPreview(), *reward);
-    AddRow(row);
-  }
+RewardRow& BoxRewardDialog::CreateRow(Node& content, int index) {
+  auto& row = CreatePrefab<BoxRow>(&content);
+  RewardItemLayout::Create(row.GetPreview(), *mRewards[size_t(index)]);
+  return row;
 }

@@ -14,7 +14,7 @@ class BoxRewardDialog final : public RevealDialog {
  private:
   int GetRewardCount() const override { return int(mRewards.size()); }
   Node& CreateReward(Node& parent, int index) override;
-  void FillList(Node& content) override;
+  RewardRow& CreateRow(Node& content, int index) override;
 
   std::vector<Ref<Reward>> mRewards;
 };

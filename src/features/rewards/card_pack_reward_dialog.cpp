@@ -29,10 +29,12 @@ Node& CardPackRewardDialog::CreateReward(Node& parent, int index) {
   return CardLayout::Create(parent, mCardPackReward.cards[size_t(index)], false).GetNode();
 }
 
-void CardPackRewardDialog::FillList(Node& content) {
-  for (const CardReward& reward : mCardPackReward.cardRewards)
-    AddRow(CardRewardListItemLayout::Create(content, reward));
-  if (mIsShowWatchAndEarn) AddRow(CardRewardListItemLayout::Create(content, std::nullopt));
+// The last may be for one more card.
+RewardRow& CardPackRewardDialog::CreateRow(Node& content, int index) {
+  const std::vector<CardReward>& rewards = mCardPackReward.cardRewards;
+  const bool isForAd = index == int(rewards.size());
+  return CardRewardListItemLayout::Create(content,
+                                          isForAd ? std::nullopt : std::optional(rewards[size_t(index)]));
 }
 
 void CardPackRewardDialog::Claim() {

@@ -20,8 +20,9 @@ class CardPackRewardDialog final : public RevealDialog {
 
  private:
   int GetRewardCount() const override { return int(mCardPackReward.cards.size()); }
+  int GetRowCount() const override { return int(mCardPackReward.cardRewards.size()) + mIsShowWatchAndEarn; }
   Node& CreateReward(Node& parent, int index) override;
-  void FillList(Node& content) override;
+  RewardRow& CreateRow(Node& content, int index) override;
   void Claim() override;
 
   CardPackReward mCardPackReward;

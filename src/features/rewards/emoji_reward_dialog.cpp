@@ -38,10 +38,9 @@ Node& EmojiRewardDialog::CreateReward(Node& parent, int index) {
   return CreateEmoji(parent, mEmojiRewards[size_t(index)].emoji, 400);
 }
 
-void EmojiRewardDialog::FillList(Node& content) {
-  for (const EmojiReward& reward : mEmojiRewards) {
-    RewardRow& row = RewardRow::Create(content, reward);
-    CreateEmoji(row.GetPreview(), reward.emoji, 360);
-    AddRow(row);
-  }
+RewardRow& EmojiRewardDialog::CreateRow(Node& content, int index) {
+  const EmojiReward& reward = mEmojiRewards[size_t(index)];
+  RewardRow& row = RewardRow::Create(content, reward);
+  CreateEmoji(row.GetPreview(), reward.emoji, 360);
+  return row;
 }

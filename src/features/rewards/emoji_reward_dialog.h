@@ -19,7 +19,7 @@ class EmojiRewardDialog : public RevealDialog {
  private:
   int GetRewardCount() const override { return int(mEmojiRewards.size()); }
   Node& CreateReward(Node& parent, int index) override;
-  void FillList(Node& content) override;
+  RewardRow& CreateRow(Node& content, int index) override;
 };
 
 // The emojis of a family, in a box.

@@ -24,10 +24,9 @@ Node& GoalCelebrationRewardDialog::CreateReward(Node& parent, int index) {
   return GoalCelebrationView::Create(parent, celebration.key, {400, 400}).GetNode();
 }
 
-void GoalCelebrationRewardDialog::FillList(Node& content) {
-  for (const GoalCelebrationReward& reward : mGoalCelebrationRewards) {
-    RewardRow& row = RewardRow::Create(content, reward);
-    GoalCelebrationView::Create(row.GetPreview(), reward.goalCelebration.key, {280, 280});
-    AddRow(row);
-  }
+RewardRow& GoalCelebrationRewardDialog::CreateRow(Node& content, int index) {
+  const GoalCelebrationReward& reward = mGoalCelebrationRewards[size_t(index)];
+  RewardRow& row = RewardRow::Create(content, reward);
+  GoalCelebrationView::Create(row.GetPreview(), reward.goalCelebration.key, {280, 280});
+  return row;
 }

@@ -52,7 +52,6 @@ void RevealDialog::PrepareUi() {
   // Few rows stand in the middle.
   Node& content = srRewardList->GetContent();
   if (auto* fitter = content.GetComponent<SizeFitter>()) fitter->min.x = srRewardList->GetViewportSize();
-  FillList(content);
 
   if (mStep == Step::INITIAL) {
     ShowCount();
@@ -66,6 +65,18 @@ void RevealDialog::PrepareUi() {
 
 void RevealDialog::SetTitle(const char* one, const char* many) {
   tvTitle->SetString(GetRewardCount() == 1 ? one : many);
+}
+
+// The list fills while nobody sees it, a row a frame.
+void RevealDialog::OnUpdate() {
+  BaseDialog::OnUpdate();
+  AddRow();
+}
+
+bool RevealDialog::AddRow() {
+  if (int(mRows.size()) == GetRowCount()) return false;
+  mRows.emplace_back(CreateRow(srRewardList->GetContent(), int(mRows.size())));
+  return true;
 }
 
 // ---- Its looks
@@ -196,6 +207,7 @@ void RevealDialog::ShowAllRewards() {
   for (GroupFader* gone : {mContainer->GetNode().GetComponent<GroupFader>(), cgCount.Get(), cgFx.Get()})
     FadeOut(*gone);
 
+  while (AddRow()) continue;
   cgRewardList->isInteractable = cgRewardList->blocksTouches = true;
   Tween::Alpha(*cgRewardList, 1, 0.2f).Delay(0.2f).Ease(Ease::OUT_QUART);
   if (mWays.isClaimableWithList) ShowClaimButton();

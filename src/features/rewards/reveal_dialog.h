@@ -35,6 +35,7 @@ class RevealDialog : public BaseDialog {
   void BindViews() override;
   void SetListeners() override;
   void PrepareUi() override;
+  void OnUpdate() override;
   void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
 
@@ -58,10 +59,10 @@ class RevealDialog : public BaseDialog {
 
   virtual int GetRewardCount() const = 0;
   virtual Node& CreateReward(Node& parent, int index) = 0;  // as it comes out
-  virtual void FillList(Node& content) = 0;                 // with AddRow, in order
+  virtual RewardRow& CreateRow(Node& content, int index) = 0;
+  virtual int GetRowCount() const { return GetRewardCount(); }
   virtual void Claim() { Hide(); }
 
-  void AddRow(RewardRow& row) { mRows.emplace_back(row); }
   void SetPack(const PackType& type);
   void SetBox(const BoxType& type);
   void BeginWithList();  // for what comes without a container
@@ -74,6 +75,7 @@ class RevealDialog : public BaseDialog {
   void HideHand(bool isShowAfterDelay);
   void Open();
   void HandleOpened();
+  bool AddRow();
   void ShowNextReward();
   void RetireReward();
   void Skip();
