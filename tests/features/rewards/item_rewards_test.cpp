@@ -7,7 +7,6 @@
 #include "features/rewards/item_reward_dialogs.h"
 #include "features/rewards/reward_item_layout.h"
 #include "features/samples/sample_rewards.h"
-#include "model/shop/product_types.h"
 #include "model/collection/item_types.h"
 #include "model/hooks.h"
 #include "model/known.h"
