@@ -3,9 +3,12 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <stdexcept>
 
+#include "app/app.h"
 #include "engine/clock.h"
 #include "engine/pointer.h"
+#include "engine/screen.h"
 #include "engine/touch_area.h"
 #include "tests/support/test_assets.h"
 
@@ -36,6 +39,14 @@ TEST(RunnerTest, ATapTouchesWhatThePictureShowsThere) {
       {"--template", "Tapped", "--size", "640x360", "--tap", "90,40@0.5", "--tap", "90,60@0.7"}));
   ASSERT_EQ(TapProbe::sTimes.size(), 1u);
   EXPECT_NEAR(TapProbe::sTimes[0], 0.6, 0.05);  // a finger is down for a moment
+}
+
+TEST(RunnerTest, AGameThatCantBeginEndsCleanly) {
+  // Threads that go on would abort the program on its way out.
+  EXPECT_THROW(Runner::TakeShot(Options::Read({"--template", "NoSuchScreen"})), std::runtime_error);
+  EXPECT_FALSE(App::instance);
+  EXPECT_THROW(Runner::Play({}), std::runtime_error) << "nobody sees it";
+  EXPECT_FALSE(Screen::IsOpen());
 }
 
 TEST(OptionsTest, MisfitsAreToldApart) {
