@@ -55,7 +55,7 @@ const char* GetFailureMessage(SocialLoginType type) {
 void ForgetToken() {
   PreferenceHelper::SetAuthToken({});
   UserManager::GetInstance()->SetMyUser(nullptr);
-  RestartApp();
+  BaseController::RestartApp();
 }
 
 // Still to come: the analytics note both.
