@@ -27,7 +27,7 @@ struct ScreenSoundsTest : SoundTest {
 
 TEST_F(ScreenSoundsTest, EachScreenHasItsBackground) {
   EXPECT_EQ(TakePlaying(), "") << "the splash screen would end it at once";
-  SendEvent(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY);
+  SendEvent(AddressableManager::EVENT_DOWNLOAD_STARTED);
   EXPECT_EQ(TakePlaying(), "GAME_LOOP");
   Open("MainScene");
   EXPECT_EQ(TakePlaying(), "GAME_LOOP");

@@ -46,6 +46,11 @@ std::string GetSizeText(int64_t downloaded, int64_t total) {
 AddressableManager::AddressableManager() = default;
 AddressableManager::~AddressableManager() = default;
 
+void AddressableManager::OnStart() {
+  BaseManager::OnStart();
+  SendEvent(EVENT_LOCAL_ADDRESSABLE_GET_READY);
+}
+
 // ---- Loading by name
 
 AssetHandle AddressableManager::GetSync(const std::string& assetName, AssetLoader loader) {

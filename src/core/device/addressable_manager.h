@@ -26,7 +26,7 @@ class AddressableManager final : public BaseManager<AddressableManager> {
   static inline const Event<> EVENT_DOWNLOAD_FINISHED;
   static inline const Event<> EVENT_DOWNLOAD_FAILED;
   static inline const Event<> EVENT_ALL_ASSETS_RELEASED;
-  static inline const Event<> EVENT_LOCAL_ADDRESSABLE_GET_READY;  // with a catalogue: load assets anew
+  static inline const Event<> EVENT_LOCAL_ADDRESSABLE_GET_READY;  // assets can be loaded
   static inline const Event<> EVENT_INIT_FAILED;                  // there is no server to ask
   static inline const Event<> EVENT_CATALOG_UPDATE_FAILED;
 
@@ -54,6 +54,7 @@ class AddressableManager final : public BaseManager<AddressableManager> {
 
   AddressableManager();
   ~AddressableManager() override;
+  void OnStart() override;
   void OnUpdate() override;
   void Hear(Ears& on) override;
 

@@ -15,12 +15,6 @@ void AudioManager::Hear(Ears& on) {
   on(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY, &AudioManager::LoadAllAudioSources);
 }
 
-// What ships with the game is heard at once.
-void AudioManager::OnStart() {
-  BaseManager::OnStart();
-  LoadAllAudioSources();
-}
-
 void AudioManager::LoadAllAudioSources() {
   StopAll(true);
   L::E("AudioManager.LoadAllAudioSources");

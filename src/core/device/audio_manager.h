@@ -14,7 +14,7 @@ class SoundSource;
 //   AudioManager::Play(AudioType::REWARD_CLAIM);
 //
 // A sound that plays already isn't begun again; phones play the native ones as often as asked for. Nothing is
-// heard before the first frame, and a sound without a file stays silent.
+// heard before the assets are ready, and a sound without a file stays silent.
 class AudioManager final : public BaseManager<AudioManager> {
  public:
   // What loops fades in from where it is, unless it is forced to its full volume at once.
@@ -44,7 +44,6 @@ class AudioManager final : public BaseManager<AudioManager> {
   // Null when it couldn't be loaded.
   VexoAudioSource* GetVexoAudioSource(const AudioType* audioType);
 
-  void OnStart() override;
   void OnUpdate() override;
   void Hear(Ears& on) override;
 
