@@ -609,7 +609,6 @@
   V(LOGIN_FRAGMENT_OR)                                                     \
   V(LOGIN_FRAGMENT_SUBTITLE)                                               \
   V(LOGIN_FRAGMENT_TITLE)                                                  \
-  V(LOGIN_MANAGER_ACCOUNT_NOT_FOUND_MESSAGE)                               \
   V(LOGIN_MANAGER_APPLE_LOGIN_FAILED_MESSAGE)                              \
   V(LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_MESSAGE)         \
   V(LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_TITLE)           \

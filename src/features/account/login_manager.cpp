@@ -189,7 +189,7 @@ void LoginManager::HandleRefusedToken() {
     return SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
   }
   AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_LOGIN_FAILED_ALERT_TITLE),
-                    GetString(StringKey::LOGIN_MANAGER_ACCOUNT_NOT_FOUND_MESSAGE), false)
+                    GetString(StringKey::API_ERROR_MESSAGE_AUTH_FAILURE), false)
       .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_CONTINUE), ForgetToken);
 }
 
