@@ -2,6 +2,7 @@
 
 #include "core/device/addressable_manager.h"
 #include "core/device/preference_helper.h"
+#include "core/tools/string_extension.h"
 #include "features/account/user_manager.h"
 #include "features/start/data_manager.h"
 #include "model/account/requests.h"
@@ -33,6 +34,7 @@ void AddCountries() {
       {"it", "Italy"},          {"jp", "Japan"},
       {"ma", "Morocco"},        {"nl", "Netherlands"},
       {"gb", "United Kingdom"}, {"us", "United States of America"},
+      {"tr", "Türkiye"},
   };
   auto response = std::make_shared<GetCountriesResponse>();
   for (const auto& [flag, name] : countries) {
@@ -40,6 +42,7 @@ void AddCountries() {
     country->id = int(response->countries.size()) + 1;
     country->name = name;
     country->flagName = flag;
+    country->countryCode = ToUpperLocalized(flag);
     response->countries.push_back(country);
   }
   response->success = true;
