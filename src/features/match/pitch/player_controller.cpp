@@ -9,6 +9,7 @@
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/test_pitch/game_play_test_panel.h"
+#include "match_sim/tick_conversion.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -20,20 +21,6 @@ REGISTER(PlayerController, BaseController);
 
 PlayerController::List PlayerController::ALL;
 std::map<Team, PlayerController::List> PlayerController::TEAMS;
-
-namespace {
-
-SimPower ToSimPower(const PlayerPower& power) {
-  return {.kickStrength = power.kickStrength,
-          .powerKickStrength = power.powerKickStrength,
-          .mass = power.mass,
-          .playerSpeed = power.playerSpeed,
-          .sprintSpeed = power.sprintSpeed,
-          .sprintDuration = power.sprintDuration,
-          .playerSize = power.playerSize};
-}
-
-}  // namespace
 
 // ---- Who is there
 
