@@ -29,6 +29,7 @@ ServerMatch::ServerMatch(const Order& order, const Config& config, Send send)
       mSend(std::move(send)),
       mSnapshotInterval(std::max(config.snapshotInterval, 1)),
       mStartCountdown(config.matchStartCountdownForServerMatch),
+      mKeepsPresses(config.IsDifferentInputControlEnabled()),
       mMatch(std::make_shared<Match>()),
       mDice(order.seed),
       mRun(order.options->GetMapType(), MatchSettings::Of(config)) {
@@ -58,7 +59,7 @@ void ServerMatch::Join(int playerId) {
   news.matchPlayer = player;
   SendToAll(news);
 
-  mConnected[playerId];
+  mConnected.emplace(playerId, Connection{InputBuffer(mKeepsPresses), {}});
   if (!mFirstJoinFrame) mFirstJoinFrame = mRun.world.frame;
   mMatch->startCountdown = GetCountdown();
   JoinToGameServerResponseData response;
@@ -97,13 +98,20 @@ void ServerMatch::Leave(int playerId) {
 void ServerMatch::Tick() {
   CheckStart();
   for (auto& [playerId, connection] : mConnected) {
-    if (SimPlayer* player = mRun.world.FindPlayer(playerId)) player->input = connection.inputs.Use();
+    if (SimPlayer* player = mRun.world.FindPlayer(playerId)) UseInput(*player, connection.inputs);
   }
   mRun.Tick();
   for (const MatchEvent& event : std::exchange(mRun.events, {})) {
     if (event.type == MatchEvent::Type::DECIDED) TellDecision(event);
   }
   SendRegularly();
+}
+
+// Two in stock to begin with: then the next may be a little late.
+void ServerMatch::UseInput(SimPlayer& player, InputBuffer& inputs) {
+  if (player.input->id == 0 && inputs.GetSize() < 2) return;
+  player.input = inputs.GetNext(*player.input);
+  inputs.RemoveUsed(*player.input);
 }
 
 void ServerMatch::CheckStart() {

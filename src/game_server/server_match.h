@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "common/random.h"
-#include "game_server/input_stock.h"
+#include "match_sim/input_buffer.h"
 #include "match_sim/match_run.h"
 
 struct BaseGameSocketData;
@@ -53,13 +53,14 @@ class ServerMatch {
  private:
   // What lasts as long as a connection: who comes back counts inputs from 1 again.
   struct Connection {
-    InputStock inputs;
+    InputBuffer inputs;
     std::map<const void*, int> lastShown;  // the frame, by the type of what players show each other
   };
 
   Ref<MatchPlayer> FindInvited(int playerId) const;
   void AddToPitch(const Ref<MatchPlayer>& player);
   void CheckStart();
+  void UseInput(SimPlayer& player, InputBuffer& inputs);
   int GetCountdown() const;
   void TellDecision(const MatchEvent& event);
   void SendRegularly();
@@ -77,6 +78,7 @@ class ServerMatch {
   const Send mSend;
   const int mSnapshotInterval;  // ticks
   const int mStartCountdown;    // seconds
+  const bool mKeepsPresses;
   Ref<Match> mMatch;
   Random mDice;
   MatchRun mRun;

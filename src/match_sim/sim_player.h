@@ -18,8 +18,7 @@ struct SimInput {
       JoystickState::UP;  // null, for a state that nobody knows, counts as released
   KickState kick = KickState::UP;
   SprintState sprint = SprintState::UP;
-  int applyCount = 0;    // for how many ticks a server has used it
-  bool isGuess = false;  // a client's, of another player, until the real one comes
+  int applyCount = 0;  // for how many ticks a server has used it
 
   bool HasSameControls(const SimInput& other) const {
     return joystick == other.joystick && kick == other.kick && sprint == other.sprint;

@@ -1,4 +1,4 @@
-#include "tests/game_server/server_match_fixture.h"
+#include "tests/support/server_match_fixture.h"
 
 #include <gtest/gtest.h>
 
@@ -48,6 +48,7 @@ struct ServerMatchTest : testing::Test {
   Config config = [] {
     Config config;
     config.snapshotInterval = 3;
+    config.cspDiffInpCtrlEnb = 1;
     config.matchStartCountdownForServerMatch = 8;
     return config;
   }();
@@ -151,39 +152,6 @@ TEST_F(ServerMatchTest, RefusesWhatAPlayerMayNotSend) {
   for (int i = 0; i < 6; i++, Wait(1)) match->Receive(1, emoji);
   EXPECT_EQ(Take<EmojiData>(2).size(), 2u);  // as often as the wheel allows
   EXPECT_TRUE(Take<EmojiData>(1).empty());
-}
-
-// The line brings what stands before the bar in the tick of its place; the letters are the stick's.
-TEST(InputStock, UsesEachInputOnceInItsOrder) {
-  const auto A = JoystickState::GetById(1), B = JoystickState::GetById(2);
-  struct Arrival {
-    int tick, id;
-    const JoystickState* joystick;
-  };
-  const struct {
-    const char* name;
-    std::vector<Arrival> arrivals;
-    std::string used;  // id x applyCount in each tick
-  } cases[] = {
-      {"begins with two in stock", {{0, 1, A}, {2, 2, A}, {3, 3, A}}, "0x0 0x0 1x1 2x1 3x1"},
-      {"twice and in disorder", {{0, 2, A}, {0, 1, A}, {0, 2, B}, {1, 1, B}}, "1x1 2x1 2x2"},
-      {"late, the same", {{0, 1, A}, {0, 2, A}, {4, 3, A}, {4, 4, A}, {4, 5, A}}, "1x1 2x1 2x2 2x3 5x1"},
-      {"late, another", {{0, 1, A}, {0, 2, A}, {4, 3, A}, {4, 4, B}, {4, 5, B}}, "1x1 2x1 2x2 2x3 4x1 5x1"},
-      {"one lost", {{0, 1, A}, {0, 2, A}, {1, 4, B}}, "1x1 2x1 2x2 4x1"},
-      {"from nowhere", {{0, 1, A}, {0, 2, A}, {1, 1 << 30, A}, {1, -1, A}}, "1x1 2x1 2x2"},
-  };
-  for (const auto& test : cases) {
-    InputStock stock;
-    std::string used;
-    for (int tick = 0; used.size() < test.used.size(); tick++) {
-      for (const Arrival& arrival : test.arrivals) {
-        if (arrival.tick == tick) stock.Add({.id = arrival.id, .joystick = arrival.joystick});
-      }
-      const SimInput& input = stock.Use();
-      used += (tick ? " " : "") + std::to_string(input.id) + "x" + std::to_string(input.applyCount);
-    }
-    EXPECT_EQ(used, test.used) << test.name;
-  }
 }
 
 }  // namespace

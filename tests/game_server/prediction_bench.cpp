@@ -1,0 +1,89 @@
+#include <chrono>
+
+#include "tests/support/bench.h"
+#include "tests/support/line_match.h"
+
+// Whole minutes of people who chase the ball, each on a line of their own.
+
+namespace {
+
+struct Figures {
+  int64_t confirmed = 0, snapshots = 0, jumps = 0;
+  int64_t ticks = 0, simulated = 0, seenCorrections = 0;
+  int slowestAnswer = 0;  // ticks
+  Samples times;
+};
+
+// How far my player is from where it was going. Kick-offs put everybody elsewhere.
+struct Watch {
+  Vec2 next;
+  int quietSince = 0;
+};
+
+Figures Play(const MapType* map, const LineMatch::Line& line, float minutes) {
+  Figures figures;
+  LineMatch match({.map = map, .line = line});
+  std::map<int, Watch> watches;
+  bool isWarm = false;
+  match.runTick = [&](LineMatch::Client&, const auto& tick) {
+    const auto start = std::chrono::steady_clock::now();
+    tick();
+    if (isWarm)
+      figures.times.push_back(
+          std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+  };
+  match.onTicked = [&](LineMatch::Client& client) {
+    const SimPlayer* me = client.GetMe();
+    if (!me || !me->input) return;
+    Watch& watch = watches[client.id];
+    const bool isPlaying = match.server.GetMatch().GetGameState() == GameState::PLAYING &&
+                           client.run.world.GetGameState() == GameState::PLAYING;
+    if (!isPlaying) watch.quietSince = client.step;
+    if (isWarm && client.step - watch.quietSince > 60) {
+      figures.ticks++;
+      figures.seenCorrections += (me->position - watch.next).Length() > 1;
+      figures.slowestAnswer =
+          std::max(figures.slowestAnswer, client.prediction.GetMyLastInputs().back().id - me->input->id);
+    }
+    watch.next = me->position + me->velocity * (1.f / MatchWorld::FRAME_RATE);
+  };
+  match.Run(10);
+  isWarm = true;
+  match.Run(minutes * 60);
+  for (const auto& client : match.clients) {
+    const Prediction::Counts& counts = client->prediction.GetCounts();
+    figures.confirmed += counts.confirmed;
+    figures.snapshots += counts.confirmed + counts.corrected;
+    figures.jumps += counts.jumps;
+    figures.simulated += counts.ticks;
+  }
+  return figures;
+}
+
+}  // namespace
+
+BENCH("prediction") {
+  const struct {
+    const char* name;
+    LineMatch::Line line;
+  } lines[] = {{"20 ms", {20, 0, 0}},
+               {"median phone", {100, 15, 0.05f}},
+               {"bad line", {80, 30, 0.1f}},
+               {"at the edge", {200, 30, 0.15f}}};
+  for (const auto& [lineName, line] : lines) {
+    for (const MapType* map : {MapType::STREETBALL_CLASSIC_2V2, MapType::LEAGUE_CLASSIC_6V6}) {
+      const std::string name =
+          "prediction/" + std::string(lineName) + ", " + std::to_string(map->GetPlayerSize()) + " players/";
+      const Figures figures = Play(map, line, 3);
+      ReportValue(name + "confirmed snapshots", 100. * double(figures.confirmed) / double(figures.snapshots),
+                  "%");
+      ReportValue(name + "corrections seen", 1000. * double(figures.seenCorrections) / double(figures.ticks),
+                  "of 1000 ticks");
+      ReportValue(name + "stick to motion, at most", figures.slowestAnswer, "ticks");
+      ReportValue(name + "clock jumps", double(figures.jumps), "");
+      ReportValue(name + "ticks simulated in a tick",
+                  double(figures.simulated) / double(figures.times.size()), "");
+      Report(name + "tick", figures.times, Unit::MILLISECONDS);
+    }
+  }
+}
