@@ -9,21 +9,15 @@ namespace {
 
 struct Figures {
   int64_t confirmed = 0, snapshots = 0, jumps = 0;
-  int64_t ticks = 0, simulated = 0, seenCorrections = 0;
+  int64_t ticks = 0, simulated = 0, corrections = 0, seenCorrections = 0;
   int slowestAnswer = 0;  // ticks
   Samples times;
-};
-
-// How far my player is from where it was going. Kick-offs put everybody elsewhere.
-struct Watch {
-  Vec2 next;
-  int quietSince = 0;
 };
 
 Figures Play(const MapType* map, const LineMatch::Line& line, float minutes) {
   Figures figures;
   LineMatch match({.map = map, .line = line});
-  std::map<int, Watch> watches;
+  std::map<int, Vec2> offsets;
   bool isWarm = false;
   match.runTick = [&](LineMatch::Client&, const auto& tick) {
     const auto start = std::chrono::steady_clock::now();
@@ -34,18 +28,17 @@ Figures Play(const MapType* map, const LineMatch::Line& line, float minutes) {
   };
   match.onTicked = [&](LineMatch::Client& client) {
     const SimPlayer* me = client.GetMe();
-    if (!me || !me->input) return;
-    Watch& watch = watches[client.id];
-    const bool isPlaying = match.server.GetMatch().GetGameState() == GameState::PLAYING &&
-                           client.run.world.GetGameState() == GameState::PLAYING;
-    if (!isPlaying) watch.quietSince = client.step;
-    if (isWarm && client.step - watch.quietSince > 60) {
-      figures.ticks++;
-      figures.seenCorrections += (me->position - watch.next).Length() > 1;
-      figures.slowestAnswer =
-          std::max(figures.slowestAnswer, client.prediction.GetMyLastInputs().back().id - me->input->id);
-    }
-    watch.next = me->position + me->velocity * (1.f / MatchWorld::FRAME_RATE);
+    if (!isWarm || !me) return;
+    const Vec2 offset = client.prediction.GetMyOffset(), last = std::exchange(offsets[client.id], offset);
+    const Vec2 correction = client.prediction.GetMyCorrection();
+    const auto isAway = [&](const MatchWorld& world) { return world.GetGameState() != GameState::PLAYING; };
+    if (isAway(client.run.world) || isAway(match.server.GetRun().world)) return;  // people are put elsewhere
+    figures.ticks++;
+    figures.corrections += correction.Length() > 1;
+    figures.seenCorrections += (offset - last + correction).Length() > 1;
+    const int playedId = me->input->id + me->input->applyCount - 1;
+    figures.slowestAnswer =
+        std::max(figures.slowestAnswer, client.prediction.GetMyLastInputs().back().id - playedId);
   };
   match.Run(10);
   isWarm = true;
@@ -78,6 +71,8 @@ BENCH("prediction") {
       ReportValue(name + "confirmed snapshots", 100. * double(figures.confirmed) / double(figures.snapshots),
                   "%");
       ReportValue(name + "corrections seen", 1000. * double(figures.seenCorrections) / double(figures.ticks),
+                  "of 1000 ticks");
+      ReportValue(name + "corrections", 1000. * double(figures.corrections) / double(figures.ticks),
                   "of 1000 ticks");
       ReportValue(name + "stick to motion, at most", figures.slowestAnswer, "ticks");
       ReportValue(name + "clock jumps", double(figures.jumps), "");

@@ -1,18 +1,22 @@
 #include "tests/support/line_match.h"
 
+#include <fstream>
+#include <regex>
+
 #include "match_sim/tick_conversion.h"
 
+// Those of the local servers, which stand there as `name: value,`.
 Config LineMatch::GetConfig() {
-  Config config;
+  std::ifstream file("servers/config.mjs");
+  const std::regex setting("^  ((?:csp|snapshot)\\w+): (\\d+),.*");
+  std::string json = "{";
+  std::smatch found;
+  for (std::string line; std::getline(file, line);) {
+    if (std::regex_match(line, found, setting)) json += "\"" + found.str(1) + "\":" + found.str(2) + ",";
+  }
+  json.back() = '}';
+  Config config = *FromJson<Config>(json);
   config.matchStartCountdownForServerMatch = 3;
-  config.snapshotInterval = 3;
-  config.cspRdnInp = 5;
-  config.cspDupInp = 1;
-  config.cspMinInpBuff = 2, config.cspMaxInpBuff = 10;
-  config.cspMinSnpBuff = 3, config.cspMaxSnpBuff = 10;
-  config.cspSnpBadDvtLimit = 30;
-  config.cspAutoInpBuffEnb = config.cspAutoSnpBuffEnb = config.cspSnpReducerEnb = config.cspDiffInpCtrlEnb =
-      1;
   return config;
 }
 
@@ -70,6 +74,7 @@ void LineMatch::Carry(const BaseGameSocketData& message, Time& lastReliable,
 
 void LineMatch::TickServer() {
   server.Tick();
+  onServerTicked();
   At(mNow + 1000. / MatchWorld::FRAME_RATE, [this] { TickServer(); });
 }
 

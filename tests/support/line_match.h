@@ -51,6 +51,7 @@ class LineMatch {
   };
 
   static void ChaseBall(Client& client);
+  std::function<void()> onServerTicked = [] {};
 
  private:
   using Time = double;  // ms

@@ -8,6 +8,11 @@
 
 namespace {
 
+// Ticks of silence after which my inputs have still got through.
+constexpr int LONGEST_SILENCE = 20;
+constexpr float LARGEST_OFFSET = 6;   // beyond it the player was put elsewhere, as for a kick-off
+constexpr float OFFSET_KEPT = 0.85f;  // in a tick
+
 SimPlayerState* FindPlayer(MatchState& state, int playerId) {
   const auto player = std::ranges::find(state.players, playerId, &SimPlayerState::id);
   return player == state.players.end() ? nullptr : &*player;
@@ -38,7 +43,8 @@ Prediction::Prediction(MatchRun& run, int myPlayerId, const PredictionSettings& 
       mRun(run),
       mMyPlayerId(myPlayerId),
       mSettings(settings) {
-  mMyLastInputs.reserve(size_t(std::max(settings.cspRdnInp, 0)) + 1);
+  mMyInputs.reserve(size_t(std::max(settings.cspRdnInp, 0) + LONGEST_SILENCE + 1));
+  mMyLastInputs.reserve(mMyInputs.capacity());
 }
 
 InputBuffer& Prediction::GetInputBuffer(int playerId) {
@@ -73,18 +79,31 @@ void Prediction::ReceiveInput(int playerId, const SimInput& input) {
 void Prediction::Tick(const SimInput* myControls) {
   if (mSnapshotBuffer.IsEmpty()) return;
   if (myControls) AddMyInput(*myControls);
+  const int frame = mSnapshotBuffer.Last().frame;
+  const Vec2 predicted = GetMyPlace(mSnapshotBuffer.Last());
   CheckPendingSnapshots();
   CheckReceivedInputs();
   Rewind(CalculateRewindCount());
   mApplyCount++;
+  SmoothCorrection(predicted, frame);
 }
 
 void Prediction::AddMyInput(SimInput input) {
   input.id = ++mInputIdIndexer;
   input.applyCount = 0;
   GetInputBuffer(mMyPlayerId).Add(input);
-  mMyLastInputs.push_back(input);
-  if (int(mMyLastInputs.size()) > mSettings.cspRdnInp) mMyLastInputs.erase(mMyLastInputs.begin());
+  mMyInputs.push_back(input);
+  if (mMyInputs.size() == mMyInputs.capacity()) mMyInputs.erase(mMyInputs.begin());
+  PrepareMyLastInputs();
+}
+
+void Prediction::PrepareMyLastInputs() {
+  mMyLastInputs.clear();
+  for (size_t i = 0; i < mMyInputs.size(); i++) {
+    const bool isNew = int(mMyInputs.size() - i) <= mSettings.cspRdnInp;
+    const bool isChange = i > 0 && !mMyInputs[i].HasSameControls(mMyInputs[i - 1]);
+    if (isNew || isChange) mMyLastInputs.push_back(mMyInputs[i]);
+  }
 }
 
 void Prediction::CheckPendingSnapshots() {
@@ -175,8 +194,9 @@ int Prediction::CalculateRewindCount() {
   MatchState& real = mSnapshotBuffer.First();
   const int done = mSnapshotBuffer.Last().frame - real.frame;
   const SimPlayerState* me = FindPlayer(real, mMyPlayerId);
-  if (!me || mMyLastInputs.empty()) return std::max(mApplyCount + 1 - done, 0);
-  const int unused = mInputIdIndexer - me->input->id - me->input->applyCount;
+  if (!me || mInputIdIndexer == 0) return std::max(mApplyCount + 1 - done, 0);
+  const SimInput next = GetInputBuffer(mMyPlayerId).GetNext(*me->input);
+  const int unused = mInputIdIndexer - (next.id + next.applyCount - 1);
   if (mApplyCount == 0 && done == 0) mLatencyExtrapolation = std::max(int(std::lround(float(unused) / 2)), 1);
   const bool isDelayed = isInputDelayEnabled && mSettings.cspMaxInputDelay > 0;
   mInputDelay = isDelayed ? std::min(mSettings.cspMaxInputDelay, mLatencyExtrapolation) : 0;
@@ -192,4 +212,19 @@ void Prediction::Rewind(int count) {
     mRun.world.Save(&mSnapshotBuffer.Add(mRun.world.frame));
   }
   mCounts.ticks += count;
+}
+
+// ---- What is seen of it
+
+Vec2 Prediction::GetMyPlace(MatchState& state) const {
+  const SimPlayerState* me = FindPlayer(state, mMyPlayerId);
+  return me ? me->position : Vec2{};
+}
+
+// Both places are of the same frame, so that it is nothing but the correction.
+void Prediction::SmoothCorrection(Vec2 predicted, int frame) {
+  MatchState* again = mSnapshotBuffer.Find(frame);
+  mMyCorrection = GetMyPlace(again ? *again : mSnapshotBuffer.Last()) - predicted;
+  mMyOffset = (mMyOffset - mMyCorrection) * OFFSET_KEPT;
+  if (mMyOffset.Length() > LARGEST_OFFSET) mMyOffset = {};
 }

@@ -52,8 +52,12 @@ class Prediction {
 
   // Nothing happens until the first snapshot is there. Without controls I only watch; their id doesn't matter.
   void Tick(const SimInput* myControls);
-  // To send after each tick with controls, the oldest first.
+  // To send after each tick with controls, the oldest first: the newest cspRdnInp, and of those before them the ones
+  // with which the controls changed. Who gets them after a gap goes on with the last one, and so misses nothing.
   const std::vector<SimInput>& GetMyLastInputs() const { return mMyLastInputs; }
+  // How far from its place my player is to be shown. A correction isn't seen as a leap: it is made good in a few ticks.
+  Vec2 GetMyOffset() const { return mMyOffset; }
+  Vec2 GetMyCorrection() const { return mMyCorrection; }  // of the last tick
 
   SnapshotMargin snapshotMargin;
   InputReserve inputReserve;
@@ -72,8 +76,10 @@ class Prediction {
  private:
   int GetClock() { return mSnapshotBuffer.First().frame + mApplyCount; }
   InputBuffer& GetInputBuffer(int playerId);
+  Vec2 GetMyPlace(MatchState& state) const;
 
   void AddMyInput(SimInput input);
+  void PrepareMyLastInputs();
   void CheckPendingSnapshots();
   void SetPendingSnapshot(MatchState& snapshot);
   void GoBackTo(MatchState& snapshot);
@@ -81,17 +87,19 @@ class Prediction {
   void CheckReceivedInputs();
   int CalculateRewindCount();
   void Rewind(int count);
+  void SmoothCorrection(Vec2 predicted, int frame);
 
   MatchRun& mRun;
   const int mMyPlayerId;
   const PredictionSettings mSettings;
   std::map<int, InputBuffer> mInputBuffers;  // by player
   SnapshotBuffer mSnapshotBuffer, mPendingSnapshots;
-  std::vector<SimInput> mMyLastInputs;
+  std::vector<SimInput> mMyInputs, mMyLastInputs;
   std::vector<int> mPlayersWithNews;  // whose inputs have come since the last tick
-  int mInputIdIndexer = 0;  // the last id of mine
-  int mApplyCount = 0;      // ticks since the real snapshot was taken
+  int mInputIdIndexer = 0;            // the last id of mine
+  int mApplyCount = 0;                // ticks since the real snapshot was taken
   int mLatencyExtrapolation = 1;
   int mInputDelay = 0;
+  Vec2 mMyOffset, mMyCorrection;
   Counts mCounts;
 };
