@@ -43,7 +43,7 @@ export const CONFIG = {
   cspMinAnomalyDvt: 5,
   cspMaxDvtSnp: 5,
   cspCumDvtThrs: 1,
-  cspPoolingSize: 128,
+  cspPoolingSize: 0,
   cspMaxInputDelay: 5,
   cspPlayerPosIntpCoef: 20,
   snapshotInterval: 3,

@@ -42,4 +42,6 @@ void InputBuffer::RemoveUsed(const SimInput& last) {
   const auto next =
       std::ranges::find_if_not(mInputs, [&](const SimInput& input) { return IsUsed(input, last); });
   mInputs.erase(mInputs.begin(), next);
+  // Of an earlier connection, or from nowhere: nothing that follows would find a place beside them.
+  std::erase_if(mInputs, [&](const SimInput& input) { return input.id - GetDueId(last) > MAX_BUFFER_SIZE; });
 }

@@ -1,7 +1,24 @@
 #include <chrono>
+#include <cstdlib>
+#include <new>
 
 #include "tests/support/bench.h"
 #include "tests/support/line_match.h"
+
+namespace {
+
+bool sIsCounting = false;
+int64_t sAllocations = 0;
+
+}  // namespace
+
+void* operator new(size_t size) {
+  sAllocations += sIsCounting;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 // Whole minutes of people who chase the ball, each on a line of their own.
 
@@ -11,6 +28,7 @@ struct Figures {
   int64_t confirmed = 0, snapshots = 0, jumps = 0;
   int64_t ticks = 0, simulated = 0, corrections = 0, seenCorrections = 0;
   int slowestAnswer = 0;  // ticks
+  int64_t allocations = 0;
   Samples times;
 };
 
@@ -19,9 +37,12 @@ Figures Play(const MapType* map, const LineMatch::Line& line, float minutes) {
   LineMatch match({.map = map, .line = line});
   std::map<int, Vec2> offsets;
   bool isWarm = false;
+  sAllocations = 0;
   match.runTick = [&](LineMatch::Client&, const auto& tick) {
     const auto start = std::chrono::steady_clock::now();
+    sIsCounting = isWarm;
     tick();
+    sIsCounting = false;
     if (isWarm)
       figures.times.push_back(
           std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
@@ -43,6 +64,7 @@ Figures Play(const MapType* map, const LineMatch::Line& line, float minutes) {
   match.Run(10);
   isWarm = true;
   match.Run(minutes * 60);
+  figures.allocations = sAllocations;
   for (const auto& client : match.clients) {
     const Prediction::Counts& counts = client->prediction.GetCounts();
     figures.confirmed += counts.confirmed;
@@ -78,6 +100,7 @@ BENCH("prediction") {
       ReportValue(name + "clock jumps", double(figures.jumps), "");
       ReportValue(name + "ticks simulated in a tick",
                   double(figures.simulated) / double(figures.times.size()), "");
+      ReportValue(name + "allocations in all ticks", double(figures.allocations), "");
       Report(name + "tick", figures.times, Unit::MILLISECONDS);
     }
   }

@@ -74,10 +74,18 @@ void Prediction::ReceiveInput(int playerId, const SimInput& input) {
     mPlayersWithNews.push_back(playerId);
 }
 
+// Areas and touches are of parts that are gone.
+void Prediction::ForgetMap() {
+  for (int i = 0; i < mSnapshotBuffer.GetCount(); i++) {
+    for (std::vector<int>& insiders : mSnapshotBuffer.Get(i).insiders) insiders.clear();
+    mSnapshotBuffer.Get(i).touches.clear();
+  }
+}
+
 // ---- The tick
 
-void Prediction::Tick(const SimInput* myControls) {
-  if (mSnapshotBuffer.IsEmpty()) return;
+bool Prediction::Tick(const SimInput* myControls) {
+  if (mSnapshotBuffer.IsEmpty()) return false;
   if (myControls) AddMyInput(*myControls);
   const int frame = mSnapshotBuffer.Last().frame;
   const Vec2 predicted = GetMyPlace(mSnapshotBuffer.Last());
@@ -86,6 +94,7 @@ void Prediction::Tick(const SimInput* myControls) {
   Rewind(CalculateRewindCount());
   mApplyCount++;
   SmoothCorrection(predicted, frame);
+  return true;
 }
 
 void Prediction::AddMyInput(SimInput input) {

@@ -50,8 +50,10 @@ class Prediction {
   // Who leaves, or comes back, counts inputs from 1 again.
   void ForgetInputs(int playerId) { mInputBuffers.erase(playerId); }
 
-  // Nothing happens until the first snapshot is there. Without controls I only watch; their id doesn't matter.
-  void Tick(const SimInput* myControls);
+  void ForgetMap();  // after the run has got another one
+
+  // False as long as there is no snapshot to begin with. Without controls I only watch; their id doesn't matter.
+  bool Tick(const SimInput* myControls);
   // To send after each tick with controls, the oldest first: the newest cspRdnInp, and of those before them the ones
   // with which the controls changed. Who gets them after a gap goes on with the last one, and so misses nothing.
   const std::vector<SimInput>& GetMyLastInputs() const { return mMyLastInputs; }

@@ -198,7 +198,7 @@ void PlayerController::OnUpdate() {
 
 // The node is where the body will be by now, so that it moves smoothly whatever the screen's frame rate.
 void PlayerController::Show(const SimPlayer& player) {
-  GetNode().SetPosition(player.position + player.velocity * mMap->GetTimeSinceTick());
+  GetNode().SetPosition(player.position + player.velocity * mMap->GetTimeSinceTick() + mShownOffset);
   PlayerBackgroundController& background = *mPlayerBackgroundController;
   const JoystickState* joystick = player.input ? player.input->joystick : nullptr;
   if (joystick && joystick != JoystickState::UP) background.SetJoystickAngle(joystick->angle);
