@@ -83,7 +83,8 @@ void LineMatch::TickClient(Client& client) {
   ChaseBall(client);
   if (onControls) onControls(client);
   runTick(client, [&] { client.prediction.Tick(client.GetMe() ? &client.controls : nullptr); });
-  for (const MatchEvent& event : std::exchange(client.run.events, {})) client.events[event.type]++;
+  for (const MatchEvent& event : client.run.events) client.events[event.type]++;
+  client.run.events.clear();
   if (onTicked) onTicked(client);
 
   PlayerInputData data;

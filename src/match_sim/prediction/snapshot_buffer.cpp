@@ -9,8 +9,21 @@ MatchState* SnapshotBuffer::Find(int frame) {
   return nullptr;
 }
 
+namespace {
+
+// With room for all that a crowd around the ball brings, so that no tick has to make any.
+MatchState MakeRoomyState() {
+  MatchState state;
+  state.players.reserve(16);
+  for (std::vector<int>& insiders : state.insiders) insiders.reserve(16);
+  state.touches.reserve(64);
+  return state;
+}
+
+}  // namespace
+
 MatchState& SnapshotBuffer::Add(int frame) {
-  if (mCount == int(mStates.size())) mStates.emplace_back();
+  if (mCount == int(mStates.size())) mStates.push_back(MakeRoomyState());
   int place = mCount++;
   while (place > 0 && Get(place - 1).frame > frame) {
     std::swap(Get(place - 1), Get(place));
