@@ -101,6 +101,7 @@ void ServerMatch::Tick() {
     if (SimPlayer* player = mRun.world.FindPlayer(playerId)) UseInput(*player, connection.inputs);
   }
   mRun.Tick();
+  TellBots();
   for (const MatchEvent& event : std::exchange(mRun.events, {})) {
     if (event.type == MatchEvent::Type::DECIDED) TellDecision(event);
   }
@@ -128,6 +129,20 @@ void ServerMatch::CheckStart() {
 
 int ServerMatch::GetCountdown() const {
   return mStartFrame ? std::max((*mStartFrame - mRun.world.frame + SECOND - 1) / SECOND, 0) : 0;
+}
+
+// As if they were people: clients go on with what they know of others, which would be old with snapshots alone.
+void ServerMatch::TellBots() {
+  for (SimPlayer& player : mRun.world.players) {
+    if (!player.mind) continue;
+    player.input->applyCount = 1;
+    InputHistory& inputs = mBotInputs.try_emplace(player.id, 0).first->second;
+    inputs.Add(*player.input);
+    if (inputs.GetTold().empty()) continue;
+    PlayerInputData data;
+    for (const SimInput& input : inputs.GetTold()) data.inputs.push_back(ToPlayerInput(input, player.id));
+    SendToAll(data);
+  }
 }
 
 void ServerMatch::TellDecision(const MatchEvent& event) {

@@ -7,6 +7,7 @@
 
 #include "common/random.h"
 #include "match_sim/input_buffer.h"
+#include "match_sim/input_history.h"
 #include "match_sim/match_run.h"
 
 struct BaseGameSocketData;
@@ -62,6 +63,7 @@ class ServerMatch {
   void CheckStart();
   void UseInput(SimPlayer& player, InputBuffer& inputs);
   int GetCountdown() const;
+  void TellBots();
   void TellDecision(const MatchEvent& event);
   void SendRegularly();
 
@@ -82,7 +84,8 @@ class ServerMatch {
   Ref<Match> mMatch;
   Random mDice;
   MatchRun mRun;
-  std::map<int, Connection> mConnected;  // by player
+  std::map<int, Connection> mConnected;    // by player
+  std::map<int, InputHistory> mBotInputs;  // by player
   std::optional<int> mFirstJoinFrame, mStartFrame;
   int mToldTime = 0;  // seconds of the match
   float mTimeScale = 1;

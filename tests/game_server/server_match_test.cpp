@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "match_sim/tick_conversion.h"
+
 namespace {
 
 constexpr int SECOND = MatchWorld::FRAME_RATE;
@@ -124,6 +126,27 @@ TEST_F(ServerMatchTest, TakesBackWhoHasLeft) {
     match->Tick();
   }
   EXPECT_GT(Take<Snapshot>(2).back()->GetPlayerStateById(2)->y, start + 3);
+}
+
+TEST_F(ServerMatchTest, TellsWhatBotsPressLikeThePressesOfPeople) {
+  order = OrderMatch(MapType::STREETBALL_CLASSIC_1V1, 60, true);
+  Start();
+  match->Join(1);
+  InputBuffer known;
+  SimInput guess{.id = 1, .applyCount = 1};  // played in the first tick
+  int presses = 0;
+  for (int tick = 0; tick < 60 * SECOND; tick++) {
+    match->Tick();
+    for (const auto& data : Take<PlayerInputData>(1)) {
+      for (const auto& input : data->inputs) presses += known.Add(ToSimInput(*input));
+    }
+    if (tick > 0) guess = known.GetNext(guess);
+    known.RemoveUsed(guess);
+    for (const auto& snapshot : Take<Snapshot>(1)) {
+      ASSERT_TRUE(guess.HasSameControls(ToSimInput(*snapshot->GetPlayerStateById(2)->input))) << tick;
+    }
+  }
+  EXPECT_GT(presses, 100);
 }
 
 TEST_F(ServerMatchTest, RefusesWhatAPlayerMayNotSend) {

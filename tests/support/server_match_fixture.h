@@ -10,8 +10,8 @@
 #include "model/match/tick_records.h"
 #include "model/start/config_records.h"
 
-// An order of a match in which everybody is a person with the id 1, 2, 3 ... Half of them are RED.
-inline ServerMatch::Order OrderMatch(const MapType* map, int time = 180) {
+// An order of a match of people with the ids 1, 2, 3 ..., of whom the first half is RED. With `bots` only the first is one.
+inline ServerMatch::Order OrderMatch(const MapType* map, int time = 180, bool bots = false) {
   ServerMatch::Order order;
   order.options = std::make_shared<MatchOptions>();
   order.options->mapSizeId = map->mapSize->id;
@@ -24,6 +24,8 @@ inline ServerMatch::Order OrderMatch(const MapType* map, int time = 180) {
     player->id = id;
     player->team = Team(1 + (id - 1) / map->GetTeamSize());
     player->player = std::make_shared<Player>();
+    player->player->isBot = bots && id > 1;
+    player->player->botLevel = 8;
     player->playerPower = std::make_shared<PlayerPower>();
     PlayerPower& power = *player->playerPower;  // a hero of the middle class
     power.kickStrength = 350, power.powerKickStrength = 600;

@@ -8,8 +8,6 @@
 
 namespace {
 
-// Ticks of silence after which my inputs have still got through.
-constexpr int LONGEST_SILENCE = 20;
 constexpr float LARGEST_OFFSET = 6;   // beyond it the player was put elsewhere, as for a kick-off
 constexpr float OFFSET_KEPT = 0.85f;  // in a tick
 
@@ -42,10 +40,8 @@ Prediction::Prediction(MatchRun& run, int myPlayerId, const PredictionSettings& 
       inputReserve(settings),
       mRun(run),
       mMyPlayerId(myPlayerId),
-      mSettings(settings) {
-  mMyInputs.reserve(size_t(std::max(settings.cspRdnInp, 0) + LONGEST_SILENCE + 1));
-  mMyLastInputs.reserve(mMyInputs.capacity());
-}
+      mSettings(settings),
+      mMyLastInputs(settings.cspRdnInp) {}
 
 InputBuffer& Prediction::GetInputBuffer(int playerId) {
   return mInputBuffers.try_emplace(playerId, mSettings.isDifferentInputControlEnabled).first->second;
@@ -101,18 +97,7 @@ void Prediction::AddMyInput(SimInput input) {
   input.id = ++mInputIdIndexer;
   input.applyCount = 0;
   GetInputBuffer(mMyPlayerId).Add(input);
-  mMyInputs.push_back(input);
-  if (mMyInputs.size() == mMyInputs.capacity()) mMyInputs.erase(mMyInputs.begin());
-  PrepareMyLastInputs();
-}
-
-void Prediction::PrepareMyLastInputs() {
-  mMyLastInputs.clear();
-  for (size_t i = 0; i < mMyInputs.size(); i++) {
-    const bool isNew = int(mMyInputs.size() - i) <= mSettings.cspRdnInp;
-    const bool isChange = i > 0 && !mMyInputs[i].HasSameControls(mMyInputs[i - 1]);
-    if (isNew || isChange) mMyLastInputs.push_back(mMyInputs[i]);
-  }
+  mMyLastInputs.Add(input);
 }
 
 void Prediction::CheckPendingSnapshots() {

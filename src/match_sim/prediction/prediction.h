@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "match_sim/input_buffer.h"
+#include "match_sim/input_history.h"
 #include "match_sim/match_run.h"
 #include "match_sim/prediction/adaptive_buffers.h"
 #include "match_sim/prediction/snapshot_buffer.h"
@@ -54,9 +55,8 @@ class Prediction {
 
   // False as long as there is no snapshot to begin with. Without controls I only watch; their id doesn't matter.
   bool Tick(const SimInput* myControls);
-  // To send after each tick with controls, the oldest first: the newest cspRdnInp, and of those before them the ones
-  // with which the controls changed. Who gets them after a gap goes on with the last one, and so misses nothing.
-  const std::vector<SimInput>& GetMyLastInputs() const { return mMyLastInputs; }
+  // To send after each tick with controls, the oldest first.
+  const std::vector<SimInput>& GetMyLastInputs() const { return mMyLastInputs.GetTold(); }
   // How far from its place my player is to be shown. A correction isn't seen as a leap: it is made good in a few ticks.
   Vec2 GetMyOffset() const { return mMyOffset; }
   Vec2 GetMyCorrection() const { return mMyCorrection; }  // of the last tick
@@ -81,7 +81,6 @@ class Prediction {
   Vec2 GetMyPlace(MatchState& state) const;
 
   void AddMyInput(SimInput input);
-  void PrepareMyLastInputs();
   void CheckPendingSnapshots();
   void SetPendingSnapshot(MatchState& snapshot);
   void GoBackTo(MatchState& snapshot);
@@ -96,7 +95,7 @@ class Prediction {
   const PredictionSettings mSettings;
   std::map<int, InputBuffer> mInputBuffers;  // by player
   SnapshotBuffer mSnapshotBuffer, mPendingSnapshots;
-  std::vector<SimInput> mMyInputs, mMyLastInputs;
+  InputHistory mMyLastInputs;
   std::vector<int> mPlayersWithNews;  // whose inputs have come since the last tick
   int mInputIdIndexer = 0;            // the last id of mine
   int mApplyCount = 0;                // ticks since the real snapshot was taken
