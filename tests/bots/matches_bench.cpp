@@ -134,6 +134,13 @@ BENCH("matches") {
   const std::chrono::duration<double> spent = std::chrono::steady_clock::now() - start;
 
   for (const Row& row : modes) PrintFigures(row);
+  for (int level : LEVELS) {
+    Row all{.name = "all " + std::to_string(level)};
+    for (const Row& row : modes) {
+      if (row.setup.redLevel == level) std::ranges::copy(row.reports, std::back_inserter(all.reports));
+    }
+    PrintFigures(all);
+  }
   for (const Row& row : pairs) PrintWins(row);
   double seconds = 0, faults = 0;
   for (const Row* row : rows) {
