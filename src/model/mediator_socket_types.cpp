@@ -29,5 +29,6 @@ const MediatorSocketDataType* MediatorSocketErrorData::GetErroredDataType() cons
 }
 
 Ref<BaseMediatorSocketData> ReadMediatorSocketData(std::string_view json) {
-  return ReadSocketData<MediatorSocketDataType, BaseMediatorSocketData>(json);
+  const auto data = ReadSocketData<MediatorSocketDataType, BaseMediatorSocketData>(json);
+  return data && data->IsComplete() ? data : nullptr;
 }

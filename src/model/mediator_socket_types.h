@@ -15,6 +15,6 @@ struct MediatorSocketDataType {
   static const MediatorSocketDataType* ValueOf(const BaseMediatorSocketData& data);
 };
 
-// An object of the class that the message's `type` stands for; null when there is none, or the text doesn't
-// fit it.
+// An object of the class that the message's `type` stands for; null when there is none, the text doesn't fit it,
+// or the message isn't complete.
 Ref<BaseMediatorSocketData> ReadMediatorSocketData(std::string_view json);

@@ -39,6 +39,8 @@ struct BaseMediatorSocketData : Record {
   FIELD(int, type, -1)  // -1 until the message is sent or read
   FIELD(int, errorType, -1)
 
+  virtual bool IsComplete() const { return true; }  // like that of the game socket's
+
   // By `type`, or by the class as long as there is none.
   const MediatorSocketDataType* GetDataType() const;
 };

@@ -99,6 +99,11 @@ TEST_F(PlayTest, ASearchIsRefusedOrCalledOff) {
   EXPECT_EQ(Get<AlertDialog>()->Find<Label>("Message").GetText(), "Not now");
   Wait(1);
   Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  Try(R"({"searchTime": 100, "matchOptions": {"mapModeId": 99}})");  // of a later version
+  TapOnMainScreen("PlayButton");
+  Await("the failure", Get<AlertDialog>);
+  Wait(1);
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
   Try(ENDLESS_SEARCH);
   TapOnMainScreen("PlayButton");
   TapOnMainScreen("CancelButton");

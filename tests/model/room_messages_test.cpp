@@ -49,6 +49,23 @@ TEST_F(RoomMessagesTest, OnlyWhatIsSetTravels) {
   EXPECT_EQ(ToJson(change), R"({"type":-1,"errorType":-1,"userId":0,"team":2})");
 }
 
+TEST_F(RoomMessagesTest, WithoutWhatItIsAboutThereIsNoMessage) {
+  const struct {
+    const char* json;
+    bool isComplete;
+  } cases[] = {
+      {R"({"type": 414, "rankedLobby": {"matchOptions": {}}})", true},
+      {R"({"type": 414, "rankedLobby": {}})", false},
+      {R"({"type": 414})", false},
+      {R"({"type": 403, "player": {}})", true},
+      {R"({"type": 403})", false},
+      {R"({"type": 500, "gameServer": {}})", true},
+      {R"({"type": 500})", false},
+  };
+  for (const auto& [json, isComplete] : cases)
+    EXPECT_EQ(ReadMediatorSocketData(json) != nullptr, isComplete) << json;
+}
+
 TEST_F(RoomMessagesTest, SettingsAreReadFromTexts) {
   const struct {
     const char* text;

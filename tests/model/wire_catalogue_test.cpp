@@ -40,7 +40,9 @@ TEST(WireCatalogueTest, EveryMessageIsReadIntoItsClass) {
   CheckIds(&ChatSocketDataType::typeId);
   for (auto* type : MediatorSocketDataType::ALL) {
     if (type == MediatorSocketDataType::UNDEFINED) continue;
-    auto data = ReadMediatorSocketData("{\"type\":" + std::to_string(type->typeId) + "}");
+    auto sample = std::static_pointer_cast<BaseMediatorSocketData>(MakeSample(*type->classType));
+    sample->type = type->typeId;
+    auto data = ReadMediatorSocketData(ToJson(*sample));
     ASSERT_TRUE(data) << type->name;
     EXPECT_EQ(&data->Type(), type->classType);
     EXPECT_EQ(data->GetDataType(), type);

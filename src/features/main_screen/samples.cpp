@@ -1,7 +1,8 @@
 #include "core/controller/listeners.h"
 #include "engine/tween.h"
-#include "features/samples/sample_world.h"
+#include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
+#include "model/match/map_types.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/records.h"
@@ -41,7 +42,7 @@ void PlayEvening(Node& screen) {
                [] { HearFromMediator(Type::PARTY_MATCH_MAKING_STARTED, BaseMediatorSocketData()); });
   Tween::After(screen, 10, [] {
     PartyMatchFoundData found;
-    found.rankedLobby = std::make_shared<RankedLobby>();
+    found.rankedLobby = MakeSampleRankedLobby(*MapType::FUTSAL_CLASSIC_4V4);
     found.rankedLobby->isPlayingInGameServer = true;
     HearFromMediator(Type::PARTY_MATCH_FOUND, found);
   });

@@ -60,6 +60,8 @@ class GameManager final : public BaseManager<GameManager>,
   // Game server and mediator tell of a new player in either order: who has come to the room takes the place that
   // the match keeps for them.
   void JoinPlayerIfWaiting(const Ref<Player>& player);
+  // It can't be played: back to the main screen, which says so.
+  void FailMatch() { OnMatchFailed(false); }
 
   void ChangeGameState(const GameState* gameState, Team relatedTeam);
   void Goal(const Ref<Score>& score);
@@ -112,6 +114,7 @@ class GameManager final : public BaseManager<GameManager>,
   void HandleSubstitute(const PlayerSettedAsSubstituteData& data);
   void HandleFielded(const PlayerSettedAsFieldedData& data);
   void HandlePlayerTeam(const PlayerTeamChangedData& data);
+  void LeaveUnknownMap();
   template <class F>
   void ChangePlayer(int playerId, void (GameListener::*hook)(const Ref<MatchPlayer>&), F&& change);
   template <class EndData>

@@ -1,6 +1,7 @@
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
 #include "features/match/game_manager.h"
+#include "features/party/party_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
@@ -46,8 +47,8 @@ void GameManager::Hear(Ears& on) {
 
   // ---- The mediator
   using Type = MediatorSocketDataType;
-  on(Type::LOBBY_MATCH_FAILED, [this] { OnMatchFailed(false); });
-  on(Type::RANKED_LOBBY_MATCH_FAILED, [this] { OnMatchFailed(false); });
+  on(Type::LOBBY_MATCH_FAILED, [this] { FailMatch(); });
+  on(Type::RANKED_LOBBY_MATCH_FAILED, [this] { FailMatch(); });
   on(Type::LOBBY_MATCH_CANCELED, [this] { OnMatchFailed(true); });
   on([this](const Ref<LobbyMatchEndData>& data) { HandleMatchEnd(mLobbyMatchEndData, data); });
   on([this](const Ref<RankedMatchEndData>& data) { HandleMatchEnd(mRankedMatchEndData, data); });
@@ -81,6 +82,7 @@ void GameManager::LeaveForgottenRoom() {
 
 void GameManager::HandleJoinResponse(const JoinToGameServerResponseData& data) {
   const Ref<Match>& match = data.match;
+  if (!match->options->GetMapType()) return LeaveUnknownMap();
   SetMatch(match);
   for (const Ref<MatchPlayer>& matchPlayer : match->matchPlayers) {
     matchPlayer->player = GetPlayerById(matchPlayer->id);
@@ -93,6 +95,12 @@ void GameManager::HandleJoinResponse(const JoinToGameServerResponseData& data) {
   if (state == GameState::COUNTDOWN || state == GameState::WAITING_TO_START || state == GameState::STARTING)
     DecreaseCountdown();
   Tell(&GameListener::OnGameMeJoined, match);
+}
+
+// One that only a later version has. The main screen would lead who is still in the party back into the match.
+void GameManager::LeaveUnknownMap() {
+  if (IsPartyExists()) PartyManager::GetInstance()->LeaveFromParty(nullptr);
+  FailMatch();
 }
 
 // ---- The course of the match
@@ -127,6 +135,7 @@ void GameManager::HandlePlayState(const GamePlayStateChangedData& data) {
 
 void GameManager::HandleMapSize(const MapSizeChangedData& data) {
   known.match->options->mapSizeId = data.mapSizeId;
+  if (!known.match->options->GetMapType()) return LeaveUnknownMap();
   if (data.matchTime) known.match->options->time = *data.matchTime;
   if (data.isResetMatch) known.match->Reset();
   Tell(&GameListener::OnGameMapSizeChanged, known.match->options->GetMapSize());

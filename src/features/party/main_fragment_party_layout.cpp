@@ -1,6 +1,7 @@
 #include "features/party/main_fragment_party_layout.h"
 
 #include "core/controller/ears.h"
+#include "engine/clock.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
 #include "features/party/versus_dialog.h"
@@ -22,12 +23,21 @@ void MainFragmentPartyLayout::Hear(Ears& on) {
 
 void MainFragmentPartyLayout::SetListeners() {
   BaseLayout::SetListeners();
-  btnPlay->SetOnClickAction([] { PartyManager::GetInstance()->Play(); });
-  btnReady->SetOnClickAction([] { PartyManager::GetInstance()->SendReady(); });
-  for (auto* button : {&btnUnready, &btnCancel}) {
-    (*button)->SetOnClickAction([] { PartyManager::GetInstance()->SendUnready(); });
+  for (auto* button : {&btnPlay, &btnReady}) {
+    (*button)->SetOnClickAction([this] {
+      mLastStartTime = Clock::GetTime();
+      PartyManager::GetInstance()->Play();
+    });
   }
+  for (auto* button : {&btnUnready, &btnCancel})
+    (*button)->SetOnClickAction({this, &MainFragmentPartyLayout::CallOff});
   btnLeaveTeam->SetOnClickAction({this, &MainFragmentPartyLayout::ShowLeaveAlert});
+}
+
+// These buttons appear under the finger that has just started the search, and some fingers tap twice.
+void MainFragmentPartyLayout::CallOff() {
+  const double DOUBLE_TAP_SECONDS = 0.7;
+  if (Clock::GetTime() - mLastStartTime > DOUBLE_TAP_SECONDS) PartyManager::GetInstance()->SendUnready();
 }
 
 void MainFragmentPartyLayout::PrepareUi() {

@@ -31,6 +31,7 @@ class MainFragmentPartyLayout final : public BaseLayout, public LifecycleListene
 
  private:
   void SetSearching(bool isSearching);
+  void CallOff();
   void ShowLeaveAlert();
   static bool IsWithOthers();
 
@@ -46,4 +47,5 @@ class MainFragmentPartyLayout final : public BaseLayout, public LifecycleListene
   Child<DefaultButton> btnLeaveTeam{this, "LeaveTeamButton"};
 
   bool mIsSearching = false;
+  double mLastStartTime = 0;  // when Play or Ready was tapped
 };

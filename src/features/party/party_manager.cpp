@@ -8,6 +8,7 @@
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/match/records.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
@@ -124,7 +125,8 @@ void PartyManager::Hear(Ears& on) {
 // The answer to the main screen, each time it starts: a party outlives its matches.
 void PartyManager::HandleActiveLobby(const GetMyActiveLobbyResponseData& data) {
   known.party = data.party;
-  known.rankedLobby = known.party ? data.rankedLobby : nullptr;
+  const auto options = data.rankedLobby ? data.rankedLobby->matchOptions : nullptr;
+  known.rankedLobby = known.party && options && options->GetMapType() ? data.rankedLobby : nullptr;
   if (!known.party) return;
   if (known.rankedLobby) known.rankedLobby->gameServerZone = data.machineZoneName;
   Tell(&PartyListener::OnPartyMeJoined, known.party);
@@ -168,7 +170,7 @@ void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
 }
 
 void PartyManager::HandlePlayerJoined(const PlayerJoinedToPartyData& data) {
-  if (!known.party || !data.player) return;
+  if (!known.party) return;
   known.party->AddPlayer(data.player);
   Tell(&PartyListener::OnPartyPlayerJoined, data.player);
   GameManager::GetInstance()->JoinPlayerIfWaiting(data.player);

@@ -84,6 +84,7 @@ class PartyManager final : public BaseManager<PartyManager>,
   void HandleMatchmakingStarted();
   void HandleMatchmakingCanceled();
   void HandleMatchFound(const PartyMatchFoundData& data);
+  void RefuseMatch();
   void HandleGameServerDedicated(const GameServerIsDedicatedForRankedLobbyData& data);
   void HandleGameServerReleased();
   void HandleMatchmakingBroken();

@@ -1,9 +1,11 @@
 #include "core/controller/telling.h"
 #include "core/device/system_utils.h"
+#include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/match/records.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
@@ -24,7 +26,8 @@ void PartyManager::HandleMatchmakingCanceled() {
 }
 
 void PartyManager::HandleMatchFound(const PartyMatchFoundData& data) {
-  if (!known.party || !data.rankedLobby) return;
+  if (!known.party) return;
+  if (!data.rankedLobby->matchOptions->GetMapType()) return RefuseMatch();
   known.rankedLobby = data.rankedLobby;
   Tell(&PartyListener::OnPartyMatchFound, known.rankedLobby);
   if (known.rankedLobby->isPlayingInGameServer) return;
@@ -32,10 +35,17 @@ void PartyManager::HandleMatchFound(const PartyMatchFoundData& data) {
   ShowVersusThenMatch();
 }
 
+// On a map that only a later version has. Nobody waits for who isn't ready.
+void PartyManager::RefuseMatch() {
+  SendUnready();
+  HandleMatchFailed();
+  GameManager::GetInstance()->FailMatch();
+}
+
 // ---- The game server
 
 void PartyManager::HandleGameServerDedicated(const GameServerIsDedicatedForRankedLobbyData& data) {
-  if (!known.rankedLobby || !data.gameServer) return;
+  if (!known.rankedLobby) return;
   GameServer& gameServer = *data.gameServer;
   gameServer.machineLat = data.machineLat;
   gameServer.machineLon = data.machineLon;

@@ -1,3 +1,5 @@
+#include "engine/tween.h"
+#include "features/party/party_match_starting_layout.h"
 #include "features/party/versus_dialog.h"
 #include "features/samples/sample_match.h"
 #include "model/match/map_types.h"
@@ -18,7 +20,17 @@ void OpenVersus(int count, const MapMode* mapMode) {
   VersusDialog::Show(room);
 }
 
+// While the game server waits for the others. It hides first, as on the main screen.
+void OpenSearch(Node& screen) {
+  auto& layout = *screen.GetComponent<PartyMatchStartingLayout>();
+  Tween::After(*screen.GetParent(), 0.1f, [&layout] {
+    layout.SetStep(PartyMatchStartingLayout::STEP_GAME_SOCKET_CONNECTED);
+    layout.Show();
+  });
+}
+
 const Sample SAMPLES[] = {
+    {"PartyMatchStartingLayout", OpenSearch},
     {"VersusDialog", [] { OpenVersus(6, MapMode::FUTSAL); }},
     {"VersusDialog1", [] { OpenVersus(2, MapMode::FUTSAL); }},
     {"VersusDialog2", [] { OpenVersus(4, MapMode::FUTSAL); }},

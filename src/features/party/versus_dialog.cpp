@@ -23,8 +23,9 @@ Handle<VersusDialog> VersusDialog::instance;
 
 namespace {
 
-const float OUTSIDE = 2500;  // where the parts go, and where those from the sides wait
-const float BG_X = 860;      // of the halves, from the middle
+const float OUTSIDE = 2500;   // where the parts go, and where those from the sides wait
+const float BG_X = 860;       // of the halves, from the middle
+const float BG_WIDTH = 3800;  // of both together
 
 const PlayerCardList::Shape TEAM_SHAPES[] = {
     {1, 1, {720, 600}, 2},
@@ -108,6 +109,7 @@ void VersusDialog::StartOpenAnimation() {
     Tween::AnchoredY(*trFFATeam, 0, 0.3f).Ease(Ease::OUT_BACK);
     trBgFFA->GetComponent<Shine>()->PlayOnce();
   } else {
+    trBg->SetScale(std::max(1.f, GetNode().GetRectangle()->GetSize().x / BG_WIDTH));
     for (auto [background, team, side] :
          {std::tuple(trBgRed.Get(), trRedTeam.Get(), -1), {trBgBlue.Get(), trBlueTeam.Get(), 1}}) {
       SetAnchoredPositionX(*background, side * OUTSIDE);

@@ -27,6 +27,7 @@ class VersusDialog final : public BaseDialog, public GameListener {
   void OnStart() override;
   void OnDestroyed() override;
   bool OnBackPress() override { return true; }
+  void OnAssetsReleased() override {}  // it covers the change of scenes
   void OnGameMeJoined(const Ref<Match>& match) override;
   void OnGameMatchFailed() override { Close(); }
   void OnAControllerDestroy(BaseController& baseController) override;
@@ -39,6 +40,7 @@ class VersusDialog final : public BaseDialog, public GameListener {
   void GiveUp();
 
   Child<Node> trContent{this, "Content"};
+  Child<Node> trBg{this, "Bg"};
   Child<Node> trBgRed{this, "Bg/Red"}, trBgBlue{this, "Bg/Blue"}, trBgFFA{this, "Bg/FFA"};
   Child<Node> trFxFFA{this, "Bg/FFA/Fx"};
   Child<Node> trBall{this, "MatchBegins/Ball"}, trMatchBegins{this, "MatchBegins/Text"};

@@ -9,3 +9,5 @@ RECORD_TABLE(GetPartiesRequestData, GetPartiesResponseData, CreatePartyRequestDa
              PlayerLeftFromPartyData, KickPlayerFromPartyData, PlayerKickedFromPartyData,
              SendPartyInvitationData, PlayerSettedReadyForPartyData, PlayerSettedUnreadyForPartyData,
              PartyMatchFoundData)
+
+bool PartyMatchFoundData::IsComplete() const { return rankedLobby && rankedLobby->matchOptions; }

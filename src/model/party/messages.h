@@ -56,6 +56,7 @@ struct JoinPartyResponseData : BaseMediatorSocketData {
 struct PlayerJoinedToPartyData : BaseMediatorSocketData {
   RECORD(PlayerJoinedToPartyData)
   FIELD(Ref<Player>, player)
+  bool IsComplete() const override { return player != nullptr; }
 };
 
 struct LeaveFromPartyResponseData : BaseMediatorSocketData {
@@ -99,4 +100,5 @@ struct PlayerSettedUnreadyForPartyData : BaseMediatorSocketData {
 struct PartyMatchFoundData : BaseMediatorSocketData {
   RECORD(PartyMatchFoundData)
   FIELD(Ref<RankedLobby>, rankedLobby)
+  bool IsComplete() const override;
 };

@@ -23,6 +23,7 @@ struct GameServerIsDedicatedData : BaseMediatorSocketData {
   FIELD(double, machineLat)
   FIELD(double, machineLon)
   FIELD(Text, machineZoneName)
+  bool IsComplete() const override { return gameServer != nullptr; }
 };
 struct GameServerIsDedicatedForLobbyData : GameServerIsDedicatedData {
   RECORD(GameServerIsDedicatedForLobbyData)

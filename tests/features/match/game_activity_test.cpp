@@ -13,6 +13,7 @@
 #include "model/match/messages.h"
 #include "model/match/records.h"
 #include "model/rooms/records.h"
+#include "net/mediator_socket_manager.h"
 #include "tests/support/screen_test.h"
 #include "tests/support/server_voices.h"
 #include "ui/activity_type.h"
@@ -69,6 +70,23 @@ TEST_F(GameActivityTest, BeginsWithMyKickOff) {
   PlayerController::GetMe()->SetPosition({-3, 0});  // at the ball
   Wait(0.1f);
   EXPECT_EQ(GetGameState(), GameState::PLAYING);
+}
+
+// The mediator isn't there, and whoever hears of that finds a match that is over.
+TEST_F(GameActivityTest, ItsResultIsSentWhenItIsOver) {
+  Open();
+  static std::string sStates;
+  sStates.clear();
+  MediatorSocketManager::sOnUnsent = [] { sStates += GetGameState()->name; };
+  GetMatch()->options->extraTime = 0;
+  GetMatch()->options->isGoldenGoalEnable = false;
+  while (GetGameState() != GameState::PLAYING) {
+    PlayerController::GetMe()->SetPosition({-3, 0});  // at the ball
+    Wait(0.1f);
+  }
+  GetMatch()->currentTime = GetMatch()->options->time;
+  Wait(0.1f);
+  EXPECT_EQ(sStates, "TIME_IS_OVER");
 }
 
 TEST_F(GameActivityTest, ShowsWhoIsOnThePitch) {

@@ -298,6 +298,38 @@ TEST_F(GameManagerTest, AFailedMatchLeadsToTheMainScreen) {
   EXPECT_FALSE(Get<NetworkErrorDialog>()) << "one message is enough";
 }
 
+TEST_F(GameManagerTest, SoDoesAnUnknownMap) {
+  const struct {
+    const char* what;
+    std::function<void()> happens;
+  } cases[] = {
+      {"from the start",
+       [&] {
+         room->matchOptions->mapModeId = 99;
+         Join(G::COUNTDOWN);
+       }},
+      {"later",
+       [&] {
+         Join(G::PLAYING);
+         MapSizeChangedData size;
+         size.mapSizeId = 99;
+         SayAsGameServer(size);
+       }},
+  };
+  for (const auto& [what, happens] : cases) {
+    SCOPED_TRACE(what);
+    room->matchOptions->mapModeId = MapMode::STREETBALL->id;
+    happens();
+    EXPECT_FALSE(GetMatch());
+    EXPECT_TRUE(Take().ends_with("failed, "));
+    Wait(1.5f);
+    EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
+    ASSERT_TRUE(Get<AlertDialog>());
+    Get<AlertDialog>()->Hide();
+    Wait(0.1f);
+  }
+}
+
 TEST_F(GameManagerTest, ALostServerIsSaidWhileTheMatchRuns) {
   Join(G::PLAYING);
   GameManager::GetInstance()->OnGameSocketDisconnect({});

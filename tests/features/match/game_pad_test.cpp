@@ -111,6 +111,24 @@ TEST_F(GamePadTest, TheStickMeasuresFromItsOriginAsSet) {
   }
 }
 
+TEST_F(GamePadTest, WhoIsBehindAButtonIsSeen) {
+  OpenScene();
+  const auto getOpacity = [] { return Pad().GetSprintTransform().GetComponent<GroupFader>()->alpha; };
+  const float atRest = getOpacity();
+  const Vec2 place = Me().GetPosition();
+  const auto followMe = [&] {  // the camera moves with me
+    for (int i = 0; i < 60; i++) {
+      Me().SetPosition(Me().GetCamera()->ScreenToWorld(Sprint()));
+      Wait(TestFinger::FRAME);
+    }
+  };
+  followMe();
+  EXPECT_LT(getOpacity(), atRest / 2);
+  Me().SetPosition(place);
+  Wait(3);
+  EXPECT_EQ(getOpacity(), atRest);
+}
+
 TEST_F(GamePadTest, KeysPlayOnADesk) {
   OpenScene(Device::DESKTOP);
   auto& stick = *ViewUtils::Find<Joystick>(Pad().GetNode(), "Joystick");

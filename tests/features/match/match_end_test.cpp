@@ -1,3 +1,4 @@
+#include "core/device/addressable_manager.h"
 #include "engine/layout_group.h"
 #include "features/account/login_dialog.h"
 #include "features/match/end/match_end_dialog.h"
@@ -137,6 +138,9 @@ TEST_F(MatchEndTest, RewardsAreMineOnceTheScreenHasClosed) {
     MatchEndManager::GetInstance()->OnGameRankedMatchEnd(end, scores);
     MatchEndDialog::Show(scores, end);
     Wait(2);
+    AddressableManager::GetInstance()->ReleaseAll();  // new ones have arrived
+    Wait(0.1f);
+    ASSERT_TRUE(MatchEndDialog::instance);
     MatchEndDialog::instance->Close();
     Wait(0.3f);
     EXPECT_EQ(me.rankedTrophy, before);

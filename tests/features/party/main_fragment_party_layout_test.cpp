@@ -149,6 +149,20 @@ TEST_F(PartyButtonsTest, EachTellsTheMediatorWhatThePlayerWants) {
     act();
     EXPECT_TRUE(WaitFor([&] { return ear.heard.contains(sent); }, Frame, 5)) << what;
   }
+
+  // Where Play was, Cancel appears under the finger.
+  Hear(R"({"type": 11})");
+  Hear(MY_PARTY);
+  Wait(1);
+  ear.heard.clear();
+  tap("PlayButton")();
+  Hear(SEARCH_STARTS);
+  Wait(0.3f);
+  tap("CancelButton")();
+  SendMediatorSocketData(Type::GET_ZONES_REQUEST);  // comes back last
+  EXPECT_TRUE(WaitFor([&] { return ear.heard.contains(Type::GET_ZONES_REQUEST); }, Frame, 5));
+  EXPECT_TRUE(ear.heard.contains(Type::PLAYER_SETTED_READY_FOR_PARTY));
+  EXPECT_FALSE(ear.heard.contains(Type::PLAYER_SETTED_UNREADY_FOR_PARTY)) << "after a double tap";
 }
 
 }  // namespace

@@ -213,7 +213,8 @@ TEST_F(PartyManagerTest, WhoIsKickedFindsThemselvesOnTheMainScreen) {
 
 TEST_F(PartyManagerTest, WhoIsKickedBeforeTheMatchDoesNotWaitForIt) {
   JoinPartyOfThree();
-  Feed(Type::PARTY_MATCH_FOUND, R"({"rankedLobby": {"matchOptions": {}, "players": [{"id": 1}]}})");
+  Feed(Type::PARTY_MATCH_FOUND,
+       R"({"rankedLobby": {"matchOptions": {"mapSizeId": 1}, "players": [{"id": 1}]}})");
   Wait(0.5F);
   Feed(Type::PLAYER_KICKED_FROM_PARTY, R"({"userId": 1})");
   Wait(2);
@@ -227,7 +228,7 @@ TEST_F(PartyManagerTest, AMatchOnTheDeviceBeginsTwoSecondsAfterItIsFound) {
   for (bool isFailing : {true, false}) {
     TakeHeard();
     Feed(Type::PARTY_MATCH_FOUND,
-         R"({"rankedLobby": {"matchOptions": {}, "players": [{"id": 1, "team": 1}]}})");
+         R"({"rankedLobby": {"matchOptions": {"mapSizeId": 1}, "players": [{"id": 1, "team": 1}]}})");
     EXPECT_EQ(TakeHeard(), "PartyMatchFound ");
     EXPECT_EQ(GetMembers(), "2! 1 3 ");
     EXPECT_EQ(GetMyPlayer()->team, Team::RED);
@@ -239,12 +240,34 @@ TEST_F(PartyManagerTest, AMatchOnTheDeviceBeginsTwoSecondsAfterItIsFound) {
   }
 }
 
+TEST_F(PartyManagerTest, AMatchOnAnUnknownMapFailsBeforeItIsShown) {
+  const std::string LOBBY =
+      R"("rankedLobby": {"matchOptions": {"mapSizeId": 1, "mapModeId": 99}, "players": [{"id": 1}], "isPlayingInGameServer": )";
+  for (const char* where : {"true", "false"}) {
+    JoinPartyOfThree();
+    Feed(Type::PARTY_MATCH_FOUND, "{" + LOBBY + where + "}}");
+    EXPECT_EQ(TakeHeard(), "RankedLobbyMatchFailed ");
+    EXPECT_FALSE(Get<VersusDialog>());
+    EXPECT_FALSE(known.rankedLobby);
+    EXPECT_EQ(TakeSent(), "PLAYER_SETTED_UNREADY_FOR_PARTY ");
+    Wait(3);
+    EXPECT_EQ(GetOpenActivity(), "MAIN");
+    ASSERT_TRUE(Get<AlertDialog>());
+    Get<AlertDialog>()->Hide();
+  }
+  // Nor does anybody find their way back into one.
+  Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE,
+       R"({"party": {"players": [{"id": 1}]}, )" + LOBBY + R"(true, "gameServer": {"port": 9}}})");
+  EXPECT_FALSE(known.rankedLobby);
+}
+
 // Everybody's way to a game server, and the mediator's ways back.
 TEST_F(PartyManagerTest, TheStepsToAGameServerAreToldAndTakenBack) {
   JoinPartyOfThree();
   const char* const SERVER =
       R"({"gameServer": {"publicIp": "127.0.0.1", "port": 9}, "machineZoneName": "Oslo"})";
-  const char* const LOBBY = R"({"rankedLobby": {"isPlayingInGameServer": true, "players": [{"id": 1}]}})";
+  const char* const LOBBY =
+      R"({"rankedLobby": {"isPlayingInGameServer": true, "matchOptions": {"mapSizeId": 1}, "players": [{"id": 1}]}})";
   const struct {
     const Type* type;
     const char *json, *heard;
@@ -280,8 +303,9 @@ TEST_F(PartyManagerTest, TheStepsToAGameServerAreToldAndTakenBack) {
 // Which room the connection was for doesn't matter to the count.
 TEST_F(PartyManagerTest, TheSecondFailureInARowIsTheLast) {
   JoinPartyOfThree();
-  Feed(Type::PARTY_MATCH_FOUND,
-       R"({"rankedLobby": {"isPlayingInGameServer": true, "players": [{"id": 1}]}})");
+  Feed(
+      Type::PARTY_MATCH_FOUND,
+      R"({"rankedLobby": {"isPlayingInGameServer": true, "matchOptions": {"mapSizeId": 1}, "players": [{"id": 1}]}})");
   const GameSocketDisconnectInfo info{};
   const std::string failed = "RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER ";
   Parties().OnGameSocketConnectFail(info);
@@ -299,7 +323,7 @@ TEST_F(PartyManagerTest, TheSecondFailureInARowIsTheLast) {
 
 TEST_F(PartyManagerTest, APartyIsRestoredWithItsMatch) {
   const char* const RUNNING = R"({"party": {"players": [{"id": 1}]}, "machineZoneName": "Oslo", "rankedLobby":
-      {"matchOptions": {}, "isPlayingInGameServer": true, "players": [{"id": 1}], "gameServer": {"publicIp": "127.0.0.1", "port": 9}}})";
+      {"matchOptions": {"mapSizeId": 1}, "isPlayingInGameServer": true, "players": [{"id": 1}], "gameServer": {"publicIp": "127.0.0.1", "port": 9}}})";
   Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE, RUNNING);
   EXPECT_EQ(TakeHeard(), "PartyMeJoined ");
   EXPECT_EQ(known.rankedLobby->gameServerZone, "Oslo");

@@ -1,6 +1,7 @@
 #include "features/party/versus_dialog.h"
 
 #include "core/controller/telling.h"
+#include "core/tools/layout_extension.h"
 #include "engine/layout_group.h"
 #include "engine/scroll_view.h"
 #include "features/samples/sample_match.h"
@@ -65,6 +66,15 @@ TEST_F(VersusDialogTest, TheGridSuitsTheNumberOfPlayers) {
     dialog.Hide();
     Wait(0.1f);
   }
+}
+
+TEST_F(VersusDialogTest, BothHalvesReachTheEdgesOfAWideScreen) {
+  Screen::SetSize(4320, 1440);
+  auto& dialog = VersusDialog::Show(MakeRoom(2, MapMode::FUTSAL));
+  Wait(0.7f);
+  EXPECT_LE(GetScreenCoordinatesAsRect(*dialog.Find<Node>("Bg/Red").GetRectangle()).x, 0);
+  const Rect blue = GetScreenCoordinatesAsRect(*dialog.Find<Node>("Bg/Blue").GetRectangle());
+  EXPECT_GE(blue.x + blue.width, 4320);
 }
 
 TEST_F(VersusDialogTest, ItStaysLongEnoughToBeReadAndThenGoesWithTheJoin) {

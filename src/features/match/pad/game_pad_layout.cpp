@@ -5,6 +5,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
+#include "engine/camera.h"
 #include "engine/label.h"
 #include "engine/shine.h"
 #include "features/match/match_events.h"
@@ -230,6 +231,22 @@ void GamePadLayout::OnLateUpdate() {
   BaseController::OnLateUpdate();
   ShowLock(*goSprint, mSprintCooldownAccumulator, GetConfig().sprintCooldownDur);
   ShowLock(*goPowerKick, mPowerKickCooldownAccumulator, GetConfig().powerKickCooldownDur);
+  ShowWhoIsBehind();
+}
+
+// Half of a player is enough to know them.
+void GamePadLayout::ShowWhoIsBehind() {
+  const Camera* camera = GetCamera();
+  if (isEditMode || !camera) return;
+  const Affine toScreen = camera->GetTransform();
+  for (Node* node : {goKick.Get(), goPowerKick.Get(), goSprint.Get()}) {
+    auto& button = *node->GetComponent<InputButton>();
+    button.SetCovering(std::ranges::any_of(PlayerController::ALL, [&](const auto& player) {
+      const Vec2 middle = player->GetNode().GetPosition().XY();
+      const Vec2 edge = middle + Vec2{player->GetRadius() / 2, 0};
+      return button.IsOver(toScreen * middle, (toScreen * edge - toScreen * middle).x);
+    }));
+  }
 }
 
 // The dark part shrinks, the ring around it grows, and the seconds count down.

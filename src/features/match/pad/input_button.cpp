@@ -1,8 +1,10 @@
 #include "features/match/pad/input_button.h"
 
+#include <algorithm>
 #include <cctype>
 
 #include "engine/canvas.h"
+#include "engine/clock.h"
 #include "engine/keyboard.h"
 #include "engine/node.h"
 #include "engine/platform.h"
@@ -20,17 +22,28 @@ void InputButton::Created() {
 
 void InputButton::SetTouchUpOpacity(float opacity) {
   mTouchUpOpacity = opacity;
-  if (!mIsPointerDown) cgThis->alpha = opacity;
+  RefreshOpacity();
 }
 void InputButton::SetTouchDownOpacity(float opacity) {
   mTouchDownOpacity = opacity;
-  if (mIsPointerDown) cgThis->alpha = opacity;
+  RefreshOpacity();
+}
+
+void InputButton::SetCovering(bool isCovering) {
+  const float FADE_SECONDS = 0.2f, LEAST = 0.35f;
+  const float change = Clock::GetDelta() / FADE_SECONDS;
+  mPresence = std::clamp(mPresence + (isCovering ? -change : change), LEAST, 1.f);
+  RefreshOpacity();
+}
+
+void InputButton::RefreshOpacity() {
+  cgThis->alpha = (mIsPointerDown ? mTouchDownOpacity : mTouchUpOpacity) * mPresence;
 }
 
 void InputButton::Poll() {
   if (mIsEditMode) return;
   const bool isDown = Platform::IsPhone() ? IsHeldByFinger() : IsHeldOnDesk();
-  if (isDown != mIsPointerDown) SetDown(isDown);
+  if (std::exchange(mIsPointerDown, isDown) != isDown) RefreshOpacity();
 }
 
 bool InputButton::IsHeldByFinger() {
@@ -38,7 +51,7 @@ bool InputButton::IsHeldByFinger() {
   if (BaseLayer::IsInputInterceptorLayerAvailable()) return false;
   for (const Touch& touch : Pointer::GetTouches()) {
     if (!touch.IsDown()) continue;
-    const bool isHolding = last >= 0 ? touch.finger == last : IsTouchInsideCircle(touch.position);
+    const bool isHolding = last >= 0 ? touch.finger == last : IsOver(touch.position, 0);
     if (!isHolding) continue;
     mFinger = touch.finger;
     return true;
@@ -47,20 +60,15 @@ bool InputButton::IsHeldByFinger() {
 }
 
 bool InputButton::IsHeldOnDesk() const {
-  if (Pointer::IsDown()) return mIsPointerDown || IsTouchInsideCircle(Pointer::GetPosition());
+  if (Pointer::IsDown()) return mIsPointerDown || IsOver(Pointer::GetPosition(), 0);
   if (BaseLayer::IsInputInterceptorLayerAvailable()) return false;
   if (mKeyCode == "Space") return Keyboard::IsDown(Key::SPACE);
   return mKeyCode.size() == 1 && Keyboard::IsLetterDown(char(std::tolower(mKeyCode[0])));
 }
 
-bool InputButton::IsTouchInsideCircle(Vec2 position) const {
+bool InputButton::IsOver(Vec2 middle, float radius) const {
   const Vec2 scale = GetNode().GetWorldScale();
   if (scale.x == 0 || scale.y == 0) return false;
-  const Vec2 local = GetNode().GetTransform().Inverse() * position;
-  return local.Length() <= GetNode().GetRectangle()->GetSize().x / 2;
-}
-
-void InputButton::SetDown(bool isDown) {
-  mIsPointerDown = isDown;
-  cgThis->alpha = isDown ? mTouchDownOpacity : mTouchUpOpacity;
+  const Vec2 local = GetNode().GetTransform().Inverse() * middle;
+  return local.Length() <= GetNode().GetRectangle()->GetSize().x / 2 + radius / scale.x;
 }

@@ -18,6 +18,9 @@ class InputButton final : public Component {
   void SetEditMode(bool isEditMode) { mIsEditMode = isEditMode; }
   void SetTouchUpOpacity(float opacity);
   void SetTouchDownOpacity(float opacity);
+  // In every frame: whether it lies over somebody. It fades then, and comes back when they have gone.
+  void SetCovering(bool isCovering);
+  bool IsOver(Vec2 middle, float radius) const;  // of a circle on the screen, in pixels
 
   void Poll();  // like the stick's
 
@@ -27,12 +30,12 @@ class InputButton final : public Component {
  private:
   bool IsHeldByFinger();
   bool IsHeldOnDesk() const;
-  bool IsTouchInsideCircle(Vec2 position) const;
-  void SetDown(bool isDown);
+  void RefreshOpacity();
 
   Handle<GroupFader> cgThis;
   std::string mKeyCode;
   float mTouchUpOpacity = 0, mTouchDownOpacity = 0;
+  float mPresence = 1;  // least while it lies over somebody
   int mFinger = -1;
   bool mIsPointerDown = false, mIsEditMode = false;
 };
