@@ -101,13 +101,12 @@ TEST_F(InventoryManagerTest, AThingIsThePlayersAtOnceACurrencyWhenItHasBeenSeen)
       {"itemId": 32, "inventoryItems": [{"id": 108, "itemId": 32}]},
       {"itemId": 41, "inventoryItems": [{"id": 105, "itemId": 41, "isDuplicateItem": true, "count": 1,
                                         "duplicatePrice": 7, "duplicatePriceType": 1}]}])");
-  Pass(0.1f);
   EXPECT_EQ(GetBalances(), "130 45 5");
   EXPECT_TRUE(Mine().GetInventoryItemById(107));
   EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, 61);
   EXPECT_TRUE(Mine().GetInventoryItemById(108)->isEquipped) << "the only collar";
   EXPECT_EQ(ear.Take(),
-            "resources started rewarded resources rewarded rewarded rewarded resources rewarded accessory finished ");
+            "resources started rewarded resources rewarded rewarded rewarded resources rewarded finished accessory ");
 }
 
 TEST_F(InventoryManagerTest, AFreePurchaseCostsNothing) {

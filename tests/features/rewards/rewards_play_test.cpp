@@ -7,6 +7,7 @@
 #include "model/known.h"
 #include "tests/support/started_game.h"
 #include "ui/base_dialog.h"
+#include "ui/progress_dialog.h"
 
 namespace {
 
@@ -42,15 +43,18 @@ struct RewardsPlayTest : StartedGame {
     std::string shown;
     while (BaseDialog* dialog = Get<BaseDialog>()) {
       const Handle<BaseDialog> thisOne(dialog);
-      shown += dialog->GetClass().GetName() + " ";
+      if (!Get<ProgressDialog>()) shown += dialog->GetClass().GetName() + " ";
       Await("the end of " + shown, [&] {
-        for (const char* name : {"Skip", "ClaimButton"}) {
-          const Node* button = thisOne ? thisOne->GetNode().FindBelow(name) : nullptr;
-          if (!button || !button->IsActiveInHierarchy()) continue;
-          Tap(*button);
-          break;
-        }
-        return !thisOne;
+        if (!thisOne) return true;
+        const Node& whole = thisOne->GetNode();
+        auto findButton = [&](const char* name) {
+          const Node* button = whole.FindBelow(name);
+          return button && button->IsActiveInHierarchy() ? button : nullptr;
+        };
+        const Node* claim = findButton("ClaimButton");
+        const Node* button = claim ? claim : findButton("Skip");
+        Tap(button ? *button : whole);  // where there is none, a tap anywhere brings the next thing
+        return false;
       });
     }
     return shown;
@@ -76,8 +80,14 @@ TEST_F(RewardsPlayTest, WhatIsTappedOpenIsTheSameOnBothSides) {
       R"("character_pack_small", "card_hero_morso 3", "accessory_pack_small", "box_epic", "ball_pack_common",
              "emoji_pack_cool", "emoji_box_cool", "gc_pack_common", "glasses_sport", "bt_fire", "goal_emoji_roar",
              "ge_fire", "sb_fire", "hero_axi", "remove_ads", "gem 30", "coin 200", "cash 4")");
-  EXPECT_EQ(TapThrough(), "");
-  Wait(1);
+  EXPECT_EQ(
+      TapThrough(),
+      "CardPackRewardDialog CardPackRewardDialog CardPackRewardDialog BoxRewardDialog CurrencyRewardDialog "
+      "CardPackRewardDialog GoalCelebrationRewardDialog BallRewardDialog EmojiRewardDialog "
+      "EmojiBoxRewardDialog "
+      "GoalCelebrationRewardDialog AccessoryRewardDialog BallTrailRewardDialog GoalEmojiRewardDialog "
+      "GoalExplosionRewardDialog ScoreBannerRewardDialog HeroRewardDialog RemoveAdsRewardDialog "
+      "CurrencyRewardDialog CurrencyRewardDialog CurrencyRewardDialog ");
   const auto possessions = GetPossessions();
   Restart();
   EXPECT_EQ(GetPossessions(), possessions);
