@@ -27,10 +27,10 @@ export const CONFIG = {
   vpnPlayStoreUrl: '',
   vpnAppStoreUrl: '',
 
-  // ---- The prediction of server matches
-  cspMinInpBuff: 2,
+  // ---- The prediction of server matches. `./bench prediction` plays with these on good and bad lines
+  cspMinInpBuff: 5,
   cspMaxInpBuff: 10,
-  cspMinSnpBuff: 2,
+  cspMinSnpBuff: 3,
   cspMaxSnpBuff: 10,
   cspDupInp: 1,
   cspRdnInp: 5,
@@ -38,15 +38,15 @@ export const CONFIG = {
   cspAutoSnpBuffEnb: 1,
   cspSnpReducerEnb: 1,
   cspDiffInpCtrlEnb: 1,
-  cspSnpBadDvtLimit: 5,
+  cspSnpBadDvtLimit: 30,
   cspMaxNgtSnp: 5,
   cspMinAnomalyDvt: 5,
   cspMaxDvtSnp: 5,
   cspCumDvtThrs: 1,
-  cspPoolingSize: 128,
+  cspPoolingSize: 0,
   cspMaxInputDelay: 5,
   cspPlayerPosIntpCoef: 20,
-  snapshotInterval: 1,
+  snapshotInterval: 3,
 
   // ---- A match
   matchStartCountdownForLocalMatch: 5,

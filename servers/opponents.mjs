@@ -13,6 +13,8 @@ const MAPS = [
   { mapTypeId: 121, mapSizeId: 2, mapModeId: 6, weight: 2 }, // futsal
   { mapTypeId: 122, mapSizeId: 3, mapModeId: 6, weight: 1 },
   { mapTypeId: 40, mapSizeId: 3, mapModeId: 3, weight: 1 }, // league
+  { mapTypeId: 61, mapSizeId: 2, mapModeId: 4, weight: 1 }, // heavy ball
+  { mapTypeId: 10, mapSizeId: 4, mapModeId: 1, weight: 1 }, // real soccer, which has no smaller field
 ];
 const [RED, BLUE] = [1, 2];
 

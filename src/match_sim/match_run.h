@@ -15,12 +15,8 @@
 //   2. In each step: my player's input, Tick, and show the events. Without a referee it is practice.
 // The game server does the same with the inputs that have arrived, sends the events as messages, and now and then
 // what the world saves as a snapshot.
-// The prediction of a match that a server decides:
-//   1. Set at once what the server says reliably: SetGameState, ChangeMap, and who plays in `world`.
-//   2. In each step: Restore the snapshot that proved the prediction wrong, or the own save from before an input
-//      that came late. While nothing was wrong, go on from the last tick.
-//   3. For each frame from there to the present: everybody's input, known or guessed, Tick, and save the world.
-//   4. Show the events: what was told before going back isn't told again.
+// The prediction of a match that a server decides goes back to what it has saved, and runs ticks again
+// (prediction/prediction.h). What was told before going back isn't told again.
 class MatchRun {
  public:
   explicit MatchRun(const MapType* map, const MatchSettings& settings = {});

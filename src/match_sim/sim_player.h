@@ -18,6 +18,11 @@ struct SimInput {
       JoystickState::UP;  // null, for a state that nobody knows, counts as released
   KickState kick = KickState::UP;
   SprintState sprint = SprintState::UP;
+  int applyCount = 0;  // for how many ticks a server has used it
+
+  bool HasSameControls(const SimInput& other) const {
+    return joystick == other.joystick && kick == other.kick && sprint == other.sprint;
+  }
 };
 
 // The body that a hero's stats give in a match. Speeds are units a second.

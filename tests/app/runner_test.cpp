@@ -3,10 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <stdexcept>
 
+#include "app/app.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
 #include "engine/pointer.h"
+#include "engine/screen.h"
 #include "engine/touch_area.h"
 #include "tests/support/test_assets.h"
 
@@ -51,6 +54,14 @@ TEST(OptionsTest, ASwitchIsFoundByItsName) {
     EXPECT_TRUE(std::string(error.what()).starts_with("There is no switch BOT_INDICATORS. There are:\n"));
     EXPECT_NE(std::string(error.what()).find("BOT_INDICATORS_ENABLED"), std::string::npos);
   }
+}
+
+TEST(RunnerTest, AGameThatCantBeginEndsCleanly) {
+  // Threads that go on would abort the program on its way out.
+  EXPECT_THROW(Runner::TakeShot(Options::Read({"--template", "NoSuchScreen"})), std::runtime_error);
+  EXPECT_FALSE(App::instance);
+  EXPECT_THROW(Runner::Play({}), std::runtime_error) << "nobody sees it";
+  EXPECT_FALSE(Screen::IsOpen());
 }
 
 TEST(OptionsTest, MisfitsAreToldApart) {

@@ -127,6 +127,7 @@ def draw():
     sprite(PACK, "pack_bag", 360, 484, path("M0 484V75%sL360 75V484Z" % line, WHITE))
     rim = "M" + line[1:]
     sprite(PACK, "pack_edge", 360, 40, group(path(rim, "none", stroke(INK, 14)) + path(rim, "none", stroke("#F3E3FF", 6)), 0, -49))
+    sprite(PACK, "pack_light", 500, 310, ellipse(250, 155, 250, 155, glow(WHITE, ("#FFFBE8/.95", .3), ("#FFF0C4/.5", .58), "#FFF/0")))
     for name, colours in BOXES.items():
         sprite(BOX, name + "_locked", 512, 512, chest(*colours, False))
         sprite(BOX, name + "_unlocked", 512, 512, chest(*colours, True))

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "core/device/object_pool_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
-#include "model/match/tick_records.h"
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
 #include "ui/activity_type.h"
@@ -70,19 +68,6 @@ void GameManager::SetPhysicsFrameRate(int value) {
   if (value == mPhysicsFrameRate) return;
   mPhysicsFrameRate = value;
   Clock::SetFixedDelta(1.0f / float(value));
-}
-
-void GameManager::SetPoolingSize(int poolingSize) {
-  constexpr int LIST_CAPACITY = 128;
-  constexpr int LARGEST_POOL = 5000;  // more would only stop the game while they are made
-  poolingSize = std::min(poolingSize, LARGEST_POOL);
-  ObjectPoolManager::RegisterType<Snapshot>(poolingSize);
-  ObjectPoolManager::RegisterType<PlayerState>(poolingSize);
-  ObjectPoolManager::RegisterListType<Ref<PlayerState>>(poolingSize, LIST_CAPACITY);
-  ObjectPoolManager::RegisterType<PlayerInputData>(poolingSize);
-  ObjectPoolManager::RegisterListType<Ref<PlayerInput>>(poolingSize, LIST_CAPACITY);
-  ObjectPoolManager::RegisterType<PlayerInput>(poolingSize);
-  ObjectPoolManager::RegisterType<BallState>(poolingSize);
 }
 
 // On the first screen the game begins anew: the account that it fetches there has the last match's rewards.

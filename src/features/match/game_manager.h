@@ -78,8 +78,6 @@ class GameManager final : public BaseManager<GameManager>,
   int GetPhysicsFrameRate() const { return mPhysicsFrameRate; }
   // Steps a second. Each still moves the match on by 1/60 s.
   void SetPhysicsFrameRate(int value);
-  // Ready-made records for that many ticks.
-  void SetPoolingSize(int poolingSize);
 
   void Hear(Ears& on) override;
   void OnStart() override;

@@ -130,23 +130,13 @@ void GameManager::UpdateTime() {
 // ---- The end
 
 void GameManager::FinishMatch(const MatchEvent& event) {
-  auto scores = std::make_shared<ScoresData>();
-  scores->gameState = event.gameState->id;
-  scores->scores = known.match->scores;
-  scores->teamPoints = known.match->teamPoints;
-  scores->teamRanks = known.match->teamRanks;
-  scores->refereeCards = known.match->refereeCards;
-  scores->currentTime = known.match->currentTime;
-  scores->remainingTime = known.match->GetRemainingTime();
-  scores->matchOptions = known.match->options;
-
   ClientMatchResultData result;
   result.mapTypeId = known.match->options->GetMapType()->id;
   result.scores = known.match->scores;
   result.teamPoints = known.match->teamPoints;
   result.teamRanks = known.match->teamRanks;
   SendMediatorSocketData(result);
-  OnMatchOver(event.previousGameState, scores, event.team);
+  OnMatchOver(event.previousGameState, ScoresData::Of(*known.match), event.team);
 }
 
 void GameManager::OnMatchOver(const GameState* previous, const Ref<ScoresData>& scoresData, Team winnerTeam) {

@@ -1,5 +1,6 @@
 #include "features/match/match_controller.h"
 
+#include "features/match/client_controller.h"
 #include "features/match/local_match_controller.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_lock_area_controller.h"
@@ -36,7 +37,10 @@ void MatchController::CreateInitialControllers() {
     MatchCameraController::instance->SetTargets(&ball, nullptr);
     if (!GetMatch()) return;
     for (const Ref<MatchPlayer>& matchPlayer : GetMatch()->matchPlayers) AddPlayer(matchPlayer);
-    if (!IsPlayingInGameServer()) CreateController<LocalMatchController>(false, &GetNode());
+    if (IsPlayingInGameServer())
+      CreateController<ClientController>(false, &GetNode());
+    else
+      CreateController<LocalMatchController>(false, &GetNode());
   });
 }
 

@@ -85,9 +85,9 @@ void FillRewardGallery(Node& screen) {
       {P::BOOSTER_PASS_2X, 1, nullptr, MakeOffer(OfferType::BOOSTER_PASS_2X)},
       {P::BALL, 1, MakeItem(ItemType::BALL, "ball_tiger")},
       {P::EMOJI, 1, MakeItem(ItemType::EMOJI, "emoji_lol_1")},
-      {P::GOAL_EMOJI, 1, MakeItem(ItemType::GOAL_EMOJI, "goal_emoji_1")},
-      {P::GOAL_CELEBRATION, 1, MakeItem(ItemType::GOAL_CELEBRATION, "gc_default")},
-      {P::GOAL_EXPLOSION, 1, MakeItem(ItemType::GOAL_EXPLOSION, "ge_default")},
+      {P::GOAL_EMOJI, 1, MakeItem(ItemType::GOAL_EMOJI, "goal_emoji_roar")},
+      {P::GOAL_CELEBRATION, 1, MakeItem(ItemType::GOAL_CELEBRATION, "gc_phoenix")},
+      {P::GOAL_EXPLOSION, 1, MakeItem(ItemType::GOAL_EXPLOSION, "ge_fire")},
       {P::SCORE_BANNER, 1, MakeItem(ItemType::SCORE_BANNER, "sb_fire")},
   };
   for (const auto& [type, count, item, offer] : tiles) {
@@ -106,9 +106,9 @@ Cosmetic MakeCosmetic(const char* key) {
 
 void FillPreviewGallery(Node& screen) {
   FillSampleCatalogue();
-  GetPart<BallTrailView>(screen, "BallTrail").SetKey("bt_default");
-  GetPart<GoalCelebrationView>(screen, "GoalCelebration").SetKey("gc_default");
-  GetPart<GoalExplosionView>(screen, "GoalExplosion").SetKey("ge_default");
+  GetPart<BallTrailView>(screen, "BallTrail").SetKey("bt_rainbow");
+  GetPart<GoalCelebrationView>(screen, "GoalCelebration").SetKey("gc_galaxy");
+  GetPart<GoalExplosionView>(screen, "GoalExplosion").SetKey("ge_ice");
   GetPart<BallView>(screen, "Ball").SetKey("ball_galaxy");
   GetPart<ScoreBannerView>(screen, "ScoreBanner").SetMine(MakeCosmetic<ScoreBanner>("sb_final"));
   GetPart<EmojiBoxView>(screen, "EmojiBox").SetData(EmojiType::COOL, true);
@@ -142,10 +142,11 @@ const Sample SAMPLES[] = {
     {"PreviewGallery", FillPreviewGallery},
     {"HeroRewardDialog", OpenHero},
     {"AccessoryRewardDialog", OpenAccessory},
-    {"BallTrailRewardDialog", [] { Open<BallTrailRewardDialog>(MakeCosmetic<BallTrail>("bt_default")); }},
-    {"GoalEmojiRewardDialog", [] { Open<GoalEmojiRewardDialog>(MakeCosmetic<GoalEmoji>("goal_emoji_1")); }},
+    {"BallTrailRewardDialog", [] { Open<BallTrailRewardDialog>(MakeCosmetic<BallTrail>("bt_fire")); }},
+    {"GoalEmojiRewardDialog",
+     [] { Open<GoalEmojiRewardDialog>(MakeCosmetic<GoalEmoji>("goal_emoji_roar")); }},
     {"GoalExplosionRewardDialog",
-     [] { Open<GoalExplosionRewardDialog>(MakeCosmetic<GoalExplosion>("ge_default")); }},
+     [] { Open<GoalExplosionRewardDialog>(MakeCosmetic<GoalExplosion>("ge_stars")); }},
     {"ScoreBannerRewardDialog", [] { Open<ScoreBannerRewardDialog>(MakeCosmetic<ScoreBanner>("sb_fire")); }},
     {"RemoveAdsRewardDialog",
      [] { RemoveAdsRewardDialog::Show(*BaseUtilityController::GetCurrentActivity(), 0); }},

@@ -32,6 +32,7 @@ void TornPack::SetPack(const PackType& type) {
 void TornPack::PrepareUi() {
   RevealContainer::PrepareUi();
   for (Image* image : {imgTop2.Get(), imgTop2Edge.Get(), imgEdge.Get()}) image->SetFillAmount(0);
+  imgLight->SetAlpha(0);
 }
 
 const RevealContainer::Opening& TornPack::GetOpening() const {
@@ -45,6 +46,7 @@ void TornPack::Open(Tween& opening) {
     opening.Insert(0, Tween::Fill(*image, 1, 1).Ease(Ease::OUT_QUART));
   opening.Insert(0, Tween::LocalPosition(*trTop2, {500, 120}, 1).Ease(Ease::OUT_QUART));
   opening.Insert(0, Tween::Rotation(*trTop2, -24, 1).Ease(Ease::OUT_QUART));
+  opening.Insert(0.2f, Tween::Alpha(*imgLight, 1, 0.6f));
   for (Image* image : {imgTop1.Get(), imgTop2.Get(), imgTop2Edge.Get()})
     opening.Insert(0.8f, Tween::Alpha(*image, 0, 0.2f));
 }

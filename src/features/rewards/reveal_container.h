@@ -41,6 +41,7 @@ class TornPack final : public RevealContainer {
   void PrepareUi() override;
 
  private:
+  Child<Image> imgLight{this, "Content/Light"};
   Child<Image> imgTop1{this, "Content/Bg/Top1/Image"};
   Child<Node> trTop2{this, "Content/Bg/Top2"};
   Child<Image> imgTop2{this, "Content/Bg/Top2/Image"};

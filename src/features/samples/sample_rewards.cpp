@@ -35,6 +35,8 @@ const struct {
     {"collar_gold", "Champion", AccessoryType::COLLAR, RarityType::LEGENDARY},
 };
 const char* const BALLS[] = {"ball_default", "ball_frost", "ball_comet", "ball_ember"};
+const char* const CELEBRATIONS[] = {"gc_confetti", "gc_balloons", "gc_stars",  "gc_fireworks", "gc_lightning",
+                                    "gc_bubbles",  "gc_phoenix",  "gc_galaxy", "gc_crown"};
 const char* const EMOJIS[] = {"emoji_cool_1",    "emoji_lol_2", "emoji_angry_1",
                               "emoji_shocked_3", "emoji_sad_1", "emoji_lime_2"};
 
@@ -101,7 +103,7 @@ void FillSampleCatalogue() {
     AddItem(items, 2000 + i, ItemType::BALL, BALLS[i % 4], rarities[i % 3]);
     AddItem(items, 3000 + i, ItemType::EMOJI, EMOJIS[i % 6], RarityType::COMMON)->properties =
         R"({"emojiType": 2})";
-    AddItem(items, 4000 + i, ItemType::GOAL_CELEBRATION, "gc_default", rarities[i % 3]);
+    AddItem(items, 4000 + i, ItemType::GOAL_CELEBRATION, CELEBRATIONS[i % 9], rarities[i % 9 / 3]);
   }
   AddItem(items, 1, ItemType::COIN, "coin", RarityType::COMMON);
   AddItem(items, 2, ItemType::GEM, "gem", RarityType::COMMON);

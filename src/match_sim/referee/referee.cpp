@@ -13,14 +13,14 @@ constexpr int GOLDEN_GOAL_MINUTES = 10;  // of overtime, until even a golden goa
 
 Referee::Referee(Match& match, MatchRun& run)
     : mMatch(match), mRun(run), mLineJudge(match, run, *this), mNow(run.GetTime()) {
-  for (SimPlayer& player : mRun.world.players) PlaceForSantra(player);
+  for (SimPlayer& player : mRun.world.players) PlaceForSantra(mMatch, mRun.world, player);
   StartCountdown(Countdown::FIRST_SANTRA, mMatch.startCountdown + 1);
 }
 
-void Referee::PlaceForSantra(SimPlayer& player) {
-  const MatchPlayer& matchPlayer = *mMatch.GetMatchPlayerById(player.id);
-  const int teamSize = int(mMatch.GetTeamFieldedPlayers(player.team).size());
-  mRun.world.PlaceForKickOff(player, teamSize, mMatch.GetPlayerIndexInTeam(matchPlayer));
+void Referee::PlaceForSantra(const Match& match, MatchWorld& world, SimPlayer& player) {
+  const MatchPlayer& matchPlayer = *match.GetMatchPlayerById(player.id);
+  const int teamSize = int(match.GetTeamFieldedPlayers(player.team).size());
+  world.PlaceForKickOff(player, teamSize, match.GetPlayerIndexInTeam(matchPlayer));
 }
 
 // A delay of less than a second is one second.
@@ -92,7 +92,7 @@ void Referee::FinishMatch(const GameState* state, Team team) {
 void Referee::Santra(Team team) {
   mRun.world.ResetBall();
   for (SimPlayer& player : mRun.world.players) {
-    if (!player.isPenalized) PlaceForSantra(player);
+    if (!player.isPenalized) PlaceForSantra(mMatch, mRun.world, player);
   }
   StartSetPiece(GameState::SANTRA, team);
 }

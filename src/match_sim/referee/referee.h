@@ -24,6 +24,8 @@ class Referee {
  public:
   Referee(Match& match, MatchRun& run);
 
+  static void PlaceForSantra(const Match& match, MatchWorld& world, SimPlayer& player);
+
   void Update();                               // ends a tick
   void OnMatchEvent(const MatchEvent& event);  // of every event of the world
 
@@ -50,7 +52,6 @@ class Referee {
   void ChangeGameState(const GameState* state, Team team);
   void FinishMatch(const GameState* state, Team team);
   void StartSetPiece(const GameState* state, Team team);
-  void PlaceForSantra(SimPlayer& player);
 
   Match& mMatch;
   MatchRun& mRun;

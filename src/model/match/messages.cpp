@@ -31,6 +31,19 @@ List<Ref<Score>> FindScores(const ScoresData& data, int Score::*playerId, const 
 
 }  // namespace
 
+Ref<ScoresData> ScoresData::Of(const Match& match) {
+  auto scores = std::make_shared<ScoresData>();
+  scores->gameState = match.gameState;
+  scores->scores = match.scores;
+  scores->teamPoints = match.teamPoints;
+  scores->teamRanks = match.teamRanks;
+  scores->refereeCards = match.refereeCards;
+  scores->currentTime = match.currentTime;
+  scores->remainingTime = match.GetRemainingTime();
+  scores->matchOptions = match.options;
+  return scores;
+}
+
 int ScoresData::GetTeamScore(Team team) const { return Find(teamPoints, team); }
 int ScoresData::GetTeamRank(Team team) const { return Find(teamRanks, team); }
 

@@ -83,6 +83,7 @@ struct ScoresData : BaseGameSocketData {
   FIELD(int, currentTime)
   FIELD(int, remainingTime)
 
+  static Ref<ScoresData> Of(const Match& match);  // shares its lists
   bool IsComplete() const override { return matchOptions != nullptr; }
   const GameState* GetGameState() const { return GameState::GetById(gameState); }
   int GetTeamScore(Team team) const;

@@ -1,7 +1,6 @@
 #include "features/match/game_manager.h"
 
 #include "core/controller/listeners.h"
-#include "core/device/object_pool_manager.h"
 #include "features/samples/sample_match.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
@@ -131,16 +130,6 @@ struct GameManagerTest : ScreenTest {
   Ref<RankedLobby> room = MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_2V2);
   MatchWitness& witness = Node::Create("MatchWitness").AddComponent<MatchWitness>();
 };
-
-TEST_F(GameManagerTest, PoolsDoNotGrowAsLargeAsTheServerLikes) {
-  static int sUnpooled = 0;
-  ObjectPoolManager::sOnAllocated = [](const std::type_info&) { sUnpooled++; };
-  GameManager::GetInstance()->SetPoolingSize(50'000);
-  std::vector<Ref<BallState>> held(50'000);
-  for (auto& state : held) state = ObjectPoolManager::Get<BallState>();
-  EXPECT_GT(sUnpooled, 25'000);
-  ObjectPoolManager::sOnAllocated = [](const std::type_info&) {};
-}
 
 TEST_F(GameManagerTest, JoinsWhoeverIsInTheRoom) {
   room->GetPlayerById(2)->team = Team::RED;

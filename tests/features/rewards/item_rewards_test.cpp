@@ -7,7 +7,6 @@
 #include "features/rewards/item_reward_dialogs.h"
 #include "features/rewards/reward_item_layout.h"
 #include "features/samples/sample_rewards.h"
-#include "model/shop/product_types.h"
 #include "model/collection/item_types.h"
 #include "model/hooks.h"
 #include "model/known.h"
@@ -56,7 +55,7 @@ TEST_F(ItemRewardsTest, ATileShowsWhatItsKindNeeds) {
       {ProductType::HERO_CARD, card, 20, "Name", "Morso"},
       {ProductType::HERO, hero, 1, "Level/Text", ""},
       {ProductType::HERO, hero, 4, "Level/Text", "4"},
-      {ProductType::HERO, hero, 4, "Power", "155"},
+      {ProductType::HERO, hero, 4, "Power", "151"},
       {ProductType::HERO, nullptr, 1, "Name", ""},  // the catalogue is older than the answer
       {ProductType::SKIN, FindItem(ItemType::BALL), 1, "Name", ""},
   };

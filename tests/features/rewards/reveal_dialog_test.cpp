@@ -210,7 +210,7 @@ TEST_F(RevealDialogTest, TheFirstPackLeadsOn) {
   slot->isFirstSlotPacket = true;
   auto& ear = EventEar::Listen({{CardPackRewardDialog::EVENT_TUTORIAL_CARD_PACK_SLOT_CLAIMED, "claimed"}});
   CardPackRewardDialog::Show(Activity(), MakeSampleCardPack(ProductType::CHARACTER_PACK_FREE, 3, 1), slot, 0);
-  Wait(0.1f);
+  Wait(0.1f);  // the list fills a row a frame
   EXPECT_EQ(Get<RevealDialog>()->Find<Node>("RewardList/Content").GetChildren().size(), 3U);
   EXPECT_EQ(ear.Take(), "");
   Play("s..............s....c");

@@ -72,7 +72,8 @@ void MapController::RunLocalTick() {
 
 void MapController::ShowEvents() {
   mTickedStep = GameManager::GetInstance()->GetFrame();
-  for (const MatchEvent& event : std::exchange(mRun->events, {})) {
+  mShownEvents.swap(mRun->events);  // what is shown may change the match
+  for (const MatchEvent& event : mShownEvents) {
     if (event.type == MatchEvent::Type::DECIDED) {
       GameManager::GetInstance()->OnRefereeDecision(event);
       continue;
@@ -80,6 +81,7 @@ void MapController::ShowEvents() {
     if (PlayerController* player = PlayerController::GetById(event.playerId)) player->OnMatchEvent(event);
     if (BallController::instance) BallController::instance->OnMatchEvent(event);
   }
+  mShownEvents.clear();
 }
 
 float MapController::GetTimeSinceTick() const {

@@ -86,6 +86,7 @@ class MapController final : public BaseController, public GameListener {
   void ShakeGoal(Team side, float strength);
 
   std::optional<MatchRun> mRun;
+  std::vector<MatchEvent> mShownEvents;
   int mTickedStep = -1;  // the last one with a tick, by GameManager
   Handle<Node> trMap;
 };

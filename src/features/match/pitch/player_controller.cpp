@@ -9,6 +9,7 @@
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/test_pitch/game_play_test_panel.h"
+#include "match_sim/tick_conversion.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -20,20 +21,6 @@ REGISTER(PlayerController, BaseController);
 
 PlayerController::List PlayerController::ALL;
 std::map<Team, PlayerController::List> PlayerController::TEAMS;
-
-namespace {
-
-SimPower ToSimPower(const PlayerPower& power) {
-  return {.kickStrength = power.kickStrength,
-          .powerKickStrength = power.powerKickStrength,
-          .mass = power.mass,
-          .playerSpeed = power.playerSpeed,
-          .sprintSpeed = power.sprintSpeed,
-          .sprintDuration = power.sprintDuration,
-          .playerSize = power.playerSize};
-}
-
-}  // namespace
 
 // ---- Who is there
 
@@ -211,7 +198,7 @@ void PlayerController::OnUpdate() {
 
 // The node is where the body will be by now, so that it moves smoothly whatever the screen's frame rate.
 void PlayerController::Show(const SimPlayer& player) {
-  GetNode().SetPosition(player.position + player.velocity * mMap->GetTimeSinceTick());
+  GetNode().SetPosition(player.position + player.velocity * mMap->GetTimeSinceTick() + mShownOffset);
   PlayerBackgroundController& background = *mPlayerBackgroundController;
   const JoystickState* joystick = player.input ? player.input->joystick : nullptr;
   if (joystick && joystick != JoystickState::UP) background.SetJoystickAngle(joystick->angle);

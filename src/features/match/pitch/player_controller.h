@@ -73,6 +73,7 @@ class PlayerController final : public BaseController, public GameListener {
   bool IsPowerKickActive() const;
   void SetPosition(Vec2 position);
   void SetVelocity(Vec2 velocity);
+  void SetShownOffset(Vec2 offset) { mShownOffset = offset; }  // from the body to what is seen
 
   void OnMatchEvent(const MatchEvent& event);
   Ref<MatchRecordPlayerState> GetMatchRecordPlayerState() const;
@@ -100,5 +101,6 @@ class PlayerController final : public BaseController, public GameListener {
   Handle<BotController> mBotController;
   Handle<MapController> mMap;
   Ref<MatchPlayer> mMatchPlayer;
+  Vec2 mShownOffset;
   bool mIsPositionSet = false;
 };

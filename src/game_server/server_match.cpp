@@ -1,0 +1,251 @@
+#include "game_server/server_match.h"
+
+#include <algorithm>
+
+#include "bots/bot_brain.h"
+#include "match_sim/tick_conversion.h"
+#include "model/account/user_records.h"
+#include "model/game_socket_types.h"
+#include "model/match/messages.h"
+#include "model/match/tick_records.h"
+#include "model/start/config_records.h"
+
+namespace {
+
+constexpr int SECOND = MatchWorld::FRAME_RATE;
+constexpr int STOCK_INTERVAL = SECOND / 4;
+// The wheels rest for five seconds after a choice; the line may bring two closer together.
+constexpr int SHOW_INTERVAL = 4 * SECOND;
+
+template <class T>
+const T* As(const BaseGameSocketData& message) {
+  return dynamic_cast<const T*>(&message);
+}
+
+}  // namespace
+
+ServerMatch::ServerMatch(const Order& order, const Config& config, Send send)
+    : mOrder(order),
+      mSend(std::move(send)),
+      mSnapshotInterval(std::max(config.snapshotInterval, 1)),
+      mStartCountdown(config.matchStartCountdownForServerMatch),
+      mKeepsPresses(config.IsDifferentInputControlEnabled()),
+      mMatch(std::make_shared<Match>()),
+      mDice(order.seed),
+      mRun(order.options->GetMapType(), MatchSettings::Of(config)) {
+  mMatch->options = order.options;
+  mMatch->gamePlayState = GamePlayState::RESUMED;
+  mMatch->SetGameState(GameState::COUNTDOWN, Team::NONE);
+  mMatch->Reset();
+  mRun.SetGameState(GameState::COUNTDOWN, Team::NONE);
+  for (const Ref<MatchPlayer>& player : order.players) {
+    if (player->player->isBot) AddToPitch(player);
+  }
+}
+
+// ---- Who is there
+
+Ref<MatchPlayer> ServerMatch::FindInvited(int playerId) const {
+  const auto player = std::ranges::find(mOrder.players, playerId, &MatchPlayer::id);
+  return player == mOrder.players.end() || (*player)->player->isBot ? nullptr : *player;
+}
+
+void ServerMatch::Join(int playerId) {
+  const Ref<MatchPlayer> player = FindInvited(playerId);
+  if (!player) return;
+  if (HasJoined(playerId)) Leave(playerId);
+  AddToPitch(player);
+  PlayerJoinedToGameServerData news;
+  news.matchPlayer = player;
+  SendToAll(news);
+
+  mConnected.emplace(playerId, Connection{InputBuffer(mKeepsPresses), {}});
+  if (!mFirstJoinFrame) mFirstJoinFrame = mRun.world.frame;
+  mMatch->startCountdown = GetCountdown();
+  JoinToGameServerResponseData response;
+  response.match = mMatch;
+  response.timeScale = mTimeScale;
+  mSend({playerId}, response);
+}
+
+// Everybody has the players in the order of joining: it decides who kicks first in a tick.
+void ServerMatch::AddToPitch(const Ref<MatchPlayer>& player) {
+  mMatch->matchPlayers.push_back(player);
+  if (player->team == Team::NONE || player->isSubstitute) return;
+  MatchWorld& world = mRun.world;
+  SimPlayer& body = world.AddPlayer(player->id, player->team, ToSimPower(*player->playerPower));
+  body.input = SimInput();
+  if (player->player->isBot)
+    body.mind = std::make_shared<BotBrain>(world, player->id, player->player->botLevel, mDice);
+  // Places depend on how many there are.
+  const bool isWaiting = mMatch->GetGameState() == GameState::COUNTDOWN;
+  for (SimPlayer& other : world.players) {
+    if (isWaiting || &other == &body) Referee::PlaceForSantra(*mMatch, world, other);
+  }
+}
+
+void ServerMatch::Leave(int playerId) {
+  if (mConnected.erase(playerId) == 0) return;
+  std::erase_if(mMatch->matchPlayers, [=](const auto& player) { return player->id == playerId; });
+  mRun.world.RemovePlayer(playerId);
+  PlayerLeftFromGameServerData news;
+  news.playerId = playerId;
+  SendToAll(news);
+}
+
+// ---- Ticks
+
+void ServerMatch::Tick() {
+  CheckStart();
+  for (auto& [playerId, connection] : mConnected) {
+    if (SimPlayer* player = mRun.world.FindPlayer(playerId)) UseInput(*player, connection.inputs);
+  }
+  mRun.Tick();
+  TellBots();
+  for (const MatchEvent& event : std::exchange(mRun.events, {})) {
+    if (event.type == MatchEvent::Type::DECIDED) TellDecision(event);
+  }
+  SendRegularly();
+}
+
+// Two in stock to begin with: then the next may be a little late.
+void ServerMatch::UseInput(SimPlayer& player, InputBuffer& inputs) {
+  if (player.input->id == 0 && inputs.GetSize() < 2) return;
+  player.input = inputs.GetNext(*player.input);
+  inputs.RemoveUsed(*player.input);
+}
+
+void ServerMatch::CheckStart() {
+  if (mStartFrame || !mFirstJoinFrame) return;
+  const bool isAllThere = mMatch->matchPlayers.size() == mOrder.players.size();
+  if (!isAllThere && mRun.world.frame < *mFirstJoinFrame + LONGEST_WAIT * SECOND) return;
+  mStartFrame = mRun.world.frame + mStartCountdown * SECOND;
+  mMatch->startCountdown = mStartCountdown - 1;  // the referee has one more
+  mRun.StartReferee(*mMatch);
+  GameStateChangedData news;
+  news.gameState = GameState::COUNTDOWN->id;
+  SendToAll(news);
+}
+
+int ServerMatch::GetCountdown() const {
+  return mStartFrame ? std::max((*mStartFrame - mRun.world.frame + SECOND - 1) / SECOND, 0) : 0;
+}
+
+// As if they were people: clients go on with what they know of others, which would be old with snapshots alone.
+void ServerMatch::TellBots() {
+  for (SimPlayer& player : mRun.world.players) {
+    if (!player.mind) continue;
+    player.input->applyCount = 1;
+    InputHistory& inputs = mBotInputs.try_emplace(player.id, 0).first->second;
+    inputs.Add(*player.input);
+    if (inputs.GetTold().empty()) continue;
+    PlayerInputData data;
+    for (const SimInput& input : inputs.GetTold()) data.inputs.push_back(ToPlayerInput(input, player.id));
+    SendToAll(data);
+  }
+}
+
+void ServerMatch::TellDecision(const MatchEvent& event) {
+  if (event.gameState == GameState::GOAL) {
+    GoalData news;
+    news.score = mMatch->scores.back();
+    news.currentTime = mMatch->currentTime;
+    SendToAll(news);
+  } else if (event.gameState->IsEndOfMatch()) {
+    SendToAll(*ScoresData::Of(*mMatch));
+  } else {
+    GameStateChangedData news;
+    news.gameState = event.gameState->id;
+    news.relatedTeam = event.team;
+    news.currentTime = mMatch->currentTime;
+    SendToAll(news);
+  }
+}
+
+void ServerMatch::SendRegularly() {
+  if (mConnected.empty()) return;
+  const int frame = mRun.world.frame;
+  if (frame % mSnapshotInterval == 0) SendToAll(*ToSnapshot(mRun.world));
+  if (frame % STOCK_INTERVAL == 0) {
+    for (const auto& [playerId, connection] : mConnected) {
+      PlayerInputBufferSizeData stock;
+      stock.inputBufferSize = int16_t(connection.inputs.GetSize());
+      mSend({playerId}, stock);
+    }
+  }
+  if (frame % SECOND == 0) {
+    Ping ping;
+    ping.sequence = frame / SECOND;
+    SendToAll(ping);
+  }
+  if (std::exchange(mToldTime, mMatch->currentTime) != mMatch->currentTime) {
+    SyncTimeData time;
+    time.currentTime = mMatch->currentTime;
+    SendToAll(time);
+  }
+}
+
+// ---- Messages
+
+void ServerMatch::Receive(int playerId, const BaseGameSocketData& message) {
+  const auto found = mConnected.find(playerId);
+  if (found == mConnected.end()) return;
+  Connection& connection = found->second;
+  if (const auto* inputs = As<PlayerInputData>(message)) return HandleInputs(playerId, connection, *inputs);
+  if (Show<EmojiData>(playerId, connection, message) || Show<ShoutData>(playerId, connection, message) ||
+      Show<GoalEmojiData>(playerId, connection, message))
+    return;
+  if (mOrder.isTrial) HandleTrial(message);
+}
+
+void ServerMatch::HandleInputs(int playerId, Connection& connection, const PlayerInputData& data) {
+  const auto isMine = [=](const Ref<PlayerInput>& input) { return input->playerId == playerId; };
+  if (!mRun.world.FindPlayer(playerId) || !std::ranges::all_of(data.inputs, isMine)) return;
+  SendToOthers(playerId, data);
+  for (const Ref<PlayerInput>& input : data.inputs) connection.inputs.Add(ToSimInput(*input));
+}
+
+template <class Data>
+bool ServerMatch::Show(int playerId, Connection& connection, const BaseGameSocketData& message) {
+  const Data* data = As<Data>(message);
+  if (!data) return false;
+  if (data->playerId != playerId) return true;
+  const int frame = mRun.world.frame;
+  const auto [last, isFirst] = connection.lastShown.emplace(&Data::sType, frame);
+  if (!isFirst && frame - last->second < SHOW_INTERVAL) return true;
+  last->second = frame;
+  SendToOthers(playerId, *data);
+  return true;
+}
+
+void ServerMatch::HandleTrial(const BaseGameSocketData& message) {
+  const auto* panel = As<MatchTestPanelData>(message);
+  if (panel && mRun.referee) mRun.referee->HandleMatchTestPanelData(*panel);
+  if (const auto* power = As<UpdatePlayerPowerData>(message)) UpdatePower(*power);
+  if (const auto* scale = As<SetTimeScaleData>(message))
+    mTimeScale = std::clamp(scale->timeScale, 0.1f, 10.f);
+}
+
+void ServerMatch::UpdatePower(const UpdatePlayerPowerData& data) {
+  SimPlayer* player = mRun.world.FindPlayer(data.playerId);
+  if (!player) return;
+  if (data.playerPower) {
+    mMatch->GetMatchPlayerById(data.playerId)->playerPower = data.playerPower;
+    player->power = ToSimPower(*data.playerPower);
+  } else if (auto* bot = dynamic_cast<BotBrain*>(player->mind.get())) {
+    bot->SetBotLevel(data.botLevel);
+  }
+  PlayerPowerUpdatedData news;
+  news.playerId = data.playerId;
+  news.playerPower = data.playerPower;
+  news.botLevel = data.botLevel;
+  SendToAll(news);
+}
+
+void ServerMatch::SendToOthers(int playerId, const BaseGameSocketData& message) const {
+  std::vector<int> others;
+  for (const auto& [id, connection] : mConnected) {
+    if (id != playerId) others.push_back(id);
+  }
+  if (!others.empty()) mSend(others, message);
+}

@@ -1,0 +1,180 @@
+#include "tests/support/server_match_fixture.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "match_sim/tick_conversion.h"
+
+namespace {
+
+constexpr int SECOND = MatchWorld::FRAME_RATE;
+
+struct ServerMatchTest : testing::Test {
+  void Start() {
+    match.emplace(order, config,
+                  [this](const std::vector<int>& playerIds, const BaseGameSocketData& message) {
+                    for (int id : playerIds)
+                      sent[id].push_back(ReadGameSocketData(message.ToByteArray(nullptr), nullptr));
+                  });
+  }
+
+  void Wait(float seconds) {
+    for (int tick = 0; tick < int(seconds * SECOND); tick++) match->Tick();
+  }
+
+  // What the player has been told since the last call.
+  template <class T>
+  std::vector<Ref<T>> Take(int playerId) {
+    std::vector<Ref<T>> taken;
+    std::erase_if(sent[playerId], [&](const Ref<BaseGameSocketData>& message) {
+      auto found = std::dynamic_pointer_cast<T>(message);
+      if (found) taken.push_back(found);
+      return found != nullptr;
+    });
+    return taken;
+  }
+
+  void Press(int playerId, int id, const JoystickState* joystick, KickState kick = KickState::UP,
+             int claimedId = 0) {
+    PlayerInputData data;
+    auto input = std::make_shared<PlayerInput>();
+    input->id = id;
+    input->playerId = claimedId ? claimedId : playerId;
+    input->SetJoystickState(joystick);
+    input->SetKickState(kick);
+    data.inputs = {input};
+    match->Receive(playerId, data);
+  }
+
+  Config config = [] {
+    Config config;
+    config.snapshotInterval = 3;
+    config.cspDiffInpCtrlEnb = 1;
+    config.matchStartCountdownForServerMatch = 8;
+    return config;
+  }();
+  ServerMatch::Order order = OrderMatch(MapType::STREETBALL_CLASSIC_1V1, 5);
+  std::optional<ServerMatch> match;
+  std::map<int, std::vector<Ref<BaseGameSocketData>>> sent;
+};
+
+TEST_F(ServerMatchTest, IsPlayedFromTheFirstPlayerToTheScores) {
+  Start();
+  Wait(1);
+  match->Join(1);
+  EXPECT_EQ(Take<JoinToGameServerResponseData>(1).at(0)->match->matchPlayers.size(), 1u);
+  Wait(3);
+  EXPECT_TRUE(Take<GameStateChangedData>(1).empty());  // waits for the other
+  match->Join(2);
+  EXPECT_EQ(Take<JoinToGameServerResponseData>(2).at(0)->match->matchPlayers.size(), 2u);
+  EXPECT_EQ(Take<PlayerJoinedToGameServerData>(1).at(0)->matchPlayer->id, 2);
+
+  Wait(0.5f);
+  EXPECT_EQ(Take<GameStateChangedData>(2).at(0)->GetGameState(), GameState::COUNTDOWN);
+  Wait(7);
+  EXPECT_TRUE(Take<GameStateChangedData>(2).empty());
+  Wait(1);
+  EXPECT_EQ(Take<GameStateChangedData>(2).at(0)->GetGameState(), GameState::SANTRA);
+
+  // RED runs into the ball and on to the goal behind it, from which BLUE runs away.
+  for (int id = 1; id < 60 * SECOND && !match->IsFinished(); id++) {
+    Press(1, id, JoystickState::GetByXYValues(1, 0));
+    Press(2, id, JoystickState::GetByXYValues(0, 1));
+    match->Tick();
+  }
+  const auto goals = Take<GoalData>(2);
+  ASSERT_FALSE(goals.empty());
+  EXPECT_EQ(goals[0]->score->scorePlayerId, 1);
+  const auto scores = Take<ScoresData>(2);
+  ASSERT_EQ(scores.size(), 1u);
+  EXPECT_EQ(scores[0]->GetWinnerTeam(), Team::RED);
+  EXPECT_GE(scores[0]->currentTime, 5);
+  EXPECT_EQ(Take<SyncTimeData>(1).size(), size_t(scores[0]->currentTime));
+}
+
+TEST_F(ServerMatchTest, BeginsWithoutThoseWhoDontCome) {
+  Start();
+  match->Join(2);
+  Wait(ServerMatch::LONGEST_WAIT);
+  EXPECT_TRUE(Take<GameStateChangedData>(2).empty());
+  Wait(8.5f);
+  EXPECT_EQ(Take<GameStateChangedData>(2).back()->GetGameState(), GameState::SANTRA);
+}
+
+TEST_F(ServerMatchTest, TakesBackWhoHasLeft) {
+  Start();
+  match->Join(1);
+  match->Join(2);
+  for (int id = 1; id < 500; id++) {
+    Press(2, id, JoystickState::UP);
+    match->Tick();
+  }
+  match->Leave(2);
+  EXPECT_EQ(Take<PlayerLeftFromGameServerData>(1).at(0)->playerId, 2);
+  Take<Snapshot>(1);
+  Wait(1);
+  EXPECT_EQ(Take<Snapshot>(1).back()->playerStates.size(), 1u);
+
+  match->Join(2);
+  Wait(1);
+  const Ref<Snapshot> snapshot = Take<Snapshot>(2).back();
+  EXPECT_EQ(snapshot->GetPlayerStateById(2)->input->applyCount, 0);  // and so nothing is used up
+  const float start = snapshot->GetPlayerStateById(2)->y;
+  for (int id = 1; id < 30; id++) {  // counted anew
+    Press(2, id, JoystickState::GetByXYValues(0, 1));
+    match->Tick();
+  }
+  EXPECT_GT(Take<Snapshot>(2).back()->GetPlayerStateById(2)->y, start + 3);
+}
+
+TEST_F(ServerMatchTest, TellsWhatBotsPressLikeThePressesOfPeople) {
+  order = OrderMatch(MapType::STREETBALL_CLASSIC_1V1, 60, true);
+  Start();
+  match->Join(1);
+  InputBuffer known;
+  SimInput guess{.id = 1, .applyCount = 1};  // played in the first tick
+  int presses = 0;
+  for (int tick = 0; tick < 60 * SECOND; tick++) {
+    match->Tick();
+    for (const auto& data : Take<PlayerInputData>(1)) {
+      for (const auto& input : data->inputs) presses += known.Add(ToSimInput(*input));
+    }
+    if (tick > 0) guess = known.GetNext(guess);
+    known.RemoveUsed(guess);
+    for (const auto& snapshot : Take<Snapshot>(1)) {
+      ASSERT_TRUE(guess.HasSameControls(ToSimInput(*snapshot->GetPlayerStateById(2)->input))) << tick;
+    }
+  }
+  EXPECT_GT(presses, 100);
+}
+
+TEST_F(ServerMatchTest, RefusesWhatAPlayerMayNotSend) {
+  Start();
+  match->Join(1);
+  match->Join(2);
+  Wait(10);
+  sent.clear();
+  const std::string before = ToJson(match->GetMatch());
+
+  Press(3, 1, JoystickState::UP);                    // a stranger
+  Press(1, 1, JoystickState::UP, KickState::UP, 2);  // for somebody else
+  MatchTestPanelData panel;
+  panel.redGoal = true;
+  match->Receive(1, panel);  // a developer's
+  ChangeGamePlayStateData pause;
+  pause.gamePlayState = GamePlayState::PAUSED;
+  match->Receive(1, pause);  // a referee's
+  EmojiData emoji;
+  emoji.playerId = 2;
+  match->Receive(1, emoji);
+  EXPECT_TRUE(sent.empty());
+  EXPECT_EQ(ToJson(match->GetMatch()), before);
+
+  emoji.playerId = 1;
+  for (int i = 0; i < 6; i++, Wait(1)) match->Receive(1, emoji);
+  EXPECT_EQ(Take<EmojiData>(2).size(), 2u);  // as often as the wheel allows
+  EXPECT_TRUE(Take<EmojiData>(1).empty());
+}
+
+}  // namespace
