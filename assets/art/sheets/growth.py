@@ -10,8 +10,14 @@ def can_grow():
                                            path(d, down("#B6FFBE", "#43D95B"), stroke("#8DF59B", 4)), 55, 55))
 
 
+def exclusive_flag():
+    d = "M10 4h62v92l-31 -22l-31 22Z"
+    sprite(UI, "exclusive_flag", 82, 106, path(d, INK, stroke(INK, 12)) + path(d, down("#FF8B97", "#E0233A")) + star(41, 40, 20, "#FFE98C"))
+
+
 def draw():
     can_grow()
+    exclusive_flag()
     w, h = 1280, 720
     for name, (c, e) in RARITY.items():
         # It shines behind the hero and ends dark, so that panels and the yellow button stand out. Gold would turn brown on

@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "features/account/user_manager.h"
+#include "features/collection/characters/character_fragment.h"
 #include "features/collection/inventory_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "model/account/messages.h"
@@ -35,6 +36,14 @@ void MainFragmentCharacterLayout::Hear(Ears& on) {
 }
 
 bool MainFragmentCharacterLayout::IsMine() const { return isMe && IsLoggedIn(); }
+
+void MainFragmentCharacterLayout::SetListeners() {
+  BaseLayout::SetListeners();
+  if (!isMe) return;
+  characterLayout->GetNode().EnsureComponent<View>().SetOnClickAction([this] {
+    StartFragment<CharacterFragment>();
+  });
+}
 
 void MainFragmentCharacterLayout::PrepareUi() {
   BaseLayout::PrepareUi();
