@@ -54,6 +54,7 @@ TEST_F(CharactersPlayTest, AHeroIsClaimedGrowsTwiceAndIsWornWithItsGlasses) {
   for (int level : {2, 3}) {  // the panel comes back for the second
     TapWhenThere("UpgradeToLevelButton");
     Await("the new level", [=] { return GetInventory()->GetHero(2)->level == level; });
+    Wait(4.5f);
   }
   Await("the way back", IsOnCharacters);
   EXPECT_EQ(GetInventory()->coin, coin - 100 - 400);

@@ -70,10 +70,10 @@ TEST_F(InventoryManagerTest, CardsMakeAHeroAndRaiseIt) {
   EXPECT_FALSE(Mine().GetInventoryItemById(103)) << "the cards are spent";
   EXPECT_EQ(GetBalances(), "80 50 5");
 
-  // The inventory has come anew since the screen listed the hero.
+  // The inventory has come anew since the screen listed the hero. An entry without a level is at the first.
   Ref<HeroListItem> shown = Characters().GetHeroListItem(1);
   Receive(
-      R"({"id": 70, "inventoryItems": [{"id": 101, "itemId": 11, "level": 1}, {"id": 102, "itemId": 21, "count": 9}]})");
+      R"({"id": 70, "inventoryItems": [{"id": 101, "itemId": 11}, {"id": 102, "itemId": 21, "count": 9}]})");
   Characters().SendUpgradeHeroRequest(shown);
   Answer("hero/levelUp", R"("gem": 80, "coin": 20, "cash": 5)");
   EXPECT_EQ(Mine().GetHero(1)->level, 2);

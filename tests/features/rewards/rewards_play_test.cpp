@@ -8,14 +8,15 @@ TEST_F(RewardsPlayTest, WhatIsTappedOpenIsTheSameOnBothSides) {
   PlayFor(
       R"("character_pack_small", "card_hero_morso 3", "accessory_pack_small", "box_epic", "ball_pack_common",
              "emoji_pack_cool", "emoji_box_cool", "gc_pack_common", "glasses_sport", "bt_fire", "goal_emoji_roar",
-             "ge_fire", "sb_fire", "hero_axi", "remove_ads", "gem 30", "coin 200", "cash 4")");
+             "ge_fire", "sb_fire", "hero_axi", "hero_default", "remove_ads", "gem 30", "coin 200", "cash 4")");
   EXPECT_EQ(
       TapThrough(),
       "CardPackRewardDialog CardPackRewardDialog CardPackRewardDialog BoxRewardDialog CurrencyRewardDialog "
       "CardPackRewardDialog GoalCelebrationRewardDialog BallRewardDialog EmojiRewardDialog "
       "EmojiBoxRewardDialog "
       "GoalCelebrationRewardDialog AccessoryRewardDialog BallTrailRewardDialog GoalEmojiRewardDialog "
-      "GoalExplosionRewardDialog ScoreBannerRewardDialog HeroRewardDialog RemoveAdsRewardDialog "
+      "GoalExplosionRewardDialog ScoreBannerRewardDialog HeroRewardDialog HeroUpgradeRewardDialog "
+      "RemoveAdsRewardDialog "
       "CurrencyRewardDialog CurrencyRewardDialog CurrencyRewardDialog ");
   const auto possessions = GetPossessions();
   Restart();

@@ -3,6 +3,7 @@
 #include "features/collection/characters/character_fragment.h"
 #include "features/collection/characters/hero_level_info_dialog.h"
 #include "features/collection/characters/hero_upgrade_fragment.h"
+#include "features/collection/characters/hero_upgrade_reward_dialog.h"
 #include "features/samples/sample_collection.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
@@ -60,6 +61,11 @@ const Sample SAMPLES[] = {
     {"CharacterFragmentCollars", [] { ShowTab(1, 1); }},
     {"CharacterFragmentGlasses", [] { ShowTab(2, 0); }},
     {"HeroUpgradeFragment", ShowUpgrade},
+    {"HeroUpgradeRewardDialog",
+     [] {
+       FillSampleCollection();
+       HeroUpgradeRewardDialog::Show(*BaseController::GetCurrentActivity(), GetHero(1), 6, 0);
+     }},
     {"HeroLevelInfoDialog",
      [] {
        FillSampleCollection();
