@@ -10,9 +10,10 @@ import { startSocket } from './socket.mjs';
 import * as start from './features/start.mjs';
 import * as party from './features/party.mjs';
 import * as match from './features/match.mjs';
+import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 
-const FEATURES = [start, account, party, match];
+const FEATURES = [start, account, party, match, lagFeedback];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

@@ -1,13 +1,19 @@
+#include "engine/keyboard.h"
 #include "engine/label.h"
 #include "engine/tween.h"
+#include "features/match/hud/fps_layout.h"
+#include "features/match/hud/ping_layout.h"
 #include "features/match/hud/red_card_layout.h"
 #include "features/match/hud/score_board_layout.h"
 #include "features/match/hud/score_layout.h"
+#include "features/match/network_test_panel.h"
 #include "features/samples/sample_match.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
+#include "model/match/tick_records.h"
 #include "model/match/types.h"
+#include "model/rooms/records.h"
 #include "ui/sample.h"
 
 // What lies over a running match.
@@ -66,10 +72,60 @@ void FillMatchEventText(Node& screen) {
   GetPart<Label>(screen, "Text").SetText(GetString(StringKey::GAME_ACTIVITY_MATCH_IS_OVER));
 }
 
+// Good for two seconds, then slow, then bad.
+void FillMatchReadouts(Node& screen) {
+  PutMatchBehind();
+  auto& ping = GetPart<PingLayout>(screen, "Ping");
+  auto& fps = GetPart<FpsLayout>(screen, "Fps");
+  ping.AddPing(32);
+  const struct {
+    float time;
+    int ping, fps;
+  } moments[] = {{2.2f, 128, 53}, {3.3f, 240, 41}};
+  for (const auto& moment : moments) {
+    Tween::After(ping, moment.time, [&ping, &fps, moment] {
+      ping.AddPing(moment.ping);
+      fps.AddFps(moment.fps);
+    });
+  }
+}
+
+// In full; from the second second on its figures alone.
+void FillNetworkTestPanel(Node& screen) {
+  PutMatchBehind();
+  const auto step = [] {
+    Keyboard::FeedDown({.letter = 't'});
+    Keyboard::FeedUp({.letter = 't'});
+  };
+  Tween::After(screen, 0.1f, step);
+  Tween::After(screen, 2, step);
+  Tween::After(screen, 0.05f, [] {
+    NetworkTestPanel::SetSnapshotBuffer(2);
+    NetworkTestPanel::SetInputBuffer(4);
+    NetworkTestPanel::SetInputDelay(3);
+  }).Loops(3);
+  Tween::After(screen, 0.1f,
+               [i = 0]() mutable {
+                 i++;
+                 i % 7 == 0   ? NetworkTestPanel::AddLog("pstSnp max: 5", "#ff0000")
+                 : i % 3 == 0 ? NetworkTestPanel::AddLog("rewind: 4 | le: 3")
+                              : NetworkTestPanel::AddLog("Same snapshot 2", "#00FF00");
+                 for (int n = 0; n < 40; n++) NetworkTestPanel::AddAllocatedObject(typeid(PlayerInput));
+               })
+      .Delay(0.2f)
+      .Loops(Tween::ENDLESS);
+}
+
+// A public room in which nobody does anything: after 20 seconds of play they are asleep.
+void ShowIdlePlayers() {
+  known.publicRoom = std::make_shared<PublicRoom>();
+  PutMatchBehind();
+}
+
 const Sample SAMPLES[] = {
-    {"MatchEventTextAnimationLayout", FillMatchEventText},
-    {"RedCardLayout", FillRedCardLayout},
-    {"ScoreBoardLayout", FillScoreBoardLayout},
+    {"IdlePlayers", ShowIdlePlayers},           {"MatchReadouts", FillMatchReadouts},
+    {"NetworkTestPanel", FillNetworkTestPanel}, {"MatchEventTextAnimationLayout", FillMatchEventText},
+    {"RedCardLayout", FillRedCardLayout},       {"ScoreBoardLayout", FillScoreBoardLayout},
     {"ScoreLayout", FillScoreLayout},
 };
 
