@@ -16,7 +16,7 @@ void UdpTransportManager::Connect(const std::string& serverAddress, int serverPo
     UdpHost::Settings settings;
     settings.key = ProjectSettings::GetGameSocketSecretKey();
     if (ProjectSettings::NETWORK_TEST_PANEL_ENABLED) {
-      mRelay = std::make_unique<UdpRelay>(address, serverPort);
+      mRelay = std::make_unique<UdpRelay>(address, serverPort, UdpRelay::Line());
       address = "127.0.0.1";
       serverPort = mRelay->GetPort();
     }

@@ -10,6 +10,7 @@
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/requests.h"
+#include "model/match/types.h"
 #include "net/servers.h"
 
 REGISTER_MANAGER(LagFeedbackManager);

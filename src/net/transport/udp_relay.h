@@ -20,7 +20,7 @@ class UdpRelay {
   };
 
   // Throws std::runtime_error when the address is none, or there is no socket to be had.
-  UdpRelay(const std::string& serverAddress, int serverPort, const Line& line = {}, unsigned seed = 1);
+  UdpRelay(const std::string& serverAddress, int serverPort, const Line& line, unsigned seed = 1);
   ~UdpRelay();  // passes on what is under way
 
   int GetPort() const { return mPort; }  // on this machine, for the players

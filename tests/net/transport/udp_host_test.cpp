@@ -134,7 +134,7 @@ TEST_F(UdpHostTest, UnreliableMessagesAreNeverDoubledAndSequencedOnesNeverStepBa
 }
 
 TEST_F(UdpHostTest, SilenceEndsAConnectionOnBothSides) {
-  UdpRelay relay("127.0.0.1", server->GetPort());
+  UdpRelay relay("127.0.0.1", server->GetPort(), {});
   UdpHost::Settings settings = MakeSettings();
   settings.silenceTimeout = 500;
   auto player = UdpHost::Connect("127.0.0.1", relay.GetPort(), settings, playerEar);
@@ -153,7 +153,7 @@ TEST_F(UdpHostTest, APingTellsHowSlowTheLineIsNow) {
 }
 
 TEST_F(UdpHostTest, ConnectingToNobodyFailsInTime) {
-  UdpRelay nobody("127.0.0.1", 1);
+  UdpRelay nobody("127.0.0.1", 1, {.loss = 1});
   auto player = Connect(nobody.GetPort());
   ASSERT_TRUE(WaitFor([&] { return playerEar.disconnects == 1; }));
   EXPECT_EQ(playerEar.info.reason, DisconnectReason::CONNECTION_FAILED);
