@@ -12,14 +12,17 @@ import * as party from './features/party.mjs';
 import * as match from './features/match.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
+import * as collection from './features/collection.mjs';
+import * as rewards from './features/rewards.mjs';
 
-const FEATURES = [start, account, party, match, lagFeedback];
+const FEATURES = [start, account, party, match, lagFeedback, collection, rewards];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });
 const wire = new Wire(catalogue, readSettings(), folder);
 const merged = (kind) => Object.assign({}, ...FEATURES.map((feature) => feature[kind]));
 const world = new World(folder, merged('initData'));
+world.matchEnds = FEATURES.flatMap((feature) => feature.matchEnd ?? []);
 world.urls.mediator = await startSocket('mediator', merged('mediator'), world, wire);
 world.urls.chat = await startSocket('chat', merged('chat'), world, wire);
 world.urls.rest = await startRest(merged('rest'), new Assets(`${folder}/assets`), world, wire);

@@ -1,6 +1,8 @@
 import { findLeague, getNextLevelExperience } from '../data/progress.mjs';
 
-// The end of a match that a device has played itself: its result is checked, kept and rewarded.
+// The end of a match that a device has played itself: its result is checked, kept and rewarded. A feature that has
+// something to add exports `matchEnd`, a function of the account, the outcome and what the player has got so far, which
+// returns more fields of the message RANKED_LOBBY_MATCH_END.
 
 const TEAMS = { 1: 'RED', 2: 'BLUE' };
 const RED = 1; // the player's own side
@@ -65,6 +67,7 @@ export const mediator = {
     const entry = { matchId, date: world.now(), mapTypeId, outcome, scores, teamPoints, teamRanks, players: lobby.players };
     account.matches = [entry, ...(account.matches ?? [])].slice(0, KEPT);
     const rewards = reward(account.user, outcome);
+    for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, ...rewards }));
     const { rankedTrophy: trophy, level, leagueId } = account.user;
     if (party) Object.assign(connection.player, { trophy, level, leagueId });
     send('RANKED_LOBBY_MATCH_END', { matchId, ...rewards, players: lobby.players });
