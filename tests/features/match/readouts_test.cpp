@@ -64,7 +64,7 @@ TEST_F(ReadoutsTest, FramesAreCountedAndFiveBadSecondsAreNews) {
   EXPECT_EQ(ear.Take().substr(0, 4), "bad ");
   passSeconds(8, 64);
   EXPECT_EQ(ear.Take(), "");
-  Tell(&GameListener::OnGameMatchFinished, GameState::FINISHED, Team::RED, List<Ref<Score>>());
+  Tell(&GameListener::OnGameMatchFinished, GameState::TIME_IS_OVER, Team::RED, List<Ref<Score>>());
   EXPECT_EQ(ear.Take(), "frames ") << "a match on this device has no ping";
   EXPECT_GE(std::get<0>(ear.GetLast<std::vector<int>>()).size(), 12u);
 }
