@@ -59,7 +59,7 @@ std::map<std::type_index, int> sAllocations;
 
 }  // namespace
 
-void NetworkTestPanel::Create(Node* parent) { CreatePrefab<NetworkTestPanel>(parent); }
+void NetworkTestPanel::Create(Node* parent) { CreatePrefab<NetworkTestPanel>(parent, true); }
 
 void NetworkTestPanel::Hear(Ears& on) { on(&NetworkTestPanel::HandleJoined); }
 

@@ -99,21 +99,17 @@ void FillNetworkTestPanel(Node& screen) {
   };
   Tween::After(screen, 0.1f, step);
   Tween::After(screen, 2, step);
-  Tween::After(screen, 0.05f, [] {
+  Tween::After(screen, 0.2f, [] {
     NetworkTestPanel::SetSnapshotBuffer(2);
     NetworkTestPanel::SetInputBuffer(4);
     NetworkTestPanel::SetInputDelay(3);
-  }).Loops(3);
-  Tween::After(screen, 0.1f,
-               [i = 0]() mutable {
-                 i++;
-                 i % 7 == 0   ? NetworkTestPanel::AddLog("pstSnp max: 5", "#ff0000")
-                 : i % 3 == 0 ? NetworkTestPanel::AddLog("rewind: 4 | le: 3")
-                              : NetworkTestPanel::AddLog("Same snapshot 2", "#00FF00");
-                 for (int n = 0; n < 40; n++) NetworkTestPanel::AddAllocatedObject(typeid(PlayerInput));
-               })
-      .Delay(0.2f)
-      .Loops(Tween::ENDLESS);
+    for (int i = 0; i < 8; i++) {
+      NetworkTestPanel::AddLog("Same snapshot 2", "#00FF00");
+      NetworkTestPanel::AddLog("rewind: 4 | le: 3");
+    }
+    NetworkTestPanel::AddLog("pstSnp max: 5", "#ff0000");
+    for (int i = 0; i < 480; i++) NetworkTestPanel::AddAllocatedObject(typeid(PlayerInput));
+  });
 }
 
 // A public room in which nobody does anything: after 20 seconds of play they are asleep.
@@ -123,9 +119,9 @@ void ShowIdlePlayers() {
 }
 
 const Sample SAMPLES[] = {
-    {"IdlePlayers", ShowIdlePlayers},           {"MatchReadouts", FillMatchReadouts},
-    {"NetworkTestPanel", FillNetworkTestPanel}, {"MatchEventTextAnimationLayout", FillMatchEventText},
-    {"RedCardLayout", FillRedCardLayout},       {"ScoreBoardLayout", FillScoreBoardLayout},
+    {"IdlePlayers", ShowIdlePlayers},     {"MatchEventTextAnimationLayout", FillMatchEventText},
+    {"MatchReadouts", FillMatchReadouts}, {"NetworkTestPanel", FillNetworkTestPanel},
+    {"RedCardLayout", FillRedCardLayout}, {"ScoreBoardLayout", FillScoreBoardLayout},
     {"ScoreLayout", FillScoreLayout},
 };
 

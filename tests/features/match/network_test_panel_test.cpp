@@ -1,9 +1,12 @@
 #include "features/match/network_test_panel.h"
 
+#include "core/device/object_pool_manager.h"
 #include "engine/clock.h"
 #include "features/match/client_controller.h"
 #include "features/match/game_manager.h"
+#include "model/match/tick_records.h"
 #include "model/start/config_records.h"
+#include "model/value_type.h"
 #include "tests/features/match/server_match_screen_test.h"
 
 namespace {
@@ -29,6 +32,15 @@ struct NetworkTestPanelTest : ServerMatchScreenTest {
     const std::string button = times > 0 ? "/Increase" : "/Decrease";
     for (int i = 0; i < std::abs(times); i++) Tap(Find("Settings/Content/" + knob + button));
   }
+  // How many new ones it takes to have one.
+  static float CountMade() {
+    static int sCount = 0;
+    sCount = 0;
+    const auto panel = ObjectPoolManager::sOnAllocated.exchange([](const std::type_info&) { sCount++; });
+    BallState::sType.make();
+    ObjectPoolManager::sOnAllocated = panel;
+    return float(sCount);
+  }
   static std::string Read(const std::string& knob) {
     return Find("Settings/Content/" + knob + "/Text").GetComponent<Label>()->GetText();
   }
@@ -44,8 +56,8 @@ TEST_F(NetworkTestPanelTest, EachKnobTurnsWhatItNames) {
     std::function<float()> read;
     float value;
   } cases[] = {
-      {"Pooling", 1, "1000", [&] { return float(config.cspPoolingSize); }, 1000},
-      {"Pooling", -2, "0", [&] { return float(config.cspPoolingSize); }, 0},
+      {"Pooling", 1, "1000", CountMade, 0},
+      {"Pooling", -2, "0", CountMade, 1},
       {"ClientTimeScale", 1, "1.1", [] { return Clock::GetScale(); }, 1.1f},
       {"ClientTimeScale", -12, "0.1", [] { return Clock::GetScale(); }, 0.1f},
       {"ClientTimeScale", 9, "1.0", [] { return Clock::GetScale(); }, 1},

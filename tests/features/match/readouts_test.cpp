@@ -9,6 +9,7 @@
 #include "tests/features/match/match_fixture.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
+#include "tests/support/wait.h"
 
 namespace {
 
@@ -83,28 +84,28 @@ struct LagFeedbackTest : GameTest {
     Tell(&PartyListener::OnRankedLobbyAllPlayersConnectedToGameServer, std::string("m77"));
     known.rankedLobby = std::make_shared<RankedLobby>();
   }
-  std::string Report(std::vector<int> pings) {
-    SendEvent(PingLayout::EVENT_PING_HISTORY_IS_READY, std::move(pings));
-    Pass(0.1f);
-    return std::exchange(server.bodies["lagFeedback/add"], "");
-  }
 };
 
+// Short ones and those of other rooms aren't.
 TEST_F(LagFeedbackTest, ARankedMatchOfHundredSecondsIsReported) {
+  const Ref<RankedLobby> room = std::exchange(known.rankedLobby, nullptr);
+  known.publicRoom = std::make_shared<PublicRoom>();
+  SendEvent(PingLayout::EVENT_PING_HISTORY_IS_READY, std::vector<int>(200, 45));
+  known.rankedLobby = room;
   std::vector<int> pings(99, 45);
-  EXPECT_EQ(Report(pings), "");
+  SendEvent(PingLayout::EVENT_PING_HISTORY_IS_READY, pings);
   pings.front() = 30;
   pings.push_back(61);
-  const std::string report = Report(pings);
-  for (const char* part : {R"("matchId":"m77")", R"("machineIp":"10.1.2.3")", R"("machineZone":"Frankfurt")",
-                           R"("gameServerVersion":7)", R"("distance":59)", R"("minPing":30)",
-                           R"("maxPing":61)", R"("avgPing":45)", R"("pings":"30,45,)", R"(45,61")"})
-    EXPECT_NE(report.find(part), report.npos) << part << " in " << report;
-  EXPECT_EQ(report.find("45,\""), report.npos);
+  SendEvent(PingLayout::EVENT_PING_HISTORY_IS_READY, pings);
+  ASSERT_TRUE(WaitFor([&] { return !server.asked.empty(); }, [&] { Pass(0.02f); }));
+  Pass(0.1f);
+  EXPECT_EQ(server.asked, "lagFeedback/add ");
 
-  known.rankedLobby = nullptr;
-  known.publicRoom = std::make_shared<PublicRoom>();
-  EXPECT_EQ(Report(pings), "");
+  const std::string& report = server.bodies["lagFeedback/add"];
+  for (const char* part : {R"("matchId":"m77")", R"("machineIp":"10.1.2.3")", R"("machineZone":"Frankfurt")",
+                           R"("gameServerVersion":7)", R"("distance":598)", R"("minPing":30)",
+                           R"("maxPing":61)", R"("avgPing":45)", R"("pings":"30,45,)", R"(,45,61")"})
+    EXPECT_NE(report.find(part), report.npos) << part << " in " << report;
 }
 
 }  // namespace
