@@ -4,6 +4,7 @@
 #include "model/hooks.h"
 #include "model/leagues/requests.h"
 #include "model/rewards/rewards.h"
+#include "net/mediator_socket_manager.h"
 #include "tests/features/collection/collection_test.h"
 #include "ui/base_dialog.h"
 
@@ -13,6 +14,8 @@ struct RewardArrivalTest : CollectionTest {
   RewardArrivalTest() {
     Scenes::Load("GamePlayTestScene", SceneMode::SINGLE);
     Pass(0.1f);
+    // The mediator isn't there, which nobody shall be told of.
+    MediatorSocketManager::sOnUnsent = [] {};
     ear.Take();
   }
   EventEar& ear = EventEar::Listen({{InventoryManager::EVENT_RESOURCES_UPDATED, "resources"},
@@ -48,19 +51,23 @@ TEST_F(RewardArrivalTest, FromAnAnswerToItsEnd) {
       {"nothing that the catalogue knows, but a thing",
        R"([{"offerId": 4711, "inventoryItems": [{"id": 107, "itemId": 61, "count": 1}]},
            {"offerId": 2, "inventoryItems": [{"id": 108, "itemId": 4711, "count": 1}]}])",
-       ""},
+       "started rewarded rewarded finished coins 50 things 107 108 "},
       {"a ball that I had, then coins, then a pack without anything in it",
        R"([{"offerId": 1, "inventoryItems": [{"id": 105, "itemId": 41, "count": 1, "isDuplicateItem": true,
                                              "duplicatePrice": 7, "duplicatePriceType": 1}]},
            {"itemId": 52, "inventoryItems": [{"id": 1, "itemId": 52, "count": 30}]},
            {"offerId": 1, "inventoryItems": []}])",
-       ""},
+       "started resources rewarded rewarded rewarded coins 57 things 107 108 | BallRewardDialog: coins 57 "
+       "things 107 108 | CurrencyRewardDialog: resources finished coins 87 things 107 108 "},
       {"a box with coins and glasses, and no ads twice",
        R"([{"boxId": 1, "boxRewards": [{"itemId": 52, "inventoryItems": [{"id": 1, "itemId": 52, "count": 5}]},
                                       {"itemId": 33, "inventoryItems": [{"id": 109, "itemId": 33, "count": 1}]}]},
            {"itemId": 71, "inventoryItems": [{"id": 110, "itemId": 71, "count": 1}]},
            {"itemId": 71, "inventoryItems": [{"id": 110, "itemId": 71, "count": 1}]}])",
-       ""},
+       "started rewarded rewarded rewarded rewarded rewarded coins 87 things 107 108 109 110 | "
+       "BoxRewardDialog: coins 87 things 107 108 109 110 | CurrencyRewardDialog: resources coins 92 things "
+       "107 108 109 110 | AccessoryRewardDialog: coins 92 things 107 108 109 110 | RemoveAdsRewardDialog: "
+       "finished coins 92 things 107 108 109 110 "},
   };
   for (const auto& [what, rewards, diary] : cases) EXPECT_EQ(Receive(rewards), diary) << what;
 }

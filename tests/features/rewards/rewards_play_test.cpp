@@ -7,6 +7,7 @@
 #include "model/known.h"
 #include "tests/support/started_game.h"
 #include "ui/base_dialog.h"
+#include "ui/progress_dialog.h"
 
 namespace {
 
@@ -38,19 +39,23 @@ struct RewardsPlayTest : StartedGame {
     Await("the first dialog", [] { return !Get<MatchEndDialog>() && Get<BaseDialog>(); });
   }
   // What a player would do who has seen enough, until nothing is left. The names of what was shown.
-  std::string TapThrough() {
+  static std::string TapThrough() {
     std::string shown;
-    const BaseDialog* last = nullptr;
     while (BaseDialog* dialog = Get<BaseDialog>()) {
-      if (dialog != last) shown += dialog->GetClass().GetName() + " ";
-      last = dialog;
-      for (const char* name : {"Skip", "ClaimButton"}) {
-        Node* button = dialog->GetNode().FindBelow(name);
-        if (!button || !button->IsActiveInHierarchy()) continue;
-        Tap(*button);
-        break;
-      }
-      Wait(0.5f);
+      const Handle<BaseDialog> thisOne(dialog);
+      if (!Get<ProgressDialog>()) shown += dialog->GetClass().GetName() + " ";
+      Await("the end of " + shown, [&] {
+        if (!thisOne) return true;
+        const Node& whole = thisOne->GetNode();
+        auto findButton = [&](const char* name) {
+          const Node* button = whole.FindBelow(name);
+          return button && button->IsActiveInHierarchy() ? button : nullptr;
+        };
+        const Node* claim = findButton("ClaimButton");
+        const Node* button = claim ? claim : findButton("Skip");
+        Tap(button ? *button : whole);  // where there is none, a tap anywhere brings the next thing
+        return false;
+      });
     }
     return shown;
   }
@@ -75,8 +80,14 @@ TEST_F(RewardsPlayTest, WhatIsTappedOpenIsTheSameOnBothSides) {
       R"("character_pack_small", "card_hero_morso 3", "accessory_pack_small", "box_epic", "ball_pack_common",
              "emoji_pack_cool", "emoji_box_cool", "gc_pack_common", "glasses_sport", "bt_fire", "goal_emoji_roar",
              "ge_fire", "sb_fire", "hero_axi", "remove_ads", "gem 30", "coin 200", "cash 4")");
-  EXPECT_EQ(TapThrough(), "");
-  Wait(1);
+  EXPECT_EQ(
+      TapThrough(),
+      "CardPackRewardDialog CardPackRewardDialog CardPackRewardDialog BoxRewardDialog CurrencyRewardDialog "
+      "CardPackRewardDialog GoalCelebrationRewardDialog BallRewardDialog EmojiRewardDialog "
+      "EmojiBoxRewardDialog "
+      "GoalCelebrationRewardDialog AccessoryRewardDialog BallTrailRewardDialog GoalEmojiRewardDialog "
+      "GoalExplosionRewardDialog ScoreBannerRewardDialog HeroRewardDialog RemoveAdsRewardDialog "
+      "CurrencyRewardDialog CurrencyRewardDialog CurrencyRewardDialog ");
   const auto possessions = GetPossessions();
   Restart();
   EXPECT_EQ(GetPossessions(), possessions);
