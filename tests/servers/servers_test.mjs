@@ -62,6 +62,17 @@ test('answer paths of one word, keep settings, and refuse strangers', () =>
     assert.equal((await ask('auth/initData', switches, 'a stranger')).status, 401);
   }));
 
+test('keep how good the connection of a match was', async () => {
+  const folder = makeFolder();
+  await withServers(folder, async (ask) => {
+    const { token } = await ask('auth/guestRegister', { deviceType: 3 });
+    const record = new Wire(CATALOGUE, readSettings(), makeFolder()).catalogue.records.AddLagFeedbackRequest;
+    const report = Object.fromEntries(Object.entries(record).map(([name, type]) => [name, type === 'text' ? name : 1]));
+    assert.equal((await ask('lagFeedback/add', report, token)).status, 200);
+    await until('the report', () => readFileSync(`${folder}/world.json`, 'utf8').includes('"machineZone": "machineZone"'));
+  });
+});
+
 test('send every field of the configuration, and what a trial wants', async () => {
   const folder = makeFolder();
   writeFileSync(`${folder}/trial.json`, '{"config": {"rateDialogMinDays": 0}}');
