@@ -40,9 +40,8 @@ bool MainFragmentCharacterLayout::IsMine() const { return isMe && IsLoggedIn(); 
 void MainFragmentCharacterLayout::SetListeners() {
   BaseLayout::SetListeners();
   if (!isMe) return;
-  characterLayout->GetNode().EnsureComponent<View>().SetOnClickAction([this] {
-    StartFragment<CharacterFragment>();
-  });
+  characterLayout->GetNode().EnsureComponent<View>().SetOnClickAction(
+      [this] { StartFragment<CharacterFragment>(); });
 }
 
 void MainFragmentCharacterLayout::PrepareUi() {
@@ -107,7 +106,8 @@ void MainFragmentCharacterLayout::RefreshMyInfo() {
 }
 
 void MainFragmentCharacterLayout::RefreshBooster() {
-  if (trBooster) trBooster->SetActive(BoosterManager::GetInstance()->IsBoosterExists(ItemType::BOOSTER_EXP_2X));
+  if (trBooster)
+    trBooster->SetActive(BoosterManager::GetInstance()->IsBoosterExists(ItemType::BOOSTER_EXP_2X));
 }
 
 // A friend has changed clothes.

@@ -1,5 +1,7 @@
 #include "ui/widgets/rarity_tint.h"
 
+#include <algorithm>
+
 #include "engine/canvas.h"
 #include "model/shop/product_types.h"
 

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "core/device/localization_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/samples/sample_collection.h"
 #include "features/samples/sample_world.h"
