@@ -1,5 +1,6 @@
 #include "features/main_screen/main_fragment.h"
 
+#include "features/collection/inventory/inventory_fragment.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
 #include "model/account/user_records.h"
@@ -9,6 +10,7 @@ REGISTER(MainFragment, BaseFragment);
 
 void MainFragment::SetListeners() {
   BaseFragment::SetListeners();
+  btnInventory->SetOnClickAction([this] { StartFragment<InventoryFragment>(); });
   btnMenu->SetOnClickAction([this] { rightMenuLayout->Show(); });
 }
 
