@@ -8,6 +8,7 @@
 #include "model/shop/records.h"
 #include "model/shop/responses.h"
 #include "model/start/responses.h"
+#include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
 
@@ -101,7 +102,13 @@ void ShowTab(InventoryTabType tab) {
   slots.down = FIRST_ID + 3;
   BaseActivity& activity = *BaseController::GetCurrentActivity();
   InventoryFragment::Start(activity, tab);
-  Tween::After(activity, 0.2f, [=] { Answer(store, request); });
+  // There are no servers; this is in their place.
+  Tween::After(activity, 0.2f, [=] {
+    BaseController::sAllControllers.ForEach([](BaseUtilityController& controller) {
+      if (auto* alert = dynamic_cast<AlertDialog*>(&controller)) alert->Hide();
+    });
+    Answer(store, request);
+  });
 }
 
 const Sample SAMPLES[] = {
