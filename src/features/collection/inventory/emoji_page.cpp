@@ -57,7 +57,6 @@ void EmojiPage::OnPause() {
 // ---- What there is
 
 void EmojiPage::TakeStore(const GetStoreResponse& store) {
-  SaveSlots();  // what was changed since the last answer
   mEmojis.clear();
   for (const Ref<InventoryItem>& entry : GetInventory()->GetInventoryItemsByItemType(mItemType)) {
     if (Ref<Item> item = entry->GetItem()) mEmojis.emplace_back(MakeEmoji(*item))->isBought = true;
@@ -79,12 +78,16 @@ void EmojiPage::RefreshList() {
   FillList();
 }
 
+// What is won may change the player's settings, by which all is listed anew. So the wheel is saved before.
 void EmojiPage::AddRows(Node& parent, const Emojis& emojis) {
   for (const Ref<GoalEmoji>& emoji : emojis) {
     EmojiRow& row = EmojiRow::Create(parent, emoji);
     row.SetOnClickAction([this, emoji] { Tap(emoji); });
     row.GetDragDropItemView().SetListener(this);
-    row.GetBuyButton().SetOnClickAction([this, emoji] { Buy(*emoji); });
+    row.GetBuyButton().SetOnClickAction([this, emoji] {
+      SaveSlots();
+      Buy(*emoji);
+    });
     row.GetWatchAdButton().SetOnClickAction([this, &row] { WatchAdForBuy(row); });
     mRows.push_back(row);
   }
@@ -110,6 +113,7 @@ void EmojiPage::ShowWatchedCount(EmojiRow& row) const {
 }
 
 void EmojiPage::WatchAdForBuy(EmojiRow& row) {
+  SaveSlots();
   GetAdPayment(*row.GetEmoji(), [page = Handle<EmojiPage>(this), row = Handle<EmojiRow>(row)] {
     if (page && row) page->ShowWatchedCount(*row);
   }).Pay();

@@ -1,4 +1,6 @@
 #include "core/controller/telling.h"
+#include "engine/pointer.h"
+#include "engine/screen.h"
 #include "features/collection/inventory/inventory_fragment.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
@@ -73,15 +75,16 @@ void Answer(const Ref<Response>& response, const Ref<Request>& request) {
   TellAnswer(response);
 }
 
-// The page of a kind, with what there is of it.
-void ShowTab(InventoryTabType tab) {
+// The page of a kind, with what there is of it, and that so many times.
+void ShowTab(InventoryTabType tab, int times = 1) {
   auto data = std::make_shared<GetInitDataResponse>();
   auto store = std::make_shared<GetStoreResponse>();
   auto request = std::make_shared<GetStoreRequest>();
   int id = FIRST_ID;
   for (const auto& kind : KINDS) {
-    for (int index = 0; index < int(kind.keys.size()); index++, id++) {
-      data->items.push_back(MakeItem(id, kind.type, kind.keys[size_t(index)], index));
+    const int count = int(kind.keys.size());
+    for (int index = 0; index < count * times; index++, id++) {
+      data->items.push_back(MakeItem(id, kind.type, kind.keys[size_t(index % count)], index));
       const int owned = kind.type == ItemType::EMOJI ? 6 : OWNED;
       if (index < owned) {
         auto entry = GetInventory()->inventoryItems.emplace_back(std::make_shared<InventoryItem>());
@@ -111,11 +114,25 @@ void ShowTab(InventoryTabType tab) {
   });
 }
 
+// An emoji on its way onto the wheel.
+void ShowDrag() {
+  ShowTab(InventoryTabType::EMOJI);
+  const Vec2 screen(float(Screen::GetWidth()), float(Screen::GetHeight()));
+  const Vec2 start(screen.x * 0.4f, screen.y * 0.72f), end(screen.x * 0.86f, screen.y * 0.4f);
+  BaseActivity& activity = *BaseController::GetCurrentActivity();
+  Tween::After(activity, 1, [=] { Pointer::Feed(TouchPhase::BEGAN, start, 0); });
+  Tween::Number(activity, 0, 1, 0.3f, [=](float share) {
+    Pointer::Feed(TouchPhase::MOVED, Lerp(start, end, share), 0);
+  }).Delay(1.2f);
+}
+
 const Sample SAMPLES[] = {
     {"InventoryFragment", [] { ShowTab(InventoryTabType::EMOJI); }},
+    {"InventoryFragmentDrag", ShowDrag},
     {"InventoryFragmentGoalEmojis", [] { ShowTab(InventoryTabType::GOAL_EMOJI); }},
     {"InventoryFragmentBalls", [] { ShowTab(InventoryTabType::BALL); }},
     {"InventoryFragmentTrails", [] { ShowTab(InventoryTabType::BALL_TRAIL); }},
+    {"InventoryFragmentHundredTrails", [] { ShowTab(InventoryTabType::BALL_TRAIL, 33); }},
     {"InventoryFragmentCelebrations", [] { ShowTab(InventoryTabType::GOAL_CELEBRATION); }},
     {"InventoryFragmentExplosions", [] { ShowTab(InventoryTabType::GOAL_EXPLOSION); }},
     {"InventoryFragmentBanners", [] { ShowTab(InventoryTabType::SCORE_BANNER); }},
