@@ -39,8 +39,11 @@ struct InventoryPlayTest : PresentsPlayTest {
     Tap(*FindThing(key));
     Wait(0.5f);
   }
+  static const Node& GetButton(const std::string& page, const std::string& name) {
+    return *GetPage()->Find<Node>("Content/" + page).FindBelow(name);
+  }
   static void TapButton(const std::string& page, const std::string& name) {
-    const Node& button = GetPage()->Find<Node>("Content/" + page + "/" + name);
+    const Node& button = GetButton(page, name);
     ASSERT_TRUE(button.IsActiveInHierarchy()) << name;
     Tap(button);
     Wait(0.5f);
@@ -79,12 +82,10 @@ TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
   for (int i = 0; i < 3; i++) TapButton("BallTrail", "WatchAdButton");
   Await("the trail", [] { return Owns("bt_fire"); });
   TapThrough();
-  Await("its button",
-        [] { return GetPage()->Find<Node>("Content/BallTrail/SelectButton").IsActiveInHierarchy(); });
+  Await("its button", [] { return GetButton("BallTrail", "SelectButton").IsActiveInHierarchy(); });
   Wait(0.5f);
   TapButton("BallTrail", "SelectButton");
-  Await("the choice",
-        [] { return GetPage()->Find<Node>("Content/BallTrail/SelectedMark").IsActiveInHierarchy(); });
+  Await("the choice", [] { return GetButton("BallTrail", "SelectedMark").IsActiveInHierarchy(); });
 
   OpenTab(InventoryTabType::SCORE_BANNER);
   TapThing("sb_fire");
