@@ -1,3 +1,5 @@
+#include "features/collection/inventory/emoji_row.h"
+#include "features/collection/inventory/equip_row.h"
 #include "features/collection/inventory/inventory_fragment.h"
 #include "model/account/settings_records.h"
 #include "tests/features/rewards/presents_play_test.h"
