@@ -5,6 +5,7 @@
 #include "core/controller/ears.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/default_cosmetics.h"
+#include "features/match/end/match_end_manager.h"
 #include "model/account/messages.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
@@ -146,13 +147,19 @@ void InventoryManager::Hear(Ears& on) {
     for (auto balance : {&Inventory::gem, &Inventory::coin, &Inventory::cash})
       SetBalance(balance, (*received).*balance);
   };
-  on([=](const GetInitDataResponse& response) { take(response.inventory); });
-  on([=](const GetInventoryResponse& response) { take(response.inventory); });
-  on([this](const GetResourcesResponse& response) {
-    if (!IsThere()) return;
-    SetBalance(&Inventory::gem, response.gem);
-    SetBalance(&Inventory::coin, response.coin);
-    SendEvent(EVENT_RESOURCES_UPDATED);
+  // They hold what the last match has brought, too.
+  auto takeInTurn = [=](const Ref<Inventory>& received) {
+    MatchEndManager::GetInstance()->InvokeAfterRewards([=] { take(received); });
+  };
+  on([=](const GetInitDataResponse& response) { takeInTurn(response.inventory); });
+  on([=](const GetInventoryResponse& response) { takeInTurn(response.inventory); });
+  on([this](const Ref<GetResourcesResponse>& response) {
+    MatchEndManager::GetInstance()->InvokeAfterRewards([=, this] {
+      if (!IsThere()) return;
+      SetBalance(&Inventory::gem, response->gem);
+      SetBalance(&Inventory::coin, response->coin);
+      SendEvent(EVENT_RESOURCES_UPDATED);
+    });
   });
   on(&InventoryManager::HandleEquipped);
   on(&InventoryManager::HandleUnequipped);

@@ -4,11 +4,15 @@
 #include "features/match/end/match_end_dialog.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
+#include "model/shop/records.h"
 #include "ui/sample.h"
 
 namespace {
@@ -39,16 +43,37 @@ void OpenEnd(int count, const MapMode* mapMode, std::vector<int> points) {
       AddGoal(*scores, *players[size_t(goal) % players.size()], *players[size_t(goal + 1) % players.size()]);
     }
   }
+  end->rewardGem = 2, end->rewardTrophy = 28, end->rewardExperience = 120, end->rewardCoin = 60;
+  end->rewardVexoPass = 15;
+  end->packetSlot = std::make_shared<PackSlot>();
   StartSampleSeason();
+  GetUser()->userStatistic = std::make_shared<UserStatistics>();
+  GetUser()->userStatistic->totalMatch = 10;
   MatchEndDialog::Show(scores, end);
   // As if the main screen stood behind it.
   MatchEndDialog& dialog = *MatchEndDialog::instance;
   Tween::After(dialog, 1, [&dialog] { dialog.Find<Node>("ContinueButton").SetActive(true); });
 }
 
+void HoldBooster(ItemType type) {
+  auto item = std::make_shared<Item>();
+  item->id = 990;
+  item->type = type;
+  known.items.AddUnlisted(item);
+  auto booster = std::make_shared<InventoryItem>();
+  booster->id = 990, booster->itemId = 990;
+  GetInventory()->inventoryItems.push_back(booster);
+}
+
 const Sample SAMPLES[] = {
     {"MatchEndDialog",
      [] {
+       OpenEnd(6, MapMode::FUTSAL, {3, 2});
+     }},
+    {"MatchEndDialogBoosted",
+     [] {
+       FillWorldWithSamples();
+       HoldBooster(ItemType::BOOSTER_TROPHY_2X);
        OpenEnd(6, MapMode::FUTSAL, {3, 2});
      }},
     {"MatchEndDialogLost",
