@@ -4,6 +4,7 @@
 #include "core/tools/layout_extension.h"
 #include "features/collection/item_manager.h"
 #include "features/match/bots/bot_emoji_controller.h"
+#include "features/match/pad/game_pad_emoji_layout.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
@@ -24,6 +25,7 @@ const float FAR = 2000;  // off the screen
 
 void ScoreLayout::Hear(Ears& on) {
   on([this](const GoalEmojiData& emoji) { ShowGoalEmoji(emoji.itemId); });
+  on(GamePadGoalEmojiLayout::EVENT_GOAL_EMOJI_SELECTED, &ScoreLayout::ShowGoalEmoji);
   on(BotEmojiController::EVENT_SEND_GOAL_EMOJI, [this](int, int itemId) { ShowGoalEmoji(itemId); });
 }
 
