@@ -4,6 +4,7 @@
 #include "features/account/user_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
+#include "features/match/end/auto_match_score_table_dialog.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/samples/sample_match.h"
@@ -14,6 +15,7 @@
 #include "model/collection/responses.h"
 #include "model/known.h"
 #include "model/match/messages.h"
+#include "model/match/types.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
@@ -110,6 +112,55 @@ TEST_F(MatchEndTest, ItIsLeftWhenTheMainScreenStandsBehindIt) {
   EXPECT_FALSE(GetContinueButton().IsActive()) << "it is still opening";
   Wait(0.5f);
   EXPECT_TRUE(GetContinueButton().IsActive());
+}
+
+// A public room's match ends with its goals, until something else begins.
+TEST_F(MatchEndTest, TheGoalTableTellsOfEachGoalAndGoes) {
+  known.publicRoom = std::make_shared<PublicRoom>();
+  known.publicRoom->players = MakePlayers(4, MapMode::FUTSAL);
+  const struct {
+    int scorer, helper;
+    Team team, scorerTeam;
+    const char* name;
+    bool isHeroThere;
+  } goals[] = {{3, 1, Team::RED, Team::RED, "player 3", true},
+               {2, -1, Team::RED, Team::BLUE, "player 2 (own goal)", true},
+               {77, -1, Team::BLUE, Team::BLUE, "gone", false}};
+  const auto scores = MakeScores(MapMode::FUTSAL, {1, 2});
+  scores->scores.clear();
+  for (const auto& goal : goals) {
+    auto score = std::make_shared<Score>();
+    score->scorePlayerId = goal.scorer;
+    score->scorePlayerUsername = goal.scorer == 77 ? "gone" : "player " + std::to_string(goal.scorer);
+    score->assistPlayerId = goal.helper;
+    score->scoreTeam = goal.team;
+    score->scorePlayerTeam = goal.scorerTeam;
+    score->isOwnGoal = goal.team != goal.scorerTeam;
+    scores->scores.push_back(score);
+  }
+  using Table = AutoMatchScoreTableDialog;
+  const std::function<void()> ends[] = {
+      [] { Tell(&GameListener::OnGameStateChanged, GameState::NONE, GameState::STARTING, Team::NONE); },
+      [] { Tell(&PublicRoomListener::OnPublicRoomClosed); },
+      [] { Tell(&MediatorSocketListener::OnMediatorSocketDisconnect, false); }};
+  for (const auto& end : ends) {
+    Table::Show(scores);
+    Wait(1.2f);
+    const auto& rows = Get<Table>()->Find<Node>("List/Content").GetChildren();
+    ASSERT_EQ(rows.size(), std::size(goals));
+    for (size_t i = 0; i < rows.size(); i++) {
+      EXPECT_EQ(rows[i]->FindBelow("ScorePlayer")->GetComponent<Label>()->GetText(), goals[i].name);
+      EXPECT_EQ(rows[i]->FindBelow("AssistPlayer")->IsActive(), goals[i].helper != -1);
+      EXPECT_EQ(rows[i]->FindBelow("CharacterLayout")->IsActive(), goals[i].isHeroThere);
+    }
+    end();
+    Wait(1.2f);
+    EXPECT_FALSE(Get<Table>());
+  }
+  scores->scores.clear();
+  Table::Show(scores);
+  Wait(0.1f);
+  EXPECT_TRUE(Get<Table>()->Find<Node>("Scoreless").IsActive());
 }
 
 // A match that the servers have booked, on the way to the player.

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/tween.h"
+#include "features/match/end/auto_match_score_table_dialog.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
@@ -55,6 +56,27 @@ void OpenEnd(int count, const MapMode* mapMode, std::vector<int> points) {
   Tween::After(dialog, 1, [&dialog] { dialog.Find<Node>("ContinueButton").SetActive(true); });
 }
 
+void OpenTable(int goals) {
+  FillWorldWithSamples();
+  auto scores = std::make_shared<ScoresData>();
+  scores->matchOptions = std::make_shared<MatchOptions>();
+  scores->scores.clear();
+  const auto players = MakeSamplePlayers(6, 2);
+  known.publicRoom = std::make_shared<PublicRoom>();
+  known.publicRoom->players = players;
+  for (int i = 0; i < goals; i++) {
+    AddGoal(*scores, *players[size_t(i) % 6], *players[size_t(i + 2) % 6]);
+    Score& score = *scores->scores.back();
+    score.time = 17 * (i + 1);
+    score.scorePlayerUsername = players[size_t(i) % 6]->username;
+    score.assistPlayerUsername = players[size_t(i + 2) % 6]->username;
+    if (i % 3 == 1) score.assistPlayerId = -1;
+    if (i == 3) score.scorePlayerId = 99, score.scorePlayerUsername = "gone_home";
+    if (i == 4) score.isOwnGoal = true, score.assistPlayerId = -1, score.scoreTeam = Team::BLUE;
+  }
+  AutoMatchScoreTableDialog::Show(scores);
+}
+
 void HoldBooster(ItemType type) {
   auto item = std::make_shared<Item>();
   item->id = 990;
@@ -66,6 +88,9 @@ void HoldBooster(ItemType type) {
 }
 
 const Sample SAMPLES[] = {
+    {"AutoMatchScoreTableDialog", [] { OpenTable(3); }},
+    {"AutoMatchScoreTableDialogLong", [] { OpenTable(9); }},
+    {"AutoMatchScoreTableDialogEmpty", [] { OpenTable(0); }},
     {"MatchEndDialog",
      [] {
        OpenEnd(6, MapMode::FUTSAL, {3, 2});
