@@ -189,12 +189,19 @@ void ShowIdlePlayers() {
   PutMatchBehind();
 }
 
+void FillMatchTestPanel(Node& screen) {
+  PutMatchBehind();
+  Tween::After(screen, 0.2f, [&screen] { screen.FindBelow("Content")->SetActive(true); });
+  SendEvent(PlayerController::EVENT_SELECTED, PlayerController::GetById(1));
+}
+
 const Sample SAMPLES[] = {
     {"Bubbles", ShowBubbles},
     {"Celebration", ShowCelebration},
     {"GamePadLayout", HoldWheels},
     {"IdlePlayers", ShowIdlePlayers},
     {"MatchEventTextAnimationLayout", FillMatchEventText},
+    {"MatchTestPanel", FillMatchTestPanel},
     {"MatchReadouts", FillMatchReadouts},
     {"NetworkTestPanel", FillNetworkTestPanel},
     {"RedCardLayout", FillRedCardLayout},

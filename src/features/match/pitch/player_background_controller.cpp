@@ -9,6 +9,7 @@
 #include "features/match/cosmetics.h"
 #include "features/match/game_manager.h"
 #include "features/match/match_events.h"
+#include "features/match/match_test_panel.h"
 #include "features/match/pitch/ball_fx_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_layers.h"
@@ -56,9 +57,12 @@ void PlayerBackgroundController::Hear(Ears& on) {
   on(EditControlsEvents::EVENT_DIRECTION_INDICATOR_CHANGED, [this](bool isOn) {
     if (mPlayerController) RefreshArrow(isOn);
   });
-  on(GamePlayTestPanel::EVENT_SELECTED_PLAYER_CHANGED, [this](PlayerController* selected) {
-    if (mPlayerController) tvUsername->SetColor(mPlayerController == selected ? SELECTED_NAME : Color());
-  });
+  for (const auto* event :
+       {&GamePlayTestPanel::EVENT_SELECTED_PLAYER_CHANGED, &MatchTestPanel::EVENT_SELECTED_PLAYER_CHANGED}) {
+    on(*event, [this](PlayerController* selected) {
+      if (mPlayerController) tvUsername->SetColor(mPlayerController == selected ? SELECTED_NAME : Color());
+    });
+  }
   on(&PlayerBackgroundController::HandleTyping);
 }
 
