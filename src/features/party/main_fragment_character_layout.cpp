@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "engine/shine.h"
 #include "features/account/user_manager.h"
+#include "features/collection/characters/character_fragment.h"
 #include "features/collection/inventory_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/match/end/match_end_manager.h"
@@ -41,6 +42,13 @@ void MainFragmentCharacterLayout::Hear(Ears& on) {
 }
 
 bool MainFragmentCharacterLayout::IsMine() const { return isMe && IsLoggedIn(); }
+
+void MainFragmentCharacterLayout::SetListeners() {
+  BaseLayout::SetListeners();
+  if (!isMe) return;
+  characterLayout->GetNode().EnsureComponent<View>().SetOnClickAction(
+      [this] { StartFragment<CharacterFragment>(); });
+}
 
 void MainFragmentCharacterLayout::PrepareUi() {
   BaseLayout::PrepareUi();
