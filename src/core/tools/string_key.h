@@ -671,7 +671,6 @@
   V(MAIN_FRAGMENT_UNREADY_BUTTON)                                          \
   V(MATCH_END_DIALOG_ASSIST)                                               \
   V(MATCH_END_DIALOG_BLUE_WINS)                                            \
-  V(MATCH_END_DIALOG_DOUBLE)                                               \
   V(MATCH_END_DIALOG_DRAW)                                                 \
   V(MATCH_END_DIALOG_GOAL)                                                 \
   V(MATCH_END_DIALOG_OWN_GOAL)                                             \
