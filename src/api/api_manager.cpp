@@ -153,7 +153,8 @@ void ApiManager::StartCall(const ActiveRequest& active, const std::string& url) 
 void ApiManager::HandleAnswer(const ActiveRequest& active, const HttpAnswer& answer) {
   ApiRequest& request = *active.request;
   if (answer.state == HttpRequestState::FINISHED) return HandleReceivedResponse(active, answer);
-  if (request.GetRetryCount() < ProjectSettings::API_DEFAULT_AUTO_RETRY_COUNT) {
+  const bool isRepeatable = request.IsRepeatable() || answer.state == HttpRequestState::CONNECTION_TIMED_OUT;
+  if (isRepeatable && request.GetRetryCount() < ProjectSettings::API_DEFAULT_AUTO_RETRY_COUNT) {
     LogFor(request, "ApiManager: Request retrying ", GetName(request.GetApiMethod()), " ",
            request.GetRetryCount());
     request.IncreaseRetryCount();
