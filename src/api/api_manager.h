@@ -27,8 +27,7 @@ class ApiListener {
 //   2. A fresh answer in the cache ends the road, if the request asks for that.
 //   3. Its record becomes JSON, is enciphered and goes out as a POST, with the headers of that moment.
 //   4. The answer is deciphered and read into the request's class, on the transport's thread.
-//   5. Without an answer steps 1 to 3 are done again, once in a request's life; then a failure is made up. What spends or
-//      grants goes out again only if it can't have arrived.
+//   5. Without an answer steps 1 to 3 are done again, once in a request's life; then a failure is made up.
 //   6. On the main thread the request leaves the list, and the listeners hear OnApiResponseReceive.
 // Whoever cancels a request takes it off the list: each step looks there first, so nothing more is heard of
 // it.

@@ -41,8 +41,6 @@ class ApiRequest : public Record {
   virtual bool IsAutoShowError() const { return true; }
   virtual bool IsCancelableOnError() const { return true; }
   virtual bool IsLoggable() const { return true; }
-  // Whether it may go out again by itself when nobody knows if it has arrived. What spends or grants would do so twice.
-  virtual bool IsRepeatable() const { return true; }
   virtual bool IsAutoCancelPreviousRequest() const { return mIsAutoCancelPreviousRequest; }
 
   const Texts& GetHeaders() const { return mHeaders; }
@@ -88,13 +86,8 @@ class ApiRequest : public Record {
 
 struct BaseRequest : ApiRequest {};
 
-// What the servers book: something is spent or granted.
-struct BaseBookedRequest : BaseRequest {
-  bool IsRepeatable() const override { return false; }
-};
-
 // What is bought stays on the device: the answer's rewards are told apart by it.
-struct BaseBuyRequest : BaseBookedRequest {
+struct BaseBuyRequest : BaseRequest {
   const ProductType* productType = nullptr;
   float price = 0;
   PriceType priceType{};

@@ -1,4 +1,5 @@
 #include "core/controller/telling.h"
+#include "core/device/project_settings.h"
 #include "core/tools/date_utils.h"
 #include "features/samples/sample_rewards.h"
 #include "features/shop/pack_info_dialog.h"
@@ -11,6 +12,7 @@
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
 #include "model/shop/types.h"
+#include "net/servers.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
 
@@ -62,6 +64,8 @@ Ref<GetShopResponse> MakeShelf(ShopMenuType menuType) {
       break;
     case ShopMenuType::BOOSTER:
       types = {600, 601, 602};
+      for (ItemType type : {ItemType::BOOSTER_EXP_2X, ItemType::BOOSTER_TROPHY_2X, ItemType::BOOSTER_PASS_2X})
+        items.push_back(AddItem(9040 + int(items.size()), type, ""));
       break;
     case ShopMenuType::BALL:
       types = {300, 301, 302};
@@ -115,7 +119,9 @@ Ref<GetShopResponse> MakeShelf(ShopMenuType menuType) {
 void ShowShelf(ShopMenuType menuType) {
   FillSampleCatalogue();
   BaseActivity& activity = *BaseController::GetCurrentActivity();
+  ProjectSettings::API_URL = "http://nobody";  // the page asks, and nobody is to answer
   ShopFragment::Start(activity, menuType);
+  CancelApiRequest(ApiMethodType::GET_SHOP);
   Tween::After(activity, 0.3f, [menuType] {
     auto request = std::make_shared<GetShopRequest>();
     request->menuType = menuType;

@@ -62,7 +62,7 @@ struct GetCharactersRequest : BaseRequest {
   REQUEST(GetCharactersRequest, "character/get", GET_CHARACTERS, GetCharactersResponse)
 };
 
-struct ClaimHeroRequest : BaseBookedRequest {
+struct ClaimHeroRequest : BaseRequest {
   REQUEST(ClaimHeroRequest, "hero/open", CLAIM_HERO, ClaimHeroResponse)
   FIELD(int, inventoryId)
   FIELD(int, heroId)
@@ -73,7 +73,7 @@ struct ClaimHeroRequest : BaseBookedRequest {
   bool IsAutoShowError() const override { return false; }
 };
 
-struct ClaimAccessoryRequest : BaseBookedRequest {
+struct ClaimAccessoryRequest : BaseRequest {
   REQUEST(ClaimAccessoryRequest, "accessory/open", CLAIM_ACCESSORY, ClaimAccessoryResponse)
   FIELD(int, inventoryId)
   FIELD(int, accessoryId)
@@ -83,7 +83,7 @@ struct ClaimAccessoryRequest : BaseBookedRequest {
   Ref<AccessoryListItem> accessoryListItem;
 };
 
-struct UpgradeHeroRequest : BaseBookedRequest {
+struct UpgradeHeroRequest : BaseRequest {
   REQUEST(UpgradeHeroRequest, "hero/levelUp", UPGRADE_HERO, UpgradeHeroResponse)
   FIELD(int, inventoryItemId)
   Ref<HeroListItem> heroListItem;

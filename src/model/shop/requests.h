@@ -21,14 +21,14 @@ struct BuyRequest : BaseBuyRequest {
   FIELD(Text, payload)  // of a bundle: its BundlePurchasePayload as JSON
 };
 
-struct SendGiftRequest : BaseBookedRequest {
+struct SendGiftRequest : BaseRequest {
   REQUEST(SendGiftRequest, "inventory/sendGiftV2", SEND_GIFT, SendGiftResponse)
   FIELD(int, receiverUserId)
   FIELD(int, giftGemCount)
   FIELD(int, giftVexoTokenCount)
 };
 
-struct GetSocialMediaViewRewardRequest : BaseBookedRequest {
+struct GetSocialMediaViewRewardRequest : BaseRequest {
   REQUEST(GetSocialMediaViewRewardRequest, "socialMediaReward/collect", GET_SOCIAL_MEDIA_REWARD, BaseResponse)
   FIELD(SocialMediaType, socialMediaType)
 };
@@ -44,13 +44,13 @@ struct UnlockSlotRequest : BaseRequest {
   const ProductType* productType = nullptr;
 };
 
-struct SpeedUpSlotRequest : BaseBookedRequest {
+struct SpeedUpSlotRequest : BaseRequest {
   REQUEST(SpeedUpSlotRequest, "packetSlot/speedUp", SPEED_UP_CARD_PACK_SLOT, SpeedUpSlotResponse)
   FIELD(int, slotId)
   const ProductType* productType = nullptr;
 };
 
-struct CollectSlotRequest : BaseBookedRequest {
+struct CollectSlotRequest : BaseRequest {
   REQUEST(CollectSlotRequest, "packetSlot/collect", COLLECT_SLOT, CollectSlotResponse)
   FIELD(int, slotId)
   const ProductType* productType = nullptr;
@@ -59,7 +59,7 @@ struct CollectSlotRequest : BaseBookedRequest {
   Ref<PackSlot> cardPackSlot;
 };
 
-struct CardPackWatchAndEarnRequest : BaseBookedRequest {
+struct CardPackWatchAndEarnRequest : BaseRequest {
   REQUEST(CardPackWatchAndEarnRequest, "adReward/cardPackWatchAndEarn", CARD_PACK_WATCH_AND_EARN,
           CardPackWatchAndEarnResponse)
 };
@@ -73,17 +73,17 @@ struct GetUserWatchAndEarnRequest : BaseRequest {
           GetUserWatchAndEarnResponse)
 };
 
-struct IncreaseWatchAndEarnAdWatchCountRequest : BaseBookedRequest {
+struct IncreaseWatchAndEarnAdWatchCountRequest : BaseRequest {
   REQUEST(IncreaseWatchAndEarnAdWatchCountRequest, "watchAndEarn/increaseAdWatchCountV2",
           INCREASE_WATCH_AND_EARN_AD_WATCH_COUNT, IncreaseWatchAndEarnAdWatchCountResponse)
 };
 
-struct UsePromoCodeRequest : BaseBookedRequest {
+struct UsePromoCodeRequest : BaseRequest {
   REQUEST(UsePromoCodeRequest, "promotion/use", USE_PROMO_CODE, BaseRewardResponse)
   FIELD(Text, promotionCode)
 };
 
-struct BoostMatchEndRewardsByAdRequest : BaseBookedRequest {
+struct BoostMatchEndRewardsByAdRequest : BaseRequest {
   REQUEST(BoostMatchEndRewardsByAdRequest, "adReward/boostMatchEndRewardsByAd", BOOST_MATCH_END_REWARDS_BY_AD,
           BoostMatchEndRewardsByAdResponse)
 };
