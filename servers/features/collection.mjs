@@ -1,7 +1,7 @@
 import { HERO_LEVELS, HEROES } from '../data/heroes.mjs';
 import { ITEMS, TYPES } from '../data/items.mjs';
 import { CHARACTER_STORE } from '../data/store.mjs';
-import { grant } from './rewards.mjs';
+import { sell } from './rewards.mjs';
 
 // What players can own, and what one does own.
 
@@ -78,12 +78,7 @@ export const rest = {
     const offer = CHARACTER_STORE.find(({ id }) => id === request.productId);
     const item = offer && ITEMS.find(({ id }) => id === offer.itemId);
     if (!item || isOwned(account, item)) return { success: false };
-    const { inventory } = account.user;
-    const balance = BALANCES[offer.priceType];
-    if (!(inventory[balance] >= offer.price)) return { isPurchased: false };
-    const rewards = grant(world, account, [item.key]);
-    inventory[balance] -= offer.price;
-    return { isPurchased: true, rewards };
+    return sell(world, account, offer, [item.key]);
   },
   'character/get': () => initData.characters(),
 

@@ -94,6 +94,18 @@ export function grant(world, account, presents) {
   return rewards;
 }
 
+const PAID_IN = { 1: 'gem', 2: 'coin', 6: 'cash' }; // by the type of the price
+
+// Presents for money. Both change hands, or neither. What is paid in something else, like an ad, costs nothing here.
+export function sell(world, account, { price, priceType }, presents) {
+  const { inventory } = account.user;
+  const balance = PAID_IN[priceType];
+  if (balance && !(inventory[balance] >= price)) return { isPurchased: false };
+  const rewards = grant(world, account, presents);
+  if (balance) inventory[balance] -= price;
+  return { isPurchased: true, rewards };
+}
+
 // A present for each new level.
 export function grantForLevels(world, account, oldLevel, newLevel) {
   const levels = Array.from({ length: newLevel - oldLevel }, (_, index) => oldLevel + 1 + index);

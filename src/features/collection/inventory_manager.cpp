@@ -6,12 +6,14 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/default_cosmetics.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/shop/shop_fragment.h"
 #include "model/account/messages.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
 #include "model/known.h"
+#include "model/shop/types.h"
 #include "model/start/responses.h"
 #include "net/servers.h"
 #include "ui/alert_dialog.h"
@@ -116,7 +118,10 @@ void InventoryManager::SendUpdatePlayerDataIfNeeded() {
   if (!data.items.empty()) SendMediatorSocketData(data);
 }
 
-void InventoryManager::OpenShop(PriceType priceType) { L::E("ShopFragment is still to come"); }
+void InventoryManager::OpenShop(PriceType priceType) {
+  if (BaseActivity* activity = GetCurrentActivity())
+    ShopFragment::StartForCurrency(*activity, ShopMenuType::CURRENCY, priceType);
+}
 
 void InventoryManager::ShowInsufficientBalanceAlert(PriceType priceType) {
   AlertDialog::Show(GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_TITLE),

@@ -2,13 +2,16 @@
 
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
+#include "features/shop/shop_fragment.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/shop/types.h"
 
 REGISTER(MainFragment, BaseFragment);
 
 void MainFragment::SetListeners() {
   BaseFragment::SetListeners();
+  btnShop->SetOnClickAction([this] { ShopFragment::Start(*GetActivity(), ShopMenuType::CARD_PACK); });
   btnMenu->SetOnClickAction([this] { rightMenuLayout->Show(); });
 }
 
