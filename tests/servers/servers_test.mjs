@@ -272,3 +272,24 @@ test('heroes and accessories cost cards and coins: both are taken, or neither', 
   assert.equal(account.user.inventory.gem, 100);
   mustChangeNothing(() => call('store/buy', { productId: 5 }), { success: false });
 });
+
+test('cosmetics are sold once, for their price or for the ads that they can be had for', () => {
+  const world = new World(makeFolder());
+  const account = world.createAccount();
+  const call = (path, request) => collection[path]({ request, account, world });
+  const { inventory } = account.user;
+  const TRAILS = 48;
+  const [forAds, forCoins] = call('store', { itemType: TRAILS }).storeItems;
+  assert.ok(forAds.adsRequiredToClaim > 0);
+  assert.equal(call('store/buy', { productId: forCoins.id, isBoughtWithAd: true }).success, false);
+
+  inventory.coin = forCoins.price - 1;
+  assert.equal(call('store/buy', { productId: forCoins.id }).isPurchased, false);
+  assert.equal(call('store/buy', { productId: forAds.id, isBoughtWithAd: true }).isPurchased, true);
+  assert.equal(inventory.coin, forCoins.price - 1);
+  inventory.coin = forCoins.price;
+  assert.equal(call('store/buy', { productId: forCoins.id }).isPurchased, true);
+  assert.equal(inventory.coin, 0);
+  const left = call('store', { itemType: TRAILS }).storeItems.map(({ id }) => id);
+  assert.ok(left.length > 0 && !left.includes(forAds.id) && !left.includes(forCoins.id));
+});

@@ -13,6 +13,7 @@
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
 #include "model/known.h"
+#include "model/shop/records.h"
 #include "model/shop/types.h"
 #include "model/start/responses.h"
 #include "net/servers.h"
@@ -103,6 +104,17 @@ void InventoryManager::SendEquipInventoryItemRequest(int inventoryItemId, ItemTy
 void InventoryManager::SendUnequipInventoryItemRequest(int inventoryItemId) {
   auto request = std::make_shared<UnequipInventoryItemRequest>();
   request->inventoryItemId = inventoryItemId;
+  SendApiRequest(request, true, false);
+}
+
+void InventoryManager::SendBuyStoreItemRequest(const StoreItem& storeItem, const ProductType* type,
+                                               bool isBoughtWithAd) {
+  auto request = std::make_shared<BuyStoreItemRequest>();
+  request->productId = storeItem.id;
+  request->isBoughtWithAd = isBoughtWithAd;
+  request->productType = type;
+  request->price = storeItem.price;
+  request->priceType = isBoughtWithAd ? PriceType::REWARDED_AD : storeItem.priceType;
   SendApiRequest(request, true, false);
 }
 
