@@ -1,7 +1,7 @@
 import { HERO_LEVELS, HEROES } from '../data/heroes.mjs';
 import { ITEMS, TYPES } from '../data/items.mjs';
 import { CHARACTER_STORE, COSMETIC_STORE } from '../data/store.mjs';
-import { grant } from './rewards.mjs';
+import { sell } from './rewards.mjs';
 
 // What players can own, and what one does own.
 
@@ -85,13 +85,7 @@ export const rest = {
     const item = offer && ITEMS.find(({ id }) => id === offer.itemId);
     const { isBoughtWithAd } = request;
     if (!item || isOwned(account, item) || (isBoughtWithAd && !offer.adsRequiredToClaim)) return { success: false };
-    const { inventory } = account.user;
-    const balance = BALANCES[offer.priceType];
-    const price = isBoughtWithAd ? 0 : offer.price;
-    if (!(inventory[balance] >= price)) return { isPurchased: false };
-    const rewards = grant(world, account, [item.key]);
-    inventory[balance] -= price;
-    return { isPurchased: true, rewards };
+    return sell(world, account, isBoughtWithAd ? {} : offer, [item.key]);
   },
   'character/get': () => initData.characters(),
 

@@ -74,7 +74,8 @@ const char* const FINISHED_GROUPS[] = {
     "BALL_REWARD_DIALOG_",
     "EMOJI_REWARD_DIALOG_",
     "GOAL_CELEBRATION_REWARD_DIALOG_",
-    "SHOP_FRAGMENT_PURCHASE_ALERT_",
+    "SHOP_FRAGMENT_",
+    "PACK_INFO_DIALOG_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
