@@ -107,10 +107,15 @@ export function sell(world, account, { price, priceType }, presents) {
 }
 
 // A present for each new level.
-export function matchEnd({ world, account, oldLevel, newLevel }) {
+export function grantForLevels(world, account, oldLevel, newLevel) {
   const levels = Array.from({ length: newLevel - oldLevel }, (_, index) => oldLevel + 1 + index);
-  const presents = world.readTrial().presents ?? levels.flatMap(findPresents);
-  return presents.length > 0 ? { levelReward: { rewards: grant(world, account, presents) } } : {};
+  return grant(world, account, levels.flatMap(findPresents));
+}
+
+export function matchEnd({ world, account, oldLevel, newLevel }) {
+  const { presents } = world.readTrial();
+  const rewards = presents ? grant(world, account, presents) : grantForLevels(world, account, oldLevel, newLevel);
+  return rewards.length > 0 ? { levelReward: { rewards } } : {};
 }
 
 export const initData = {
