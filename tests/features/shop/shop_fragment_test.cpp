@@ -23,6 +23,7 @@ struct ShopFragmentTest : CollectionTest {
                     ->FindChild("Activity")
                     ->AddComponent<BaseActivity>();
   }
+  ~ShopFragmentTest() override { ModelHooks::sNow = mRealNow; }
   void Open(ShopMenuType menuType) {
     ShopFragment::Start(*activity, menuType);
     Pass(1);
@@ -41,6 +42,9 @@ struct ShopFragmentTest : CollectionTest {
   }
 
   Handle<BaseActivity> activity;
+
+ private:
+  decltype(ModelHooks::sNow) mRealNow = ModelHooks::sNow;
 };
 
 TEST_F(ShopFragmentTest, ATabAsksForItsShelfOnceAndTheLastOneWins) {
@@ -79,9 +83,8 @@ TEST_F(ShopFragmentTest, ACounterLeadsToItsCurrency) {
 }
 
 TEST_F(ShopFragmentTest, AFreePackIsMineWhenItsTimeHasComeAndOthersAfterAYes) {
-  const int64_t now = ModelHooks::sNow();
-  AnswerShelf(R"("offerIds": [10, 11], "packetInfos": [{"offerId": 10, "count": 4, "endDate": )" +
-              std::to_string(now + 2) + "}]");
+  ModelHooks::sNow = [] { return int64_t(1000); };
+  AnswerShelf(R"("offerIds": [10, 11], "packetInfos": [{"offerId": 10, "count": 4, "endDate": 1060}])");
   Open(ShopMenuType::CARD_PACK);
   EXPECT_EQ(GetCards("PackList"), "Offer104 Offer101 ");
   const Node& card = Get<ShopFragment>()->Find<Node>("Offer104");
@@ -93,7 +96,7 @@ TEST_F(ShopFragmentTest, AFreePackIsMineWhenItsTimeHasComeAndOthersAfterAYes) {
   ASSERT_TRUE(Get<PackInfoDialog>());
   const Node& dialog = Get<PackInfoDialog>()->GetNode();
   EXPECT_FALSE(dialog.FindBelow("FreeButton")->IsActive());
-  ModelHooks::sNow = [] { return int64_t(1) << 40; };
+  ModelHooks::sNow = [] { return int64_t(1060); };
   Pass(1.1f);
   EXPECT_TRUE(card.FindBelow("Free")->IsActive());
   TakeAsked();
@@ -106,7 +109,7 @@ TEST_F(ShopFragmentTest, AFreePackIsMineWhenItsTimeHasComeAndOthersAfterAYes) {
 TEST_F(ShopFragmentTest, AShelfOfSingleThingsLeavesOutWhatIsMine) {
   AnswerShelf(R"("offerIds": [21, 22, 23])");
   Open(ShopMenuType::BALL_TRAIL);
-  const Node& content = Get<ShopFragment>()->Find<Node>("BallTrailList/Content");
+  const Node& content = Get<ShopFragment>()->Find<Node>("BallTrailList/ScrollView/Content");
   EXPECT_EQ(content.GetChildren().size(), 2u);
   EXPECT_FALSE(Get<ShopFragment>()->Find<Node>("BallTrailList/EmptyListMessage").IsActive());
 

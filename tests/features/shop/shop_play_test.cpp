@@ -71,7 +71,9 @@ TEST_F(ShopPlayTest, EveryShelfSellsAndBothSidesAgreeOnWhatIsLeft) {
     Tap(*FindCard());
     SayYes();
     Await("the purchase", [&] { return GetPossessions() != before; });
-    if (*shown) EXPECT_EQ(TakeRewards(), shown);
+    if (*shown) {
+      EXPECT_EQ(TakeRewards(), shown);
+    }
     Wait(0.5f);
   }
   const auto possessions = GetPossessions();
