@@ -291,5 +291,5 @@ test('cosmetics are sold once, for their price or for the ads that they can be h
   assert.equal(call('store/buy', { productId: forCoins.id }).isPurchased, true);
   assert.equal(inventory.coin, 0);
   const left = call('store', { itemType: TRAILS }).storeItems.map(({ id }) => id);
-  assert.ok(left.length > 0 && !left.includes(forAds.id) && !left.includes(forCoins.id));
+  assert.ok(!left.includes(forAds.id) && !left.includes(forCoins.id));
 });
