@@ -1,3 +1,5 @@
+#include "features/collection/inventory/emoji_row.h"
+#include "features/collection/inventory/equip_row.h"
 #include "features/collection/inventory/inventory_fragment.h"
 #include "model/account/settings_records.h"
 #include "tests/features/rewards/presents_play_test.h"
@@ -57,11 +59,11 @@ struct InventoryPlayTest : PresentsPlayTest {
 
 // Three ads for a trail, coins for a banner, an emoji on the wheel: all of it is there after a restart.
 TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
-  PlayFor(R"("coin 1000", "emoji_box_cool")");
+  PlayFor(R"("coin 1000", "emoji_cool_2")");
   TapThrough();
   Await("the main screen", IsOnMainScreen);
   const int coin = GetInventory()->coin;
-  const int wheelBefore = GetUserSettings()->emojiSlotSettings2->right;
+  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, 2002);  // where it went by itself
   Open();
 
   Await("the emojis", [] { return FindEmoji("emoji_cool_2"); });
@@ -75,9 +77,7 @@ TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
   Wait(0.2f);
 
   OpenTab(InventoryTabType::BALL_TRAIL);
-  const int emoji = GetUserSettings()->emojiSlotSettings2->right;
-  EXPECT_EQ(emoji, 2002);
-  EXPECT_NE(emoji, wheelBefore);
+  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, -1);
   TapThing("bt_fire");
   for (int i = 0; i < 3; i++) TapButton("BallTrail", "WatchAdButton");
   Await("the trail", [] { return Owns("bt_fire"); });
@@ -100,7 +100,7 @@ TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
   EXPECT_EQ(GetPossessions(), possessions);
   EXPECT_EQ(GetInventory()->GetInventoryItemByItemType(ItemType::BALL_TRAIL, true)->GetItem()->key,
             "bt_fire");
-  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->right, emoji);
+  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->right, 2002);
 }
 
 }  // namespace

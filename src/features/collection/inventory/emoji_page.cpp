@@ -6,6 +6,7 @@
 #include "core/controller/ears.h"
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
+#include "features/ads/ad_payment.h"
 #include "features/collection/inventory/inventory_category_layout.h"
 #include "features/collection/inventory_manager.h"
 #include "model/account/settings_records.h"

@@ -2,8 +2,6 @@
 
 #include "features/collection/inventory/equip_row.h"
 #include "features/collection/inventory/inventory_page.h"
-#include "features/rewards/ball_view.h"
-#include "features/rewards/score_banner_view.h"
 #include "model/collection/item_records.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/price_layout.h"
@@ -59,67 +57,4 @@ class EquipPage : public InventoryPage {
   const Kind mKind;
   std::vector<Handle<EquipRow>> mRows;
   Ref<EquippableItem> mSelected;
-};
-
-class InventoryBallLayout final : public EquipPage {
- public:
-  InventoryBallLayout();
-
- private:
-  Ref<EquippableItem> MakeItem(const Item& item) const override;
-  void ShowPreview(const EquippableItem& item) override { preview->SetKey(item.key); }
-  void FillList() override;
-
-  Child<BallView> preview{this, "Preview/BallView"};
-};
-
-class InventoryBallTrailLayout final : public EquipPage {
- public:
-  InventoryBallTrailLayout();
-  void PrepareUi() override;
-
- private:
-  Ref<EquippableItem> MakeItem(const Item& item) const override;
-  void ShowPreview(const EquippableItem& item) override { ballTrailView->SetKey(item.key); }
-
-  Child<BallTrailView> ballTrailView{this, "Preview/BallTrailView"};
-  Child<BallView> ballPreview{this, "Preview/BallView"};
-};
-
-class InventoryGoalCelebrationLayout final : public EquipPage {
- public:
-  InventoryGoalCelebrationLayout();
-  void PrepareUi() override;
-
- private:
-  Ref<EquippableItem> MakeItem(const Item& item) const override;
-  void ShowPreview(const EquippableItem& item) override { goalCelebrationView->SetKey(item.key); }
-  void FillList() override;
-
-  Child<GoalCelebrationView> goalCelebrationView{this, "Preview/GoalCelebrationView"};
-  Child<CharacterLayout> characterLayout{this, "Preview/CharacterLayout"};
-};
-
-class InventoryGoalExplosionLayout final : public EquipPage {
- public:
-  InventoryGoalExplosionLayout();
-
- private:
-  Ref<EquippableItem> MakeItem(const Item& item) const override;
-  void ShowPreview(const EquippableItem& item) override { goalExplosionView->SetKey(item.key); }
-
-  Child<GoalExplosionView> goalExplosionView{this, "Preview/GoalExplosionView"};
-};
-
-class InventoryScoreBannerLayout final : public EquipPage {
- public:
-  InventoryScoreBannerLayout();
-
- private:
-  Ref<EquippableItem> MakeItem(const Item& item) const override;
-  void ShowPreview(const EquippableItem& item) override;
-  void Select(const Ref<EquippableItem>& item) override;  // it slides in
-
-  Child<ScoreBannerView> scoreBannerView{this, "Preview/ScoreBannerView"};
-  Child<GroupFader> cgScoreBannerView{this, "Preview/ScoreBannerView"};
 };

@@ -1,11 +1,9 @@
 #include "features/collection/inventory/equip_row.h"
 
+#include "features/rewards/effect_views.h"
+#include "ui/widgets/addressable_image_view.h"
+
 REGISTER(EquipRow, BaseLayout);
-REGISTER(InventoryBallListItemLayout, EquipRow);
-REGISTER(InventoryBallTrailListItemLayout, EquipRow);
-REGISTER(InventoryGoalCelebrationListItemLayout, EquipRow);
-REGISTER(InventoryGoalExplosionListItemLayout, EquipRow);
-REGISTER(InventoryScoreBannerListItemLayout, EquipRow);
 
 void EquipRow::SetData(const Ref<EquippableItem>& item) {
   mItem = item;
@@ -46,6 +44,52 @@ void EquipRow::StopSelectedAnim() {
   Tween::Kill(*lbSelected);
   lbSelected->GetNode().SetActive(false);
 }
+
+// ---- How each kind looks. Pages make them by their names
+
+class InventoryBallListItemLayout final : public EquipRow {
+ private:
+  void Refresh() override;
+  void ShowPicture() override { imageView->SetImage(mItem->key + "_ui"); }
+
+  Child<AddressableImageView> imageView{this, "ImageView"};
+  Child<Node> trNotClaimed{this, "NotClaimed"};
+};
+
+class InventoryBallTrailListItemLayout final : public EquipRow {
+ private:
+  void ShowPicture() override { ballTrailView->SetKey(mItem->key); }
+
+  Child<BallTrailView> ballTrailView{this, "BallTrailView"};
+};
+
+class InventoryGoalCelebrationListItemLayout final : public EquipRow {
+ private:
+  void ShowPicture() override { goalCelebrationView->SetKey(mItem->key); }
+
+  Child<GoalCelebrationView> goalCelebrationView{this, "GoalCelebrationView"};
+};
+
+class InventoryGoalExplosionListItemLayout final : public EquipRow {
+ private:
+  void ShowPicture() override { goalExplosionView->SetKey(mItem->key); }
+
+  Child<GoalExplosionView> goalExplosionView{this, "GoalExplosionView"};
+};
+
+class InventoryScoreBannerListItemLayout final : public EquipRow {
+ private:
+  void Refresh() override;
+  void ShowPicture() override;
+
+  Child<AddressableImageView> ivScoreBanner{this, "ScoreBannerImage"};
+};
+
+REGISTER(InventoryBallListItemLayout, EquipRow);
+REGISTER(InventoryBallTrailListItemLayout, EquipRow);
+REGISTER(InventoryGoalCelebrationListItemLayout, EquipRow);
+REGISTER(InventoryGoalExplosionListItemLayout, EquipRow);
+REGISTER(InventoryScoreBannerListItemLayout, EquipRow);
 
 void InventoryBallListItemLayout::Refresh() {
   EquipRow::Refresh();

@@ -21,8 +21,5 @@ void InventoryFragment::PrepareUi() {
 }
 
 void InventoryFragment::OnTabSelect(int index) {
-  InventoryPage* const pages[] = {
-      emojiLayout.Get(),           goalEmojiLayout.Get(),     ballLayout.Get(),       ballTrailLayout.Get(),
-      goalCelebrationLayout.Get(), goalExplosionLayout.Get(), scoreBannerLayout.Get()};
   for (int i = 0; i < int(std::size(pages)); i++) pages[i]->SetVisibility(i == index);
 }

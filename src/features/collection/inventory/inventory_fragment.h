@@ -1,7 +1,6 @@
 #pragma once
 
-#include "features/collection/inventory/emoji_page.h"
-#include "features/collection/inventory/equip_page.h"
+#include "features/collection/inventory/inventory_page.h"
 #include "ui/base_fragment.h"
 #include "ui/widgets/tab_view.h"
 
@@ -17,13 +16,11 @@ class InventoryFragment final : public BaseFragment, public TabView::OnTabSelect
 
  private:
   Child<TabView> tabView{this, "Tab"};
-  Child<InventoryEmojiLayout> emojiLayout{this, "Content/Emoji"};
-  Child<InventoryGoalEmojiLayout> goalEmojiLayout{this, "Content/GoalEmoji"};
-  Child<InventoryBallLayout> ballLayout{this, "Content/Ball"};
-  Child<InventoryBallTrailLayout> ballTrailLayout{this, "Content/BallTrail"};
-  Child<InventoryGoalCelebrationLayout> goalCelebrationLayout{this, "Content/GoalCelebration"};
-  Child<InventoryGoalExplosionLayout> goalExplosionLayout{this, "Content/GoalExplosion"};
-  Child<InventoryScoreBannerLayout> scoreBannerLayout{this, "Content/ScoreBanner"};
+  // In the order of the tabs.
+  Child<InventoryPage> pages[7] = {
+      {this, "Content/Emoji"},      {this, "Content/GoalEmoji"},       {this, "Content/Ball"},
+      {this, "Content/BallTrail"},  {this, "Content/GoalCelebration"}, {this, "Content/GoalExplosion"},
+      {this, "Content/ScoreBanner"}};
 
   InventoryTabType mInitialTabType = InventoryTabType::EMOJI;
 };

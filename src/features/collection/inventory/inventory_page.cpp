@@ -1,6 +1,7 @@
 #include "features/collection/inventory/inventory_page.h"
 
 #include "core/controller/ears.h"
+#include "features/ads/ad_payment.h"
 #include "features/collection/inventory_manager.h"
 #include "features/rewards/confirm_buy.h"
 #include "model/collection/cosmetic_items.h"

@@ -1,15 +1,16 @@
 #pragma once
 
-#include "features/ads/ad_payment.h"
 #include "model/collection/item_types.h"
 #include "ui/base_layout.h"
 
 class Ears;
+struct AdPayment;
 struct CosmeticItem;
 struct GetStoreRequest;
 struct GetStoreResponse;
 struct InventoryItem;
 struct ProductType;
+enum class AdTag : int;
 
 // A page of the inventory: what the player has of a kind, and what could be had. It asks for that when it is first seen,
 // and again when something of its kind has been won, be it seen or not.

@@ -4,6 +4,8 @@
 #include "features/collection/inventory/inventory_fragment.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
 #include "model/collection/requests.h"
 #include "model/known.h"
 #include "model/shop/product_types.h"
