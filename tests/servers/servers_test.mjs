@@ -278,8 +278,8 @@ test('cosmetics are sold once, for their price or for the ads that they can be h
   const account = world.createAccount();
   const call = (path, request) => collection[path]({ request, account, world });
   const { inventory } = account.user;
-  const TRAILS = 48;
-  const [forAds, forCoins] = call('store', { itemType: TRAILS }).storeItems;
+  const BALLS = 49;
+  const [forAds, forCoins] = call('store', { itemType: BALLS }).storeItems;
   assert.ok(forAds.adsRequiredToClaim > 0);
   assert.equal(call('store/buy', { productId: forCoins.id, isBoughtWithAd: true }).success, false);
 
@@ -290,6 +290,6 @@ test('cosmetics are sold once, for their price or for the ads that they can be h
   inventory.coin = forCoins.price;
   assert.equal(call('store/buy', { productId: forCoins.id }).isPurchased, true);
   assert.equal(inventory.coin, 0);
-  const left = call('store', { itemType: TRAILS }).storeItems.map(({ id }) => id);
+  const left = call('store', { itemType: BALLS }).storeItems.map(({ id }) => id);
   assert.ok(left.length > 0 && !left.includes(forAds.id) && !left.includes(forCoins.id));
 });
