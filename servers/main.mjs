@@ -13,8 +13,9 @@ import * as match from './features/match.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
+import * as notices from './features/notices.mjs';
 
-const FEATURES = [start, account, party, match, collection, rewards];
+const FEATURES = [start, account, party, match, collection, rewards, notices];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

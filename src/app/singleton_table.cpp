@@ -21,6 +21,7 @@
 #include "features/collection/item_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
+#include "features/notices/system_notification_manager.h"
 #include "features/party/party_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
@@ -98,4 +99,5 @@ void CreateSingletons() {
   // Still to come: MatchRecordManager.
   RemoteConfigManager::InitSingleton();
   // Still to come: RateManager, BannerAdManager.
+  SystemNotificationManager::InitSingleton();
 }

@@ -19,7 +19,7 @@ void MainFragment::PrepareUi() {
 
 void MainFragment::OnResume() {
   BaseFragment::OnResume();
-  btnMenu->SetVisible(rightMenuLayout->PrepareEntries());
+  rightMenuLayout->PrepareEntries();
   SendEvent(EVENT_ON_RESUME);
 }
 
