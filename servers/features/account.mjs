@@ -45,6 +45,9 @@ export const rest = {
     world.accounts = world.accounts.filter((other) => other !== account);
   },
 
+  'user/setPushToken': ({ request, account }) => { account.pushToken = request.token; },
+  'user/setPushNotificationStatus': ({ request, account }) => { account.isPushEnabled = request.isEnabled; },
+  'user/setInstallReferrer': ({ request, account }) => { account.installReferrer = request.installReferrer; },
   'user/checkUsername': ({ request: { username }, account, world }) => ({
     isValid: !isTaken(username, world, account),
     isBadWord: isRude(username),

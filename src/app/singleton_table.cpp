@@ -21,6 +21,9 @@
 #include "features/collection/item_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
+#include "features/notices/deeplink_manager.h"
+#include "features/notices/local_notification_manager.h"
+#include "features/notices/push_notification_manager.h"
 #include "features/notices/system_notification_manager.h"
 #include "features/party/party_manager.h"
 #include "features/rewards/booster_manager.h"
@@ -48,7 +51,7 @@ void CreateSingletons() {
   BackgroundThread::InitSingleton();
   ObjectPoolManager::InitSingleton();
   LocalCachedDataManager::InitSingleton();
-  // Still to come: PushNotificationManager.
+  PushNotificationManager::InitSingleton();
   InitConfigManager::InitSingleton();
   AddressableManager::InitSingleton();
   FontManager::InitSingleton();
@@ -82,11 +85,13 @@ void CreateSingletons() {
   ZoneManager::InitSingleton();
   PingManager::InitSingleton();
   ZonePingManager::InitSingleton();
-  // Still to come: LocalNotificationManager, DeeplinkManager.
+  LocalNotificationManager::InitSingleton();
+  DeeplinkManager::InitSingleton();
   GameSocketManager::InitSingleton();
   ChatSocketManager::InitSingleton();
   MediatorSocketManager::InitSingleton();
-  // Still to come: SystemNotificationManager, VoiceServiceManager, VoiceChatManager, BundleManager,
+  SystemNotificationManager::InitSingleton();
+  // Still to come: VoiceServiceManager, VoiceChatManager, BundleManager,
   // GameEventManager, WatchAndEarnManager.
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
@@ -99,5 +104,4 @@ void CreateSingletons() {
   // Still to come: MatchRecordManager.
   RemoteConfigManager::InitSingleton();
   // Still to come: RateManager, BannerAdManager.
-  SystemNotificationManager::InitSingleton();
 }

@@ -13,6 +13,7 @@
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
+#include "features/notices/push_notification_manager.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
@@ -40,7 +41,8 @@ void SettingsFragment::SetListeners() {
                            &btnLogout, &btnUsername, &btnPrivacy, &btnTerms}) {
     (*view)->SetOnClickListener(this);
   }
-  for (const auto* view : {&swInputDelay, &swVibrations, &swGameEffects}) (*view)->SetListener(this);
+  for (const auto* view : {&swInputDelay, &swVibrations, &swGameEffects, &swNotifications})
+    (*view)->SetListener(this);
   for (const auto* view : {&slMusic, &slSoundEffects}) (*view)->SetListener(this);
   for (const auto* view : {&svFps, &svResolution}) (*view)->SetSelectionChangeListener(this);
 }
@@ -52,6 +54,8 @@ void SettingsFragment::PrepareUi() {
   swInputDelay->SetStatus(settings.inputDelay);
   swVibrations->SetStatus(settings.vibration);
   swGameEffects->SetStatus(settings.gameEffect);
+  swNotifications->SetStatus(settings.pushNotification &&
+                             PushNotificationManager::GetInstance()->IsPermissionGranted());
   slMusic->SetValue(settings.musicVolume, false);
   slSoundEffects->SetValue(settings.soundEffectsVolume, false);
 
@@ -88,8 +92,11 @@ void SettingsFragment::AskToSignOut() {
   AlertDialog::Show(GetString(StringKey::SETTINGS_FRAGMENT_LOGOUT_ALERT_TITLE),
                     GetString(StringKey::SETTINGS_FRAGMENT_LOGOUT_ALERT_MESSAGE))
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO))
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
-                         [] { SendApiRequest(std::make_shared<LogoutRequest>(), true, false); });
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), [] {
+        auto request = std::make_shared<LogoutRequest>();
+        request->pushToken = PushNotificationManager::GetInstance()->GetPushToken();
+        SendApiRequest(request, true, false);
+      });
 }
 
 void SettingsFragment::AskToDeleteAccount() {
@@ -123,11 +130,26 @@ void SettingsFragment::OnStatusChange(Switch& view, bool isOn) {
   AppSettings& settings = *GetAppSettings();
   if (swVibrations == &view) settings.vibration = isOn;
   if (swGameEffects == &view) settings.gameEffect = isOn;
+  if (swNotifications == &view) SetNotifications(isOn);
   if (swInputDelay == &view) {
     settings.inputDelay = isOn;
     Toast::Show(GetString(isOn ? StringKey::SETTINGS_FRAGMENT_INPUT_DELAY_ON_MESSAGE
                                : StringKey::SETTINGS_FRAGMENT_INPUT_DELAY_OFF_MESSAGE));
   }
+}
+
+// Without the system's permission they stay off.
+void SettingsFragment::SetNotifications(bool isOn) {
+  PushNotificationManager& manager = *PushNotificationManager::GetInstance();
+  const bool isPermissionMissing = isOn && !manager.IsPermissionGranted();
+  GetAppSettings()->pushNotification = isOn && !isPermissionMissing;
+  if (!isPermissionMissing) return;
+  swNotifications->SetStatus(false);
+  manager.RequestPermission([self = Handle<SettingsFragment>(this)](bool isGranted) {
+    if (!isGranted) return;
+    GetAppSettings()->pushNotification = true;
+    if (self) self->swNotifications->SetStatus(true);
+  });
 }
 
 void SettingsFragment::OnSliderValueChange(SliderView& view, float value) {
@@ -156,6 +178,12 @@ void SettingsFragment::OnSelectionChange(SelectionView& view, int index) {
 bool SettingsFragment::OnBackPress() {
   if (!EqualsJson(*GetAppSettings(), *mCurrentSavedAppSettings)) {
     UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
+  }
+  const bool isOn = GetAppSettings()->pushNotification;
+  if (isOn != mCurrentSavedAppSettings->pushNotification) {
+    auto request = std::make_shared<SetPushNotificationStatusRequest>();
+    request->isEnabled = isOn;
+    SendApiRequest(request, false, false);
   }
   return BaseFragment::OnBackPress();
 }

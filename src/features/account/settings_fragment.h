@@ -29,6 +29,7 @@ class SettingsFragment final : public BaseFragment,
 
  private:
   void RefreshAccount();
+  void SetNotifications(bool isOn);
   static void AskToSignOut();
   static void AskToDeleteAccount();
 
@@ -48,6 +49,7 @@ class SettingsFragment final : public BaseFragment,
   Child<TextView> tvUsername{this, "Username/Text"};
   Child<View> btnPrivacy{this, "PrivacyPolicy"}, btnTerms{this, "TermsAndConditions"};
   Child<Switch> swInputDelay{this, "InputDelay/Switch"}, swVibrations{this, "Vibrations/Switch"};
+  Child<Switch> swNotifications{this, "Notifications/Switch"};
   Child<Switch> swGameEffects{this, "GameEffects/Switch"};
   Child<SliderView> slMusic{this, "Music/Slider"}, slSoundEffects{this, "SoundEffects/Slider"};
   Child<SelectionView> svFps{this, "Fps/SelectionView"}, svResolution{this, "Resolution/SelectionView"};

@@ -42,9 +42,8 @@ TEST_F(SystemNotificationsTest, TheNewestPopsUpWhenTheMainScreenOpensAndSomethin
 }
 
 TEST_F(SystemNotificationsTest, TheListKeepsItsRowsWhenTheNewestIsAskedFor) {
-  auto& activity = BaseController::CreatePrefab("SceneRoot", nullptr)
-                        ->FindChild("Activity")
-                        ->AddComponent<BaseActivity>();
+  auto& activity =
+      BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
   SystemNotificationsDialog::Show(activity);
   Pass(0.5f);
   auto countRows = [] {
