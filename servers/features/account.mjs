@@ -41,6 +41,10 @@ export const rest = {
     link(owner, request);
     return signIn(world, owner);
   },
+  // Whoever plays in another copy would be thrown out there.
+  'test/getTestUsers': ({ world }) => ({
+    userTokenList: world.accounts.filter((account) => !world.isConnected(account)).map((account) => signIn(world, account)),
+  }),
   'user/deleteMyAccount': ({ account, world }) => {
     world.accounts = world.accounts.filter((other) => other !== account);
   },

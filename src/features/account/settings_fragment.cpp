@@ -4,11 +4,13 @@
 
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
+#include "core/device/localization_manager.h"
 #include "core/device/project_settings.h"
 #include "core/device/resolution_manager.h"
 #include "core/device/system_utils.h"
 #include "engine/clock.h"
 #include "engine/platform.h"
+#include "features/account/change_language_dialog.h"
 #include "features/account/change_username_dialog.h"
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
@@ -38,7 +40,7 @@ void SettingsFragment::Hear(Ears& on) {
 void SettingsFragment::SetListeners() {
   BaseFragment::SetListeners();
   for (const auto* view : {&btnApple, &btnGoogle, &btnFacebook, &btnGameCenter, &btnDelete, &btnDeleteLinked,
-                           &btnLogout, &btnUsername, &btnPrivacy, &btnTerms}) {
+                           &btnLogout, &btnUsername, &btnLanguage, &btnPrivacy, &btnTerms}) {
     (*view)->SetOnClickListener(this);
   }
   for (const auto* view : {&swInputDelay, &swVibrations, &swGameEffects, &swNotifications})
@@ -65,6 +67,9 @@ void SettingsFragment::PrepareUi() {
   const auto resolution = std::ranges::find(resolutions, settings.GetResolution());
   svResolution->SetItems(ResolutionType::GetAllDisplayNames(), int(resolution - resolutions.begin()));
   trResolution->SetActive(Platform::IsPhone());  // on a desk the window decides
+
+  tvLanguage->SetText(GetString(StringKey::SETTINGS_FRAGMENT_LANGUAGE) + " (" +
+                      LocalizationManager::GetSelectedLanguageDisplayName() + ")");
 
   const bool isIos = Platform::GetDevice() == Device::IOS;
   btnApple->SetVisible(isIos);
@@ -119,6 +124,7 @@ void SettingsFragment::OnClick(View& view) {
   if (btnGameCenter == &view) login.LoginWithAppleGameCenter(false);
   if (btnLogout == &view) AskToSignOut();
   if (btnDelete == &view || btnDeleteLinked == &view) AskToDeleteAccount();
+  if (btnLanguage == &view) ChangeLanguageDialog::Show(*GetActivity());
   if (btnUsername == &view) ChangeUsernameDialog::Show(*GetActivity(), false, true);
   if (btnPrivacy == &view) SystemUtils::OpenURL(ProjectSettings::PRIVACY_POLICY_URL);
   if (btnTerms == &view) SystemUtils::OpenURL(ProjectSettings::TERMS_AND_CONDITIONS_URL);

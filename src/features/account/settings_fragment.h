@@ -45,6 +45,8 @@ class SettingsFragment final : public BaseFragment,
   Child<View> btnDelete{this, "LoginPanel/DeleteAccount"};
   Child<View> btnDeleteLinked{this, "LoggedInPanel/DeleteAccount"};
   Child<View> btnLogout{this, "LogoutButton"};
+  Child<View> btnLanguage{this, "Language/Button"};
+  Child<TextView> tvLanguage{this, "Language/Text"};
   Child<View> btnUsername{this, "Username/Button"};
   Child<TextView> tvUsername{this, "Username/Text"};
   Child<View> btnPrivacy{this, "PrivacyPolicy"}, btnTerms{this, "TermsAndConditions"};
