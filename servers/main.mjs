@@ -10,12 +10,13 @@ import { startSocket } from './socket.mjs';
 import * as start from './features/start.mjs';
 import * as party from './features/party.mjs';
 import * as match from './features/match.mjs';
+import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
 import * as notices from './features/notices.mjs';
 
-const FEATURES = [start, account, party, match, collection, rewards, notices];
+const FEATURES = [start, account, party, match, lagFeedback, collection, rewards, notices];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

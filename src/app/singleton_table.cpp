@@ -21,6 +21,7 @@
 #include "features/collection/item_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
+#include "features/match/lag_feedback_manager.h"
 #include "features/notices/deeplink_manager.h"
 #include "features/notices/local_notification_manager.h"
 #include "features/notices/push_notification_manager.h"
@@ -78,7 +79,7 @@ void CreateSingletons() {
   PartyManager::InitSingleton();
   // Still to come: PublicRoomManager.
   GameManager::InitSingleton();
-  // Still to come: LagFeedbackManager.
+  LagFeedbackManager::InitSingleton();
   AudioManager::InitSingleton();
   SoundFxManager::InitSingleton();
   // Still to come: TutorialManager.
