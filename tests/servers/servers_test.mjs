@@ -279,8 +279,9 @@ test('cosmetics are sold once, for their price or for the ads that they can be h
   const call = (path, request) => collection[path]({ request, account, world });
   const { inventory } = account.user;
   const BALLS = 49;
-  const [forAds, forCoins] = call('store', { itemType: BALLS }).storeItems;
-  assert.ok(forAds.adsRequiredToClaim > 0);
+  const offers = call('store', { itemType: BALLS }).storeItems;
+  const forAds = offers.find((offer) => offer.adsRequiredToClaim > 0);
+  const forCoins = offers.find((offer) => offer.priceType === 2 && !offer.adsRequiredToClaim);
   assert.equal(call('store/buy', { productId: forCoins.id, isBoughtWithAd: true }).success, false);
 
   inventory.coin = forCoins.price - 1;
