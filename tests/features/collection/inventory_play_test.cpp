@@ -59,6 +59,7 @@ struct InventoryPlayTest : PresentsPlayTest {
 
 // Three ads for a trail, coins for a banner, an emoji on the wheel: all of it is there after a restart.
 TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
+  GetUserSettings()->emojiSlotSettings2->center = -1;  // room for another
   PlayFor(R"("coin 1000", "emoji_cool_2")");
   TapThrough();
   Await("the main screen", IsOnMainScreen);
