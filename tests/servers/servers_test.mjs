@@ -7,7 +7,7 @@ import { join, resolve } from 'node:path';
 import { after, test } from 'node:test';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { CONFIG } from '../../servers/config.mjs';
-import { findOpponents } from '../../servers/opponents.mjs';
+import { makeMatch } from '../../servers/opponents.mjs';
 import { PEOPLE } from '../../servers/people.mjs';
 import { readSettings } from '../../servers/settings.mjs';
 import { Wire } from '../../servers/wire.mjs';
@@ -113,7 +113,7 @@ test('people are of everywhere, and no two of a team have one hero', () => {
   const player = { id: 1001, level: 1, trophy: 0, items: [{ id: 1, hero: { id: 1 }, level: 1 }] };
   const met = new Set();
   for (let i = 0; i < 200; i++) {
-    const { players, matchOptions } = findOpponents(player, false).lobby;
+    const { players, matchOptions } = makeMatch([player], [], false).lobby;
     assert.equal(players.length, matchOptions.maxPlayerCount);
     for (const team of [1, 2]) {
       const heroes = players.filter((other) => other.team === team).map((other) => other.items[0].id);

@@ -26,8 +26,8 @@ int OpenSocket() {
 
 }  // namespace
 
-UdpRelay::UdpRelay(int serverPort, double loss, unsigned seed)
-    : mSocket(OpenSocket()), mServerPort(serverPort), mLoss(loss), mRandom(seed) {
+UdpRelay::UdpRelay(int serverPort, Line line, unsigned seed)
+    : mSocket(OpenSocket()), mServerPort(serverPort), mRandom(seed), mLine(line) {
   sockaddr_in address{};
   socklen_t size = sizeof address;
   getsockname(mSocket, reinterpret_cast<sockaddr*>(&address), &size);
@@ -42,6 +42,11 @@ UdpRelay::~UdpRelay() {
   close(mSocket);
 }
 
+void UdpRelay::SetLine(Line line) {
+  std::lock_guard lock(mLock);
+  mLine = line;
+}
+
 void UdpRelay::Work() {
   while (!mIsEnding) {
     std::vector<pollfd> waiting{{mSocket, POLLIN, 0}};
@@ -50,21 +55,39 @@ void UdpRelay::Work() {
       waiting.push_back({socket, POLLIN, 0});
       ports.push_back(port);
     }
-    poll(waiting.data(), waiting.size(), 10);
+    poll(waiting.data(), waiting.size(), mOnTheirWay.empty() ? 10 : 1);
     for (size_t i = 0; i < waiting.size(); i++) {
-      if (!(waiting[i].revents & POLLIN)) continue;
-      char datagram[65536];
-      sockaddr_in from{};
-      socklen_t size = sizeof from;
-      ssize_t length =
-          recvfrom(waiting[i].fd, datagram, sizeof datagram, 0, reinterpret_cast<sockaddr*>(&from), &size);
-      if (length < 0 || mIsSilent || mLoss(mRandom)) continue;
-      bool isFromPlayer = i == 0;
-      int& way = mSocketsByPlayerPort[isFromPlayer ? ntohs(from.sin_port) : ports[i]];
-      if (!way) way = OpenSocket();
-      sockaddr_in to = Loopback(isFromPlayer ? mServerPort : ports[i]);
-      sendto(isFromPlayer ? way : mSocket, datagram, size_t(length), 0, reinterpret_cast<sockaddr*>(&to),
-             sizeof to);
+      if (waiting[i].revents & POLLIN) Receive(waiting[i].fd, ports[i]);
     }
+    Deliver();
+  }
+}
+
+// From a player when there is no port yet, else from the server to the player of that port.
+void UdpRelay::Receive(int from, int playerPort) {
+  char datagram[65536];
+  sockaddr_in sender{};
+  socklen_t size = sizeof sender;
+  const ssize_t length =
+      recvfrom(from, datagram, sizeof datagram, 0, reinterpret_cast<sockaddr*>(&sender), &size);
+  std::lock_guard lock(mLock);
+  if (length < 0 || mIsSilent || std::bernoulli_distribution(mLine.loss)(mRandom)) return;
+  const bool isFromPlayer = playerPort == 0;
+  int& way = mSocketsByPlayerPort[isFromPlayer ? ntohs(sender.sin_port) : playerPort];
+  if (!way) way = OpenSocket();
+  const double delay =
+      std::uniform_real_distribution(mLine.delay - mLine.jitter, mLine.delay + mLine.jitter + 1e-9)(mRandom);
+  mOnTheirWay.emplace(Clock::now() + std::chrono::microseconds(int64_t(delay * 1000)),
+                      Datagram{isFromPlayer ? way : mSocket, isFromPlayer ? mServerPort : playerPort,
+                               std::string(datagram, size_t(length))});
+}
+
+void UdpRelay::Deliver() {
+  while (!mOnTheirWay.empty() && mOnTheirWay.begin()->first <= Clock::now()) {
+    const Datagram& next = mOnTheirWay.begin()->second;
+    const sockaddr_in to = Loopback(next.port);
+    sendto(next.socket, next.bytes.data(), next.bytes.size(), 0, reinterpret_cast<const sockaddr*>(&to),
+           sizeof to);
+    mOnTheirWay.erase(mOnTheirWay.begin());
   }
 }

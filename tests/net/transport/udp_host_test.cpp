@@ -90,7 +90,7 @@ TEST_F(UdpHostTest, AClosingServerGetsItsLastWordsThrough) {
 
 // Each way, over a line that loses a datagram in seven.
 TEST_F(UdpHostTest, ABadLineLosesNothingReliable) {
-  UdpRelay relay(server->GetPort(), 0.15);
+  UdpRelay relay(server->GetPort(), {.loss = 0.15});
   auto player = Connect(relay.GetPort());
   ASSERT_TRUE(WaitFor([&] { return playerEar.connects == 1; }));
   constexpr int COUNT = 10000;
@@ -110,7 +110,7 @@ TEST_F(UdpHostTest, ABadLineLosesNothingReliable) {
 }
 
 TEST_F(UdpHostTest, UnreliableMessagesAreNeverDoubledAndSequencedOnesNeverStepBack) {
-  UdpRelay relay(server->GetPort(), 0.15);
+  UdpRelay relay(server->GetPort(), {.loss = 0.15});
   auto player = Connect(relay.GetPort());
   ASSERT_TRUE(WaitFor([&] { return playerEar.connects == 1; }));
   constexpr int COUNT = 300;
@@ -134,7 +134,7 @@ TEST_F(UdpHostTest, UnreliableMessagesAreNeverDoubledAndSequencedOnesNeverStepBa
 }
 
 TEST_F(UdpHostTest, SilenceEndsAConnectionOnBothSides) {
-  UdpRelay relay(server->GetPort(), 0);
+  UdpRelay relay(server->GetPort(), {});
   UdpHost::Settings settings = MakeSettings();
   settings.silenceTimeout = 500;
   auto player = UdpHost::Connect("127.0.0.1", relay.GetPort(), settings, playerEar);
@@ -145,7 +145,7 @@ TEST_F(UdpHostTest, SilenceEndsAConnectionOnBothSides) {
 }
 
 TEST_F(UdpHostTest, ConnectingToNobodyFailsInTime) {
-  UdpRelay nobody(1, 1);
+  UdpRelay nobody(1, {.loss = 1});
   auto player = Connect(nobody.GetPort());
   ASSERT_TRUE(WaitFor([&] { return playerEar.disconnects == 1; }));
   EXPECT_EQ(playerEar.info.reason, DisconnectReason::CONNECTION_FAILED);
