@@ -122,7 +122,12 @@ void Runner::Step() {
   const float left = float(before + STEP - Clock::GetRealTime());
   const bool isOnServer = GameSocketManager::GetInstance()->IsConnected();
   if (left < 0 && isOnServer) sDelay = std::min(-left, LONGEST_DELAY);
-  if (left > 0 && (isOnServer || IsAnswerAwaited())) SDL_Delay(Uint32(left * 1000));
+  if (left <= 0) return;
+  if (isOnServer || IsAnswerAwaited()) {
+    SDL_Delay(Uint32(left * 1000));
+  } else if (BaseController::IsCurrentActivity(ActivityType::MAIN)) {
+    SDL_Delay(1);  // where the servers have a word at any time
+  }
 }
 
 Picture Runner::TakeShot(const Options& options) {
