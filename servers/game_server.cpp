@@ -1,4 +1,4 @@
-#include "game_server/game_server.h"
+#include "game_server/match_host.h"
 
 #include <iostream>
 #include <thread>
@@ -14,7 +14,7 @@ int main() {
     std::cerr << "The first line has to be a setup\n";
     return 2;
   }
-  GameServer server(*setup, [](const GameServerReport& report) { std::cout << ToJson(report) << std::endl; });
+  MatchHost server(*setup, [](const GameServerReport& report) { std::cout << ToJson(report) << std::endl; });
 
   bool isEnding = false;
   std::thread reading([&] {

@@ -4,7 +4,7 @@
 #include <map>
 #include <mutex>
 
-#include "game_server/game_server.h"
+#include "game_server/match_host.h"
 #include "game_server/orders.h"
 #include "model/account/user_records.h"
 #include "model/game_socket_types.h"
@@ -31,6 +31,7 @@ inline MatchOrder OrderOnServer(const std::string& matchId, const MapType* map, 
   order.matchId = matchId;
   order.options = match.options;
   order.config = std::make_shared<Config>();
+  order.config->matchStartCountdownForServerMatch = order.config->autoContinuePlayingDelay = 1;
   for (const Ref<MatchPlayer>& player : match.players) {
     player->player->id = player->id;
     player->player->team = player->team;

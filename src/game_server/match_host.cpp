@@ -1,4 +1,4 @@
-#include "game_server/game_server.h"
+#include "game_server/match_host.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -33,7 +33,7 @@ bool Guarded(const char* what, F&& run) {
 
 }  // namespace
 
-GameServer::GameServer(const GameServerSetup& setup, std::function<void(const GameServerReport&)> report)
+MatchHost::MatchHost(const GameServerSetup& setup, std::function<void(const GameServerReport&)> report)
     : mReport(std::move(report)), mCipher(std::make_unique<SecurityHelper>(setup.cipherKey)) {
   known.items.Set(setup.items);
   known.playerPowerConfig = setup.playerPowerConfig;
@@ -53,23 +53,23 @@ GameServer::GameServer(const GameServerSetup& setup, std::function<void(const Ga
   mReport(running);
 }
 
-GameServer::~GameServer() = default;
+MatchHost::~MatchHost() = default;
 
 // ---- Matches
 
-GameServer::Room::Room(GameServer& server, const std::string& id, const ServerMatch::Order& order,
-                       const Config& config)
+MatchHost::Room::Room(MatchHost& server, const std::string& id, const ServerMatch::Order& order,
+                      const Config& config)
     : id(id), match(order, config, [this, &server](const auto& playerIds, const auto& message) {
         server.Send(*this, playerIds, message);
       }) {}
 
-void GameServer::Obey(const MatchOrder& order) {
+void MatchHost::Obey(const MatchOrder& order) {
   if (!order.isCanceled) return Open(order);
   const auto place = mRooms.find(order.matchId);
   if (place != mRooms.end()) Close(place);
 }
 
-void GameServer::Open(const MatchOrder& order) {
+void MatchHost::Open(const MatchOrder& order) {
   const bool isPossible = Guarded("a match can't be played", [&] {
     if (!order.options || !order.options->GetMapType() || !order.config)
       throw std::runtime_error("its order isn't complete");
@@ -88,7 +88,7 @@ void GameServer::Open(const MatchOrder& order) {
   mReport(failed);
 }
 
-void GameServer::Close(Rooms::iterator place) {
+void MatchHost::Close(Rooms::iterator place) {
   Room& room = place->second;
   for (const auto& [playerId, peer] : room.peers) mHost->Disconnect(peer);
   const auto isHere = [&](const auto& entry) { return entry.second.room == &room; };
@@ -97,7 +97,7 @@ void GameServer::Close(Rooms::iterator place) {
   mRooms.erase(place);
 }
 
-void GameServer::Run(Rooms::iterator place) {
+void MatchHost::Run(Rooms::iterator place) {
   Room& room = place->second;
   const Clock::time_point now = Clock::now();
   if (now - room.nextTick > LONGEST_DELAY) room.nextTick = now;
@@ -117,7 +117,7 @@ void GameServer::Run(Rooms::iterator place) {
 
 // ---- Players
 
-void GameServer::Receive(UdpHost::Peer peer, const std::string& bytes) {
+void MatchHost::Receive(UdpHost::Peer peer, const std::string& bytes) {
   const Ref<BaseGameSocketData> message = ReadGameSocketData(bytes, mCipher.get());
   if (!message) return;
   const auto seat = mSeatsByPeer.find(peer);
@@ -128,7 +128,7 @@ void GameServer::Receive(UdpHost::Peer peer, const std::string& bytes) {
   }
 }
 
-void GameServer::Join(UdpHost::Peer peer, const JoinToGameServerRequestData& request) {
+void MatchHost::Join(UdpHost::Peer peer, const JoinToGameServerRequestData& request) {
   const auto found = request.joinToken.IsNull() ? mSeatsByToken.end() : mSeatsByToken.find(request.joinToken);
   if (found == mSeatsByToken.end() || found->second.playerId != request.playerId ||
       found->second.room->isOver)
@@ -145,7 +145,7 @@ void GameServer::Join(UdpHost::Peer peer, const JoinToGameServerRequestData& req
   Report(GameServerReport::JOINED, *room, playerId);
 }
 
-void GameServer::Leave(UdpHost::Peer peer) {
+void MatchHost::Leave(UdpHost::Peer peer) {
   const auto found = mSeatsByPeer.find(peer);
   if (found == mSeatsByPeer.end()) return;
   const auto [room, playerId] = found->second;
@@ -155,14 +155,14 @@ void GameServer::Leave(UdpHost::Peer peer) {
   Report(GameServerReport::LEFT, *room, playerId);
 }
 
-void GameServer::Send(const Room& room, const std::vector<int>& playerIds,
-                      const BaseGameSocketData& message) const {
+void MatchHost::Send(const Room& room, const std::vector<int>& playerIds,
+                     const BaseGameSocketData& message) const {
   const std::string bytes = message.ToByteArray(mCipher.get());
   for (int playerId : playerIds)
     mHost->Send(room.peers.at(playerId), bytes, message.GetDataType()->deliveryMethod);
 }
 
-void GameServer::Report(const char* event, const Room& room, int playerId) const {
+void MatchHost::Report(const char* event, const Room& room, int playerId) const {
   GameServerReport report;
   report.event = event;
   report.matchId = room.id;
@@ -173,7 +173,7 @@ void GameServer::Report(const char* event, const Room& room, int playerId) const
 
 // ---- The thread's work
 
-void GameServer::Work() {
+void MatchHost::Work() {
   Clock::time_point next = Clock::now() + std::chrono::seconds(1);
   for (const auto& [id, room] : mRooms) next = std::min(next, room.nextTick);
   std::vector<std::function<void()>> tasks;
@@ -186,7 +186,7 @@ void GameServer::Work() {
   for (auto room = mRooms.begin(); room != mRooms.end();) Run(room++);
 }
 
-void GameServer::Post(std::function<void()> task) {
+void MatchHost::Post(std::function<void()> task) {
   {
     std::lock_guard lock(mLock);
     mTasks.push_back(std::move(task));
@@ -194,10 +194,10 @@ void GameServer::Post(std::function<void()> task) {
   mPosted.notify_one();
 }
 
-void GameServer::OnPeerDisconnected(UdpHost::Peer peer, const GameSocketDisconnectInfo&) {
+void MatchHost::OnPeerDisconnected(UdpHost::Peer peer, const GameSocketDisconnectInfo&) {
   Post([=, this] { Leave(peer); });
 }
 
-void GameServer::OnReceive(UdpHost::Peer peer, std::string_view message) {
+void MatchHost::OnReceive(UdpHost::Peer peer, std::string_view message) {
   Post([=, this, bytes = std::string(message)] { Receive(peer, bytes); });
 }

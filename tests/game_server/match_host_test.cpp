@@ -1,4 +1,4 @@
-#include "game_server/game_server.h"
+#include "game_server/match_host.h"
 
 #include <gtest/gtest.h>
 
@@ -7,7 +7,7 @@
 
 namespace {
 
-struct GameServerTest : testing::Test {
+struct MatchHostTest : testing::Test {
   template <class IsDone>
   bool Await(IsDone&& isDone) {
     return WaitFor(isDone, [this] { server.Work(); });
@@ -25,12 +25,12 @@ struct GameServerTest : testing::Test {
   }
 
   std::vector<std::string> reports;
-  GameServer server{GetServerSetup(), [this](const GameServerReport& report) {
-                      reports.push_back(report.event + report.matchId + std::to_string(report.playerId));
-                    }};
+  MatchHost server{GetServerSetup(), [this](const GameServerReport& report) {
+                     reports.push_back(report.event + report.matchId + std::to_string(report.playerId));
+                   }};
 };
 
-TEST_F(GameServerTest, OnlyAPlayersOwnTokenLetsThemIn) {
+TEST_F(MatchHostTest, OnlyAPlayersOwnTokenLetsThemIn) {
   server.Obey(OrderOnServer("a", MapType::STREETBALL_CLASSIC_1V1));
   server.Obey(OrderOnServer("b", MapType::STREETBALL_CLASSIC_1V1));
   const auto first = Join(1, "a1");
@@ -57,7 +57,7 @@ TEST_F(GameServerTest, OnlyAPlayersOwnTokenLetsThemIn) {
   EXPECT_TRUE(Await([&] { return again->lastFrame > frame + 30; }));
 }
 
-TEST_F(GameServerTest, ManyMatchesKeepTheirTicksAndEndByThemselves) {
+TEST_F(MatchHostTest, ManyMatchesKeepTheirTicksAndEndByThemselves) {
   std::vector<std::unique_ptr<SocketPlayer>> players;
   for (char name = 'a'; name < 'k'; name++) {
     server.Obey(OrderOnServer({name}, MapType::STREETBALL_CLASSIC_2V2, 1));

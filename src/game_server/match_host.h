@@ -21,15 +21,15 @@ class SecurityHelper;
 //   1. An order names a match, who plays it, and a token for each person (orders.h).
 //   2. Who connects and shows a token is that player. Everybody else is sent away.
 //   3. Each match ticks by its own clock. Its end is reported, and the players are let go a little later.
-class GameServer final : UdpHost::Listener {
+class MatchHost final : UdpHost::Listener {
  public:
   static constexpr std::chrono::seconds LONGEST_EMPTY{
       60};                                             // until a match that nobody has come to is given up
   static constexpr std::chrono::seconds FAREWELL{15};  // after the whistle
 
   // Reports come from Work.
-  GameServer(const GameServerSetup& setup, std::function<void(const GameServerReport&)> report);
-  ~GameServer() override;
+  MatchHost(const GameServerSetup& setup, std::function<void(const GameServerReport&)> report);
+  ~MatchHost() override;
 
   int GetPort() const { return mHost->GetPort(); }
   void Obey(const MatchOrder& order);
@@ -42,7 +42,7 @@ class GameServer final : UdpHost::Listener {
   using Clock = std::chrono::steady_clock;
 
   struct Room {
-    Room(GameServer& server, const std::string& id, const ServerMatch::Order& order, const Config& config);
+    Room(MatchHost& server, const std::string& id, const ServerMatch::Order& order, const Config& config);
 
     const std::string id;
     ServerMatch match;
