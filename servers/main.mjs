@@ -14,14 +14,17 @@ import * as party from './features/party.mjs';
 import * as matchmaking from './features/party_matchmaking.mjs';
 import * as match from './features/match.mjs';
 import * as account from './features/account.mjs';
+import * as collection from './features/collection.mjs';
+import * as rewards from './features/rewards.mjs';
 
-const FEATURES = [start, account, party, matchmaking, match];
+const FEATURES = [start, account, party, matchmaking, match, collection, rewards];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });
 const wire = new Wire(catalogue, readSettings(), folder);
 const merged = (kind) => Object.assign({}, ...FEATURES.map((feature) => feature[kind]));
 const world = new World(folder, merged('initData'));
+world.matchEnds = FEATURES.flatMap((feature) => feature.matchEnd ?? []);
 world.gameServer = new GameServer(`${dirname(catalogue)}/game_server`, world, wire);
 world.urls.mediator = await startSocket('mediator', merged('mediator'), world, wire);
 world.urls.chat = await startSocket('chat', merged('chat'), world, wire);

@@ -1,5 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import { HERO_LEVELS, ITEMS } from './data/heroes.mjs';
+import { HEROES, MAX_HERO_LEVEL } from './data/heroes.mjs';
 import { PEOPLE, toPlayer } from './people.mjs';
 
 // What the mediator makes up for those who look for a match: a map, and people of about their level for the places that
@@ -14,6 +14,8 @@ const MAPS = [
   { mapTypeId: 121, mapSizeId: 2, mapModeId: 6, weight: 2 }, // futsal
   { mapTypeId: 122, mapSizeId: 3, mapModeId: 6, weight: 1 },
   { mapTypeId: 40, mapSizeId: 3, mapModeId: 3, weight: 1 }, // league
+  { mapTypeId: 61, mapSizeId: 2, mapModeId: 4, weight: 1 }, // heavy ball
+  { mapTypeId: 10, mapSizeId: 4, mapModeId: 1, weight: 1 }, // real soccer, which has no smaller field
 ];
 const [RED, BLUE] = [1, 2];
 
@@ -36,8 +38,8 @@ function chooseBotLevel(player, isFirstMatch) {
 
 // Their heroes are as strong as the player's own, so that a match is fair.
 function makeBot(person, team, player, isFirstMatch) {
-  const hero = ITEMS.find((item) => item.id === person.inventory.inventoryItems[0].itemId);
-  const level = limit((findHero(player.items)?.level ?? 1) + randomInt(-1, 2), 1, HERO_LEVELS.at(-1).level);
+  const hero = HEROES.find((item) => item.id === person.inventory.inventoryItems[0].itemId);
+  const level = limit((findHero(player.items)?.level ?? 1) + randomInt(-1, 2), 1, MAX_HERO_LEVEL);
   return { ...toPlayer(person, [{ ...hero, level }]), team, isBot: true, botLevel: chooseBotLevel(player, isFirstMatch) };
 }
 

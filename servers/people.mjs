@@ -1,5 +1,5 @@
 import { COUNTRIES } from './data/countries.mjs';
-import { HERO_LEVELS, ITEMS } from './data/heroes.mjs';
+import { HEROES, MAX_HERO_LEVEL } from './data/heroes.mjs';
 import { findLeague, getNextLevelExperience } from './data/progress.mjs';
 
 // The people of the game, besides those who play on this machine: the same thousand each time, since they are made
@@ -88,13 +88,13 @@ function makePerson(index) {
   while (currentLevelExperience >= getNextLevelExperience(level)) currentLevelExperience -= getNextLevelExperience(level++);
   const gain = Math.max(0, 25 * totalWin + 5 * totalDraw - 10 * totalLose);
   const rankedTrophy = Math.round(gain / (1 + gain / 3000)); // the higher, the harder
-  const heroLevel = Math.min(1 + Math.floor(level / 2), HERO_LEVELS.at(-1).level);
+  const heroLevel = Math.min(1 + Math.floor(level / 2), MAX_HERO_LEVEL);
   return {
     id,
     createDate: 1735689600 + between(0, 300) * 86400, // in 2025
     username: makeName(languageCode),
     tag: `VX${id}`,
-    inventory: { id, inventoryItems: [{ id: 1, itemId: pick(ITEMS).id, count: 1, level: heroLevel, isEquipped: true }] },
+    inventory: { id, inventoryItems: [{ id: 1, itemId: pick(HEROES).id, count: 1, level: heroLevel, isEquipped: true }] },
     rankedTrophy,
     trophyRoadTrophy: rankedTrophy,
     maxTrophyRoadTrophy: rankedTrophy,

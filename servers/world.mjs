@@ -6,6 +6,7 @@ const getRealTime = () => Math.floor(Date.now() / 1000);
 // What all servers share: the accounts and the versions of the catalogues, kept in a file, and the clock.
 export class World {
   urls = {};
+  matchEnds = []; // what features add to the end of a match: see match.mjs
 
   // `initData` are the blocks of the game's start, by their names: what a feature's function of that name returns.
   constructor(folder, initData) {

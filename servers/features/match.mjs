@@ -1,6 +1,8 @@
 import { findLeague, getNextLevelExperience } from '../data/progress.mjs';
 
-// The end of a match: its result is kept and rewarded. That of a match that a device has played itself is checked first.
+// The end of a match: its result is kept and rewarded. That of a match that a device has played itself is checked first. A
+// feature that has something to add exports `matchEnd`, a function of the account, the outcome and what the player has got
+// so far, which returns more fields of the message RANKED_LOBBY_MATCH_END.
 
 const TEAMS = { 1: 'RED', 2: 'BLUE' };
 const KEPT = 50;
@@ -54,7 +56,9 @@ export function finishMatch({ lobby, mapTypeId }, { scores, teamPoints, teamRank
   const matchId = Number(lobby.matchId);
   const entry = { matchId, date: world.now(), mapTypeId, outcome, scores, teamPoints, teamRanks, players: lobby.players };
   account.matches = [entry, ...(account.matches ?? [])].slice(0, KEPT);
-  return { matchId, ...reward(account.user, outcome), players: lobby.players };
+  const rewards = reward(account.user, outcome);
+  for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, ...rewards }));
+  return { matchId, ...rewards, players: lobby.players };
 }
 
 // The others in the party see what somebody has reached.

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { ITEMS } from '../data/items.mjs';
 import { toPlayer } from '../people.mjs';
 import { breakOff, comeBackToMatch, findRunningLobby, isPlayingOnServer, updateSearch } from './party_matchmaking.mjs';
 
@@ -67,9 +68,18 @@ function setReady(party, member, isReady) {
   updateSearch(party);
 }
 
+// What their game says that somebody wears. Heroes and accessories decide matches: only their own count, as good as they are.
+function findWorn(items, { inventory }) {
+  return items?.flatMap((item) => {
+    if (!item.hero && !item.accessory) return item;
+    const entry = inventory.inventoryItems.find(({ itemId }) => itemId === item.id);
+    return entry ? { ...ITEMS.find(({ id }) => id === item.id), level: entry.level } : [];
+  });
+}
+
 export const mediator = {
-  JOIN_MEDIATOR_REQUEST: ({ message, connection, send }) => {
-    connection.items = message.items;
+  JOIN_MEDIATOR_REQUEST: ({ message, connection, account, send }) => {
+    connection.items = findWorn(message.items, account.user);
     online.add(connection);
     comeBack(connection);
     send('JOIN_MEDIATOR_RESPONSE');
@@ -81,7 +91,8 @@ export const mediator = {
   },
 
   // Who changes clothes or their name is seen so by the others.
-  UPDATE_PLAYER: ({ message: { username, items }, connection }) => {
+  UPDATE_PLAYER: ({ message: { username, items: claimed }, connection, account }) => {
+    const items = findWorn(claimed, account.user);
     connection.items = items ?? connection.items;
     if (!connection.party || !(username || items)) return;
     const { player, party } = connection;

@@ -1,6 +1,5 @@
 import { CONFIG } from '../config.mjs';
 import { COUNTRIES } from '../data/countries.mjs';
-import { HERO_LEVELS, ITEMS } from '../data/heroes.mjs';
 import { LEAGUES } from '../data/progress.mjs';
 
 // From the first request to the main screen.
@@ -60,19 +59,10 @@ export const rest = {
 };
 
 export const initData = {
-  inventory: ({ account }) => account.user.inventory,
   playerPowerConfig: () => ({}),
   assetServers: ({ world }) => [{ url: world.urls.rest, ip: '127.0.0.1', isMaster: true }],
   countries: () => COUNTRIES,
   leagues: () => LEAGUES,
-  items: () => ITEMS,
-  characters: () => ({
-    success: true,
-    heroesItemIds: ITEMS.map((item) => item.id),
-    accessoriesItemIds: [],
-    heroLevels: HERO_LEVELS,
-    characterStoreItems: [],
-  }),
 };
 
 export const mediator = {

@@ -24,10 +24,6 @@ int main(int argc, char** argv) {
   Options options;
   try {
     options = Options::Read({argv + 1, argv + argc});
-    if (options.isHelpWanted) {
-      std::fputs(Options::HELP, stdout);
-      return 0;
-    }
     FindAssets();
     if (options.shot.empty()) {
       Runner::Play(options);

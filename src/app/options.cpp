@@ -3,17 +3,7 @@
 #include <cstdio>
 #include <stdexcept>
 
-const char* const Options::HELP = R"(./play [OPTIONS] builds the game and opens it.
-
-  --shot FILE.png      needs no display: steps the game by its own clock and writes what the last frame shows
-  --seconds N          how long the game runs before the shot (1)
-  --scene NAME         opens that scene, or
-  --template NAME      that screen with sample data, instead of the game's start
-  --size WxH           of the window or picture, in pixels (1280x720)
-  --device NAME        behaves as on desktop, android or ios (desktop)
-  --tap X,Y@SECONDS    touches the screen there, in pixels from the upper left; may be given again
-  --help               this text
-)";
+#include "core/device/project_settings.h"
 
 namespace {
 
@@ -42,10 +32,6 @@ Options Options::Read(const std::vector<std::string>& arguments) {
   Options options;
   for (size_t i = 0; i < arguments.size(); i++) {
     const std::string& option = arguments[i];
-    if (option == "--help" || option == "-h") {
-      options.isHelpWanted = true;
-      continue;
-    }
     auto value = [&]() -> const std::string& {
       if (i + 1 == arguments.size()) throw std::invalid_argument(option + " needs a value");
       return arguments[++i];
@@ -71,6 +57,8 @@ Options Options::Read(const std::vector<std::string>& arguments) {
       Tap& tap = options.taps.emplace_back();
       if (!Scan(text, "%f,%f@%f%n", &tap.place.x, &tap.place.y, &tap.time))
         Misfit(option, text, "a place and time such as 640,360@1.5");
+    } else if (option == "--switch") {
+      options.switches.push_back(&ProjectSettings::GetSwitch(value()));
     } else {
       throw std::invalid_argument("there is no option " + option + "; ./play --help lists them");
     }

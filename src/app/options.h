@@ -6,11 +6,8 @@
 #include "engine/math.h"
 #include "engine/platform.h"
 
-// What the program was asked for on its command line.
+// What the program was asked for on its command line. The list of all options is in ./play.
 struct Options {
-  static const char* const HELP;
-
-  bool isHelpWanted = false;
   std::string shot;           // the picture to write; empty: the game is played in a window
   std::string scene, screen;  // to open one of them alone; both empty: the game from its start
   float seconds = 1;          // of game time before the picture is taken
@@ -21,6 +18,7 @@ struct Options {
     float time;
   };
   std::vector<Tap> taps;
+  std::vector<bool*> switches;  // of ProjectSettings, to be turned on
 
   // Throws std::invalid_argument with a sentence that says what is wrong.
   static Options Read(const std::vector<std::string>& arguments);

@@ -65,17 +65,30 @@ void OpenTemplate(const std::string& name) {
   Sample::Show(name);
 }
 
+// However the game ends, its threads have to end before the program does.
+struct Ending {
+  ~Ending() {
+    Loop::Shutdown();
+    Screen::Close();
+  }
+};
+
 }  // namespace
 
 void Runner::Open(const Options& options, bool isForPicture) {
   Platform::SetDevice(options.device);
   Screen::Open("Vexokick", options.width, options.height);
+  if (!isForPicture && !Screen::IsWatched()) {
+    throw std::runtime_error(
+        "There is no display to play on. ./play --shot FILE.png takes a picture of the game without one.");
+  }
   for (const Options::Tap& tap : options.taps) {
     Pointer::Tap({tap.place.x, float(options.height) - tap.place.y}, tap.time);
   }
   bool isFromStart = options.scene.empty() && options.screen.empty();
   // Who opens a screen by itself is a developer; else the game begins where it should.
   ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = ProjectSettings::GAMEPLAY_TEST_ENABLED = !isFromStart;
+  for (bool* isOn : options.switches) *isOn = true;
   App::Launch(isForPicture && !isFromStart);
   if (isFromStart) return;
   SignInSamplePlayer();
@@ -96,11 +109,8 @@ void Runner::Open(const Options& options, bool isForPicture) {
 }
 
 void Runner::Play(const Options& options) {
+  const Ending ending;
   Open(options, false);
-  if (!Screen::IsWatched()) {
-    throw std::runtime_error(
-        "There is no display to play on. ./play --shot FILE.png takes a picture of the game without one.");
-  }
   // Not for shots, which are the same everywhere.
   Random::ForLooks() = Random(SDL_GetPerformanceCounter());
   for (double before = Clock::GetRealTime(); !Loop::IsQuitting();) {
@@ -111,8 +121,6 @@ void Runner::Play(const Options& options) {
     double left = now + 1.0 / Clock::GetTargetFrameRate() - Clock::GetRealTime();
     if (left > 0) SDL_Delay(Uint32(left * 1000));
   }
-  Loop::Shutdown();
-  Screen::Close();
 }
 
 void Runner::Step() {
@@ -131,17 +139,12 @@ void Runner::Step() {
 }
 
 Picture Runner::TakeShot(const Options& options) {
+  const Ending ending;
   Open(options, true);
   int count = std::max(1, int(options.seconds / STEP + 0.5f));
   for (int i = 0; i < count && !Loop::IsQuitting(); i++) {
     Step();
   }
-  if (Loop::IsQuitting()) {
-    Loop::Shutdown();  // its threads, too
-    throw std::runtime_error("the game ended before the picture was taken");
-  }
-  Picture picture = Screen::GetPicture();
-  Loop::Shutdown();
-  Screen::Close();
-  return picture;
+  if (Loop::IsQuitting()) throw std::runtime_error("the game ended before the picture was taken");
+  return Screen::GetPicture();
 }

@@ -15,12 +15,16 @@
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
+#include "features/ads/ad_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
+#include "features/rewards/booster_manager.h"
+#include "features/rewards/box_manager.h"
+#include "features/rewards/offer_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/data_manager.h"
 #include "features/start/gdpr_manager.h"
@@ -50,9 +54,10 @@ void CreateSingletons() {
   LocalizationManager::InitSingleton();
   ResolutionManager::InitSingleton();
   ItemManager::InitSingleton();
-  // Still to come: OfferManager, BoxManager.
+  OfferManager::InitSingleton();
+  BoxManager::InitSingleton();
   InventoryManager::InitSingleton();
-  // Still to come: BoosterManager.
+  BoosterManager::InitSingleton();
   DataManager::InitSingleton();
   // Still to come: ChatManager, CommunityManager.
   ConfigManager::InitSingleton();
@@ -88,7 +93,9 @@ void CreateSingletons() {
   // VexoAnalyticsManager, AdNetworkAnalyticsManager, AnalyticsSdkManager, AnalyticsUIEventManager,
   // AnalyticsGameEventManager, AnalyticsRevenueEventManager, AnalyticsInventoryEventManager.
   ExceptionManager::InitSingleton();
-  // Still to come: AttributionManager, AdManager, MatchRecordManager.
+  // Still to come: AttributionManager.
+  AdManager::InitSingleton();
+  // Still to come: MatchRecordManager.
   RemoteConfigManager::InitSingleton();
   // Still to come: RateManager, BannerAdManager.
 }

@@ -10,6 +10,8 @@ namespace {
 constexpr int MAX_KICK_ACCUMULATOR = 120;
 constexpr int KICK_ACCUMULATOR_DECREASER = 60;
 constexpr int DICE_TICKS = 60;
+constexpr int KICK_TICKS = 240;            // that a bot sees ahead when it kicks
+constexpr int BLOCK_TICKS = 18;            // in which an opponent can't get out of the way
 constexpr int FIRST_DECISION_FRAME = 120;  // of the match; everybody stands still until then
 
 }  // namespace
@@ -46,7 +48,15 @@ bool BotBrain::IsMovementRandomOk(int possibilityPercentage) const {
 }
 
 bool BotBrain::IsKickRandomOk(int possibilityPercentage) const {
-  return mKickPossibilityMultiplierForBotLevel * float(possibilityPercentage) >= float(mKickRandomNumber);
+  return IsBallStuckAtMe() ||
+         mKickPossibilityMultiplierForBotLevel * float(possibilityPercentage) >= float(mKickRandomNumber);
+}
+
+// Only a kick moves a heavy ball, or one that awaits its set piece: it would lie there until the die allows one.
+bool BotBrain::IsBallStuckAtMe() const {
+  const MatchWorld& world = mBotStateController.GetWorld();
+  const bool isPushable = world.GetPitch().map->mapMode != MapMode::HEAVY_BALL && !world.IsBallFrozen();
+  return !isPushable && GetBotState().ballInKickArea && IsBallSlow();
 }
 
 void BotBrain::OnSimulateTick() {
@@ -79,6 +89,33 @@ void BotBrain::ThrowDice() {
   }
 }
 
+// Follows the ball into an opponent who stands right there, over a line, or into my own goal, also off a side wall.
+bool BotBrain::IsKickHarmful() const {
+  const MatchWorld& world = mBotStateController.GetWorld();
+  const SimPlayer& me = mBotStateController.GetPlayer();
+  const PitchGoal& goal = mBotStateController.GetMyGoal();
+  const Vec2 end = world.GetPitch().ballAreaSize * 0.5f;
+  const bool isOpen = world.GetPitch().isOpen;
+  const float side = end.y + (isOpen ? world.ball.radius : -world.ball.radius);
+  Vec2 ball = world.ball.position, velocity = world.GetVelocityAfterKick(me, mInput.kick);
+  // One that is squeezed between us has to come free.
+  const int blockTicks = IsBallSlow() ? 0 : BLOCK_TICKS;
+  for (int tick = 0; tick < KICK_TICKS; tick++) {
+    velocity = velocity * world.ball.slowdownRatio;
+    ball += velocity / MatchWorld::FRAME_RATE;
+    auto isInWay = [&](const SimPlayer& player) {
+      return me.IsOpponent(player) &&
+             (player.position - ball).Length() < player.GetRadius() + world.ball.radius;
+    };
+    if (tick < blockTicks && std::ranges::any_of(world.players, isInWay)) return true;
+    if (ball.x * me.GetSide() < -end.x) return ball.y < goal.topPost.y && ball.y > goal.bottomPost.y;
+    if (std::abs(ball.y) < side || ball.y * velocity.y < 0) continue;
+    if (isOpen) return true;
+    velocity.y *= -Pitch::WALL_BOUNCE;
+  }
+  return false;
+}
+
 void BotBrain::GateKick() {
   const SimPlayer& player = mBotStateController.GetPlayer();
   if (mIsForceToKickUpAfterKicked || mKickEnableAccumulator <= KICK_ACCUMULATOR_DECREASER) {
@@ -86,6 +123,10 @@ void BotBrain::GateKick() {
     mInput.kick = KickState::UP;
   } else if (mInput.kick != KickState::UP && player.isKickEnable &&
              mBotStateController.GetWorld().IsBallInKickArea(player)) {
+    if (IsKickHarmful()) {
+      mInput.kick = KickState::UP;
+      return;
+    }
     mIsForceToKickUpAfterKicked = true;
     mKickRandomNumber = mDice.Int(1, 101);
     mLastKickRandomNumberChangeFrame = mInnerFrame;
@@ -120,7 +161,8 @@ const BotMovementType* BotBrain::ChooseMovementType() const {
   if (state == GameState::GOAL || state->IsEndOfMatch()) {
     return isMine ? BotMovementType::GOAL_CELEBRATION : BotMovementType::UPSET_FOR_OPPONENT_GOAL;
   }
-  const BotDecisions decisions(GetBotState(), mMovementRandomNumber, state->IsTouchOrOutOrCorner());
+  const BotDecisions decisions(GetBotState(), mMovementRandomNumber, state->IsTouchOrOutOrCorner(),
+                               !world.GetPitch().isOpen);
   return GetBotState().ballInsideMySide ? decisions.PrepareDefensiveMovementType()
                                         : decisions.PrepareOffensiveMovementType();
 }

@@ -49,7 +49,10 @@ class BotBrain final : public PlayerMind {
   void ThrowDice();
   void ChangeMovementTypeIfNeeded();
   const BotMovementType* ChooseMovementType() const;
+  bool IsBallSlow() const { return mBotStateController.GetBall().velocity.Length() < 5; }
+  bool IsBallStuckAtMe() const;
   void GateKick();
+  bool IsKickHarmful() const;
 
   BotStateController mBotStateController;
   Random& mDice;

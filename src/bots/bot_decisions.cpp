@@ -32,7 +32,7 @@ const BotMovementType* BotDecisions::PrepareDefensiveMovementType() const {
 const BotMovementType* BotDecisions::PlayNearMyPenaltyArea() const {
   const bool isTooLate = !s.meClosestToBallInEveryone && !s.ballInKickArea;
   if (isTooLate || s.ballInsideMyPenaltyArea || s.defensivePositionIndex == 0) return Type::SAVE_MY_GOAL;
-  if (s.ballCloseToMyGoalWall && s.ballTowardsToMySideWall && IsMovementRandomOk(90)) {
+  if (mHasWalls && s.ballCloseToMyGoalWall && s.ballTowardsToMySideWall && IsMovementRandomOk(90)) {
     return PlayAtEndWall(s.ballCloseToLeftWall);
   }
   if (const SideWall* wall = FindSideWall()) return PlayAtSideWallNearMyGoal(*wall);
@@ -50,7 +50,7 @@ const BotMovementType* BotDecisions::PrepareOffensiveMovementType() const {
   }
   if (s.ballInsideOpponentPenaltyArea) return PlayInOpponentPenaltyArea();
   if (mIsSetPiece) return s.teamSize >= 2 ? Type::PASS_TO_TEAMMATE : Type::MOVE_BALL_TO_OPPONENT_GOAL;
-  if (s.ballCloseToOpponentGoalWall && s.ballTowardsToOpponentSideWall && IsMovementRandomOk(50)) {
+  if (mHasWalls && s.ballCloseToOpponentGoalWall && s.ballTowardsToOpponentSideWall && IsMovementRandomOk(50)) {
     return PlayAtEndWall(s.ballCloseToLeftWall);
   }
   if (const SideWall* wall = FindSideWall()) {
@@ -90,7 +90,7 @@ const BotDecisions::SideWall* BotDecisions::FindSideWall() const {
        &BotState::ballCloseToBottomWall, &BotState::ballAtCompletelyBottom,
        &BotState::ballTowardsToBottomWall, &BotState::ballDistanceToBottomWall}};
   for (const SideWall& wall : WALLS) {
-    if (s.*wall.isBallClose && s.*wall.isBallBeyondMe && IsMovementRandomOk(50)) return &wall;
+    if (mHasWalls && s.*wall.isBallClose && s.*wall.isBallBeyondMe && IsMovementRandomOk(50)) return &wall;
   }
   return nullptr;
 }

@@ -8,8 +8,8 @@
 class BotDecisions {
  public:
   // A set piece is a throw-in, a goal kick or a corner.
-  BotDecisions(const BotState& state, int movementRandomNumber, bool isSetPiece)
-      : s(state), mMovementRandomNumber(movementRandomNumber), mIsSetPiece(isSetPiece) {}
+  BotDecisions(const BotState& state, int movementRandomNumber, bool isSetPiece, bool hasWalls)
+      : s(state), mMovementRandomNumber(movementRandomNumber), mIsSetPiece(isSetPiece), mHasWalls(hasWalls) {}
 
   // While the ball is in my half.
   const BotMovementType* PrepareDefensiveMovementType() const;
@@ -33,4 +33,5 @@ class BotDecisions {
   const BotState& s;
   int mMovementRandomNumber;
   bool mIsSetPiece;
+  bool mHasWalls;  // else there is nothing to play the ball off
 };

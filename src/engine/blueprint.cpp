@@ -5,7 +5,6 @@
 
 #include "engine/node.h"
 #include "engine/rectangle.h"
-#include "model/known.h"
 
 namespace {
 
@@ -35,10 +34,7 @@ Blueprint::Blueprint(const LayoutElement& element) : mName(element.tag) {
     std::istringstream names(with->value);
     for (std::string name; names >> name;) EnsurePart(ClassByName(name, with->place));
   }
-  for (const LayoutElement::Attribute& attribute : element.attributes) {
-    bool isNodes = WithPlace(attribute.place, attribute.name, [&] { return ReadNodeAttribute(attribute); });
-    if (!isNodes) AddSetting(attribute, ownParts);
-  }
+  for (const LayoutElement::Attribute& attribute : element.attributes) AddSetting(attribute, ownParts);
   for (Part& part : mParts) {
     std::sort(part.settings.begin(), part.settings.end(),
               [](const Setting& a, const Setting& b) { return a.order < b.order; });
@@ -82,7 +78,7 @@ bool Blueprint::ReadNodeAttribute(const LayoutElement::Attribute& attribute) {
 }
 
 // An attribute belongs to the component that its dotted name gives; otherwise to the tag's class, else to
-// what that one needs, else to the node's rectangle.
+// what that one needs, else to the node itself or its rectangle.
 void Blueprint::AddSetting(const LayoutElement::Attribute& attribute, size_t ownParts) {
   std::string_view name = attribute.name;
   size_t dot = name.find('.');
@@ -95,6 +91,7 @@ void Blueprint::AddSetting(const LayoutElement::Attribute& attribute, size_t own
     for (size_t i = ownParts; i-- > 0;) {
       if (AddSetting(mParts[i], name, attribute)) return;
     }
+    if (WithPlace(attribute.place, attribute.name, [&] { return ReadNodeAttribute(attribute); })) return;
     Part rectangle{&ClassInfo::Of<Rectangle>(), {}};
     // Whoever switches a plain node off means `active`.
     if (name != "enabled" && AddSetting(rectangle, name, attribute)) {

@@ -138,20 +138,37 @@ void Write(const std::string& key, Value value) {
   Save(store);
 }
 
+void Load(Store& store) {
+  store.values.clear();
+  store.isSaved = true;
+  std::ifstream file(store.path, std::ios::binary);
+  for (std::string line; std::getline(file, line);) {
+    // A last line without an end was cut off: its value can't be trusted.
+    if (file.eof() || !ReadLine(line, store.values)) {
+      Log::Write(LogType::WARNING, "a damaged line in the preferences " + store.path + " is left out");
+    }
+  }
+}
+
 }  // namespace
 
 void Preferences::Open(const std::string& path) {
   Store& store = Get();
   std::lock_guard lock(store.mutex);
   store.path = path;
-  store.values.clear();
-  std::ifstream file(path, std::ios::binary);
-  for (std::string line; std::getline(file, line);) {
-    // A last line without an end was cut off: its value can't be trusted.
-    if (file.eof() || !ReadLine(line, store.values)) {
-      Log::Write(LogType::WARNING, "a damaged line in the preferences " + path + " is left out");
-    }
-  }
+  Load(store);
+}
+
+void Preferences::Reload() {
+  Store& store = Get();
+  std::lock_guard lock(store.mutex);
+  if (!store.path.empty()) Load(store);
+}
+
+bool Preferences::IsSaved() {
+  Store& store = Get();
+  std::lock_guard lock(store.mutex);
+  return store.isSaved;
 }
 
 void Preferences::Close() {
@@ -159,6 +176,7 @@ void Preferences::Close() {
   std::lock_guard lock(store.mutex);
   store.path.clear();
   store.values.clear();
+  store.isSaved = true;
 }
 
 int Preferences::GetInt(const std::string& key, int fallback) { return Read(key, fallback); }

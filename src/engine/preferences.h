@@ -13,6 +13,10 @@ class Preferences {
   // want.
   static void Open(const std::string& path);
   static void Close();  // forgets all of it; the file stays
+  // Reads the file again: another copy of the game may have written to it.
+  static void Reload();
+  // Whether the disk has all of it. A full one hasn't.
+  static bool IsSaved();
 
   static int GetInt(const std::string& key, int fallback = 0);
   static float GetFloat(const std::string& key, float fallback = 0);

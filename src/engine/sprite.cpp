@@ -6,7 +6,6 @@
 
 #include "engine/assets.h"
 #include "engine/log.h"
-#include "model/known.h"
 
 Rect Sprite::GetUv() const {
   float width = float(texture->GetWidth()), height = float(texture->GetHeight());

@@ -2,6 +2,12 @@
 
 #include <algorithm>
 
+namespace {
+
+constexpr float OPEN_FIELD_DAMPING = 0.25f;  // of the ball's speed, a second
+
+}  // namespace
+
 MatchWorld::MatchWorld(const MapType* map, const MatchSettings& settings)
     : mSettings(settings), mPitch(Pitch::Create(map)) {
   const MapMode* mode = map->mapMode;
@@ -9,6 +15,8 @@ MatchWorld::MatchWorld(const MapType* map, const MatchSettings& settings)
   ball.mass = settings.ballMass * (mode == MapMode::HEAVY_BALL ? 100.f : 1.f);
   ball.radius = SimBall::RADIUS * settings.ballSize * (mode == MapMode::FUTSAL ? 0.7f : 1.f);
   ball.slowdownRatio = mode->isFFA ? settings.ballSlowdownRatioForJapanMode : settings.ballSlowdownRatio;
+  // Where no wall stops the ball, it would be out most of the time.
+  if (mPitch.isOpen) ball.slowdownRatio *= 1 - OPEN_FIELD_DAMPING / FRAME_RATE;
   ball.maxSpeed = map->gameMode == GameMode::EQUAL ? settings.ballMaxSpeedForEqualMode
                                                    : settings.ballMaxSpeedForClassicMode;
   const std::string penaltyArea = mPitch.isPenaltyAreaRound ? "PenaltyArea/Circle" : "PenaltyArea/Box";

@@ -108,6 +108,8 @@ class MatchWorld {
   // Between the edges of the player and the ball.
   float GetDistanceToBall(const SimPlayer& player) const;
   bool IsSprinting(const SimPlayer& player) const;
+  // The ball's, if the player kicked it now.
+  Vec2 GetVelocityAfterKick(const SimPlayer& player, KickState kick) const;
 
   // Null on free-for-all fields.
   const FieldArea* GetPenaltyArea(Team team) const { return GetArea(team == Team::RED ? 0 : 1); }

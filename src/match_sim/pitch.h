@@ -25,6 +25,8 @@ struct PitchGoal {
 // `parts` is everything that the field's template holds, under its path there: what collides, what is painted
 // and what is only a place. The match world makes physics from it, the map controller a node tree.
 struct Pitch {
+  static constexpr float WALL_BOUNCE = 0.5f;
+
   static Pitch Create(const MapType* map);
 
   const MapType* map = nullptr;
@@ -36,6 +38,8 @@ struct Pitch {
   std::vector<PitchPart> parts;
   // Painted and solid penalty areas are circles, or else boxes.
   bool isPenaltyAreaRound = false;
+  // The ball crosses the lines, where a throw-in, goal kick or corner awaits it. On other fields it plays off walls.
+  bool isOpen = false;
 
   // By its path from the template's root, "Goals/Goal1/TopPost"; none when the field has no such part.
   const PitchPart* Find(std::string_view path) const;

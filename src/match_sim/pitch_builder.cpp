@@ -10,7 +10,6 @@ using Type = PitchPart::Type;
 
 // So thick that nothing squeezed against a wall ends up behind it.
 constexpr float WALL_THICKNESS = 10;
-constexpr float WALL_BOUNCE = 0.5f;
 constexpr float POST_RADIUS = 0.6f;
 constexpr float NET_DEPTH = 5;
 constexpr float NET_THICKNESS = 0.5f;
@@ -50,6 +49,7 @@ std::vector<Vec2> Move(std::vector<Vec2> points, Vec2 by) {
 
 PitchBuilder::PitchBuilder(const MapType* map, const PitchRow& row) : mRow(row) {
   mPitch.map = map;
+  mPitch.isOpen = row.isOpen;
   mPitch.isPenaltyAreaRound = row.penaltyRadius > 0 && map->gameMode == GameMode::CLASSIC;
 }
 
@@ -113,7 +113,7 @@ void PitchBuilder::AddWalls() {
     wall.layer = layer;
     if (layer == GameObjectLayer::BALL_AREA) {
       wall.tag = GameObjectTag::BALL_AREA_WALL;
-      wall.bounce = WALL_BOUNCE;
+      wall.bounce = Pitch::WALL_BOUNCE;
     }
   };
   for (const Side& side : GetOutline(mRow.isOpen ? mRow.apron : 0)) {
@@ -163,7 +163,7 @@ void PitchBuilder::AddGoal(const Side& side) {
     PitchPart& post = Add(path + name, Type::CIRCLE, position);
     post.radius = POST_RADIUS;
     post.tag = GameObjectTag::GOAL_POST;
-    post.bounce = WALL_BOUNCE;
+    post.bounce = Pitch::WALL_BOUNCE;
   }
 
   auto addNet = [&](const char* name, Vec2 low, Vec2 high) {
@@ -255,7 +255,8 @@ void PitchBuilder::AddFieldLines() {
   const float x = mRow.width / 2, y = mRow.height / 2;
   AddLine("HalfwayLine", {{0, y}, {0, -y}});
   for (auto [number, corner] : {std::pair{1, Vec2{x, y}}, {2, {-x, y}}, {3, {-x, -y}}, {4, {x, -y}}}) {
-    AddLine("Corner" + std::to_string(number), Move(GetPaintedArc(CORNER_RADIUS, 90 + 90 * number, 90), corner));
+    AddLine("Corner" + std::to_string(number),
+            Move(GetPaintedArc(CORNER_RADIUS, 90 + 90 * number, 90), corner));
   }
   if (mPitch.map->mapMode->isFFA) return;
 

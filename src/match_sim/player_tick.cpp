@@ -82,11 +82,8 @@ float MatchWorld::GetDistanceToBall(const SimPlayer& player) const {
   return (ball.position - player.position).Length() - player.GetRadius() - ball.radius;
 }
 
-void MatchWorld::Kick(SimPlayer& player) {
-  const bool isSetPiece = mGameState->IsTouchOrOutOrCorner();
-  if (isSetPiece && player.team != mGameStateTeam) return;
-  const bool isPower = player.input->kick == KickState::POWER_KICK;
-  float strength = isPower ? player.power.powerKickStrength : player.power.kickStrength;
+Vec2 MatchWorld::GetVelocityAfterKick(const SimPlayer& player, KickState kick) const {
+  float strength = kick == KickState::POWER_KICK ? player.power.powerKickStrength : player.power.kickStrength;
   if (mGameState == GameState::OUT || mGameState == GameState::CORNER) {
     strength *= mSettings.outAndCornerKickPowerMultiplier;
   }
@@ -94,7 +91,14 @@ void MatchWorld::Kick(SimPlayer& player) {
   const float distance = way.Length();
   const Vec2 direction = distance > 0 ? way * (1 / distance) : Vec2{1, 0};
   // The usual mass on every map: heavy balls fly as far as others.
-  ball.velocity += direction * (strength / mSettings.ballMass);
+  return ball.velocity + direction * (strength / mSettings.ballMass);
+}
+
+void MatchWorld::Kick(SimPlayer& player) {
+  const bool isSetPiece = mGameState->IsTouchOrOutOrCorner();
+  if (isSetPiece && player.team != mGameStateTeam) return;
+  const bool isPower = player.input->kick == KickState::POWER_KICK;
+  ball.velocity = GetVelocityAfterKick(player, player.input->kick);
   ball.spin = 0;
   player.isKickedToBall = !isPower;
   player.isPowerKickedToBall = isPower;

@@ -6,6 +6,8 @@
 
 #include "model/values.h"
 
+struct Offer;
+
 // Things with ids, in the server's order.
 template <class T>
 class Catalogue {
@@ -40,6 +42,14 @@ class Catalogue {
 template <class T>
 const Catalogue<T>& GetCatalogue();
 
+// What is there for the player: an offer above their level isn't. Null when there is none.
+template <class T>
+Ref<T> FindInCatalogue(int id) {
+  return GetCatalogue<T>().GetById(id);
+}
+template <>
+Ref<Offer> FindInCatalogue(int id);
+
 // The entry that a record names by its id. It is looked up when it is first asked for; what isn't there yet
 // is looked up again.
 template <class T>
@@ -48,7 +58,7 @@ class CatalogueEntry {
   Ref<T> Get(std::optional<int> id) const {
     if (id != mId) mEntry = nullptr;
     mId = id;
-    if (!mEntry && id) mEntry = GetCatalogue<T>().GetById(*id);
+    if (!mEntry && id) mEntry = FindInCatalogue<T>(*id);
     return mEntry;
   }
 

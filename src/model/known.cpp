@@ -68,6 +68,13 @@ const Catalogue<Pass>& GetCatalogue() {
   return known.passes;
 }
 
+template <>
+Ref<Offer> FindInCatalogue(int id) {
+  Ref<Offer> offer = known.offers.GetById(id);
+  const User* user = GetUser();
+  return offer && user && user->level < offer->minPlayerLevel ? nullptr : offer;
+}
+
 // ---- The player and the game
 
 int GetMyPlayerId() { return GetSignedIn().id; }

@@ -45,6 +45,7 @@ bool DialogQueueManager::Start(const WaitingAction& item) {
   if (!owner || owner->IsDestroyed() || owner->IsGone()) return false;
   bool isStarted = ExceptionManager::Guard("DialogQueueManager.InvokeAction", item.action);
   if (item.maxDuration < 0) return isStarted;
+  if (item.maxDuration == 0) return false;
   InvokeDelayedAction(item.maxDuration, [this, group = item.group] { ExecuteNext(group); });
   return true;
 }

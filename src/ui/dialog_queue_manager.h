@@ -23,7 +23,8 @@ class DialogQueueManager final : public BaseManager<DialogQueueManager> {
   static constexpr int NO_GROUP = -1;
   static constexpr float NO_LIMIT = -1;
 
-  // With NO_LIMIT the action itself says when it is done, by ExecuteNext.
+  // With NO_LIMIT the action itself says when it is done, by ExecuteNext. One of 0 seconds lets the next item start in
+  // the same frame.
   void AddAction(BaseController& controller, Action action, float maxDuration, int group);
 
   // The owner is the activity or fragment that the dialog belongs to. It is filled in by
@@ -51,7 +52,7 @@ class DialogQueueManager final : public BaseManager<DialogQueueManager> {
   };
 
   void Add(WaitingAction item);
-  bool Start(const WaitingAction& item);
+  bool Start(const WaitingAction& item);  // false when it is over already
   void Release(BaseDialog& dialog, const Action& onDialogHideAction, int group);
   static void Fill(const std::function<void()>& fill);
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/device/audio_manager.h"
 #include "core/tools/number_extension.h"
 #include "engine/label.h"
 #include "engine/node.h"
@@ -17,6 +18,15 @@ Tween Fx::PopOut(Node& node) { return Tween::Scale(node, 0, 0.2f).Ease(Ease::IN_
 
 Tween Fx::DropIn(Node& node, float from) {
   return Tween::Scale(node, 1, 0.2f).From(Vec2{from, from}).Ease(Ease::OUT_BACK);
+}
+
+void Fx::DropInTurn(Node& node, int index, float scale) {
+  Tween::Kill(node);
+  node.SetScale(0);
+  Tween::After(node, float(index) * 0.15f, [&node, scale] {
+    AudioManager::Play(AudioType::CARD_OPEN);
+    Tween::Scale(node, scale, 0.2f).From(Vec2{2 * scale, 2 * scale}).Ease(Ease::OUT_BACK);
+  });
 }
 
 Tween Fx::Punch(Node& node, float strength, float scale) {

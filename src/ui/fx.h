@@ -18,6 +18,8 @@ class Fx {
   static Tween PopOut(Node& node);
   // Falls onto the screen: it begins twice as large.
   static Tween DropIn(Node& node, float from = 2);
+  // The same for things that come one after the other, each with its sound; hidden until its turn.
+  static void DropInTurn(Node& node, int index, float scale = 1);
   // Swells a little to be noticed. What the node was doing ends.
   static Tween Punch(Node& node, float strength = 0.1f, float scale = 1);
   // Up and down without end.

@@ -34,3 +34,9 @@ void Sample::Show(const std::string& name) {
     sample->second();
   }
 }
+
+std::vector<std::string> Sample::GetNames() {
+  std::vector<std::string> names;
+  for (const auto& [name, open] : GetAll()) names.push_back(name);
+  return names;
+}

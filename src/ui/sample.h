@@ -3,6 +3,7 @@
 #include <functional>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "engine/node.h"
 
@@ -22,6 +23,7 @@ class Sample {
 
   // Onto the running activity. Throws when there is neither a sample nor a template of that name.
   static void Show(const std::string& name);
+  static std::vector<std::string> GetNames();
 };
 
 // What the functions that fill screens need.

@@ -13,9 +13,8 @@ void SoundFxManager::Hear(Ears& on) {
   on([](const BuyRequest&, const BuyResponse& response) {
     if (response.isPurchased) AudioManager::Play(AudioType::PURCHASE);
   });
-  // The audio manager is older, so it has loaded the music when this hears of it.
-  on(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY,
-     [] { AudioManager::Play(AudioType::GAME_LOOP, true); });
+  // The catalogue has come, and all sounds have been loaded anew. Earlier the splash screen would silence the music.
+  on(AddressableManager::EVENT_DOWNLOAD_STARTED, [] { AudioManager::Play(AudioType::GAME_LOOP, true); });
 }
 
 // ---- Rooms

@@ -51,10 +51,10 @@ struct PlayTest : GameOnMainScreen {
 };
 
 const char* const SHORT_MATCHES =
-    R"({"searchTime": 100, "matchOptions": {"time": 1, "extraTime": 0, "isGoldenGoalEnable": false}})";
+    R"({"searchTime": 100, "presents": [], "matchOptions": {"time": 1, "extraTime": 0, "isGoldenGoalEnable": false}})";
 
 TEST_F(PlayTest, GoesFromTheButtonToTheFinalWhistleAndRoundAgain) {
-  Try(R"({"searchTime": 100, "matchOptions": {"scoreLimit": 0}})");  // the first goal decides
+  Try(R"({"searchTime": 100, "presents": [], "matchOptions": {"scoreLimit": 0}})");  // the first goal decides
   PlayMatch();
   const size_t controllerCount = BaseController::sAllControllers.GetCount();
   Try(SHORT_MATCHES);

@@ -3,9 +3,13 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <stdexcept>
 
+#include "app/app.h"
+#include "core/device/project_settings.h"
 #include "engine/clock.h"
 #include "engine/pointer.h"
+#include "engine/screen.h"
 #include "engine/touch_area.h"
 #include "tests/support/test_assets.h"
 
@@ -36,6 +40,28 @@ TEST(RunnerTest, ATapTouchesWhatThePictureShowsThere) {
       {"--template", "Tapped", "--size", "640x360", "--tap", "90,40@0.5", "--tap", "90,60@0.7"}));
   ASSERT_EQ(TapProbe::sTimes.size(), 1u);
   EXPECT_NEAR(TapProbe::sTimes[0], 0.6, 0.05);  // a finger is down for a moment
+}
+
+TEST(OptionsTest, ASwitchIsFoundByItsName) {
+  Options options =
+      Options::Read({"--switch", "BOT_INDICATORS_ENABLED", "--switch", "MATCH_TEST_PANEL_ENABLED"});
+  EXPECT_EQ(options.switches, (std::vector<bool*>{&ProjectSettings::BOT_INDICATORS_ENABLED,
+                                                  &ProjectSettings::MATCH_TEST_PANEL_ENABLED}));
+  try {
+    Options::Read({"--switch", "BOT_INDICATORS"});
+    ADD_FAILURE() << "it was taken";
+  } catch (const std::invalid_argument& error) {
+    EXPECT_TRUE(std::string(error.what()).starts_with("There is no switch BOT_INDICATORS. There are:\n"));
+    EXPECT_NE(std::string(error.what()).find("BOT_INDICATORS_ENABLED"), std::string::npos);
+  }
+}
+
+TEST(RunnerTest, AGameThatCantBeginEndsCleanly) {
+  // Threads that go on would abort the program on its way out.
+  EXPECT_THROW(Runner::TakeShot(Options::Read({"--template", "NoSuchScreen"})), std::runtime_error);
+  EXPECT_FALSE(App::instance);
+  EXPECT_THROW(Runner::Play({}), std::runtime_error) << "nobody sees it";
+  EXPECT_FALSE(Screen::IsOpen());
 }
 
 TEST(OptionsTest, MisfitsAreToldApart) {

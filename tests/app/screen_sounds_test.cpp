@@ -1,3 +1,4 @@
+#include "core/device/addressable_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/samples/sample_match.h"
 #include "model/match/map_types.h"
@@ -25,7 +26,9 @@ struct ScreenSoundsTest : SoundTest {
 };
 
 TEST_F(ScreenSoundsTest, EachScreenHasItsBackground) {
-  EXPECT_EQ(TakePlaying(), "GAME_LOOP");  // since the assets are ready
+  EXPECT_EQ(TakePlaying(), "") << "the splash screen would end it at once";
+  SendEvent(AddressableManager::EVENT_DOWNLOAD_STARTED);
+  EXPECT_EQ(TakePlaying(), "GAME_LOOP");
   Open("MainScene");
   EXPECT_EQ(TakePlaying(), "GAME_LOOP");
   JoinParty(2);

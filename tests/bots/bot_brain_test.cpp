@@ -84,6 +84,58 @@ TEST(BotBrain, KicksWithPowerWhenItMay) {
   }
 }
 
+TEST(BotBrain, SeesWhereAKickWouldLand) {
+  const MapType* const walled = MapType::STREETBALL_CLASSIC_2V2;
+  const MapType* const open = MapType::REAL_SOCCER_CLASSIC_4V4;
+  const struct {
+    const char* name;
+    const MapType* map;
+    Vec2 me, ball;
+    bool isKick;
+    Vec2 opponent{50, 20}, velocity{6, 0};
+  } cases[] = {{"forwards", walled, {-20, 0}, {-16.8f, 0}, true},
+               {"into my goal", walled, {-40, 0}, {-43.2f, 0}, false},
+               {"beside my goal", walled, {-40, 12}, {-43.2f, 12}, true},
+               {"into my goal off a wall", walled, {-46, 23.3f}, {-46, 26.5f}, false, {50, 20}, {-10, 30}},
+               {"into an opponent", walled, {-20, 0}, {-16.8f, 0}, false, {-12, 0}},
+               {"past an opponent", walled, {-20, 0}, {-16.8f, 0}, true, {-12, 5}},
+               {"against a wall", walled, {10, 20}, {10, 23.2f}, true},
+               {"over a touch line", open, {10, 20}, {10, 23.2f}, false}};
+  for (const auto& test : cases) {
+    BotPractice practice(test.me, test.ball, 10, test.map);
+    practice.Add(Team::BLUE, test.opponent);
+    practice.world.ball.velocity = test.velocity;
+    practice.bot->SetManuelMovementTypeEnabled(true);
+    practice.bot->SetMovementType(T::GOAL_CELEBRATION);  // drums on the button
+    bool isKick = false;
+    for (int tick = 0; tick < 60; tick++) isKick |= practice.Think().kick != KickState::UP;
+    EXPECT_EQ(isKick, test.isKick) << test.name;
+  }
+}
+
+TEST(BotBrain, AlwaysKicksABallThatItCantPush) {
+  const struct {
+    const MapType* map;
+    const GameState* state;
+    Vec2 ball;
+    bool isAlways;
+  } cases[] = {{MapType::STREETBALL_CLASSIC_2V2, GameState::PLAYING, {3, 0}, false},
+               {MapType::HEAVY_BALL_CLASSIC_2V2, GameState::PLAYING, {3, 0}, true},
+               {MapType::HEAVY_BALL_CLASSIC_2V2, GameState::PLAYING, {9, 0}, false},
+               {MapType::REAL_SOCCER_CLASSIC_4V4, GameState::TOUCH, {3, 0}, true}};
+  for (const auto& test : cases) {
+    BotPractice practice({}, {}, 1, test.map);
+    practice.world.SetGameState(test.state, Team::RED);
+    practice.world.ball.position = test.ball;
+    bool isAlways = true;
+    for (int i = 0; i < 60 * 20; i++) {
+      practice.Think();
+      isAlways &= practice.bot->IsKickRandomOk(5);
+    }
+    EXPECT_EQ(isAlways, test.isAlways) << test.map->name << " " << test.ball.x;
+  }
+}
+
 TEST(BotBrain, ASingleLevelIsTheBest) {
   BotPractice practice({}, {}, 1, MapType::STREETBALL_CLASSIC_2V2, {.maxBotLevel = 1});
   EXPECT_EQ(practice.bot->GetSkill().currentDirectionLerpAngle, 30);

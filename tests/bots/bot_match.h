@@ -5,6 +5,7 @@
 #include "bots/bot_brain.h"
 #include "match_sim/match_run.h"
 #include "model/account/user_records.h"
+#include "tests/bots/beginner.h"
 
 // A whole match of bots, without a window. The same seed gives the same match.
 struct BotMatch : MatchRun {
@@ -15,7 +16,8 @@ struct BotMatch : MatchRun {
     int time = 180;  // seconds
     int scoreLimit = 5;
     bool isGoldenGoalEnable = true;
-    bool hasBots = true;  // else the players stand still
+    bool hasBots = true;       // else the players stand still
+    bool hasBeginner = false;  // in the place of RED's first bot
   };
 
   // A hero of the middle class.
@@ -56,6 +58,10 @@ struct BotMatch : MatchRun {
     match.matchPlayers.push_back(matchPlayer);
     SimPlayer& player = world.AddPlayer(id, team, setup.map->gameMode == GameMode::EQUAL ? SimPower() : HERO);
     if (!setup.hasBots) return;
+    if (setup.hasBeginner && id == 0) {
+      player.mind = std::make_shared<Beginner>(world, id);
+      return;
+    }
     const int level = team == Team::RED ? setup.redLevel : setup.blueLevel;
     bots.push_back(std::make_shared<BotBrain>(world, id, level, mDice));
     player.mind = bots.back();

@@ -122,9 +122,11 @@ void Check(std::span<const Situation> situations, const BotMovementType* (BotDec
     state.ballDistanceToLeftWall = state.ballDistanceToRightWall = situation.wallDistance;
     state.defensivePositionIndex = state.offensivePositionIndex = situation.rank;
     state.teamSize = situation.teamSize;
-    const BotDecisions decisions(state, situation.die, situation.isSetPiece);
-    EXPECT_STREQ((decisions.*decide)()->name, situation.movement->name)
-        << "situation " << &situation - situations.data();
+    SCOPED_TRACE(&situation - situations.data());
+    const BotDecisions walled(state, situation.die, situation.isSetPiece, true);
+    EXPECT_STREQ((walled.*decide)()->name, situation.movement->name);
+    const BotDecisions open(state, situation.die, situation.isSetPiece, false);
+    EXPECT_EQ((open.*decide)()->wall, BotWall::NONE);
   }
 }
 

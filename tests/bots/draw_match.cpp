@@ -1,6 +1,6 @@
 // Draws a bot match as a series of pictures, to see whether it looks like football. After
 // `source tools/setup; build bench draw_match`, in build/bench/tests/bots:
-//   ./draw_match MAP [SEED [FIRST_SECOND [SECONDS_BETWEEN]]] | rsvg-convert -o match.png
+//   ./draw_match MAP [SEED [FIRST_SECOND [SECONDS_BETWEEN [LEVEL]]]] | rsvg-convert -o match.png
 #include <cstdlib>
 #include <deque>
 #include <iostream>
@@ -55,6 +55,7 @@ int main(int argc, char** argv) {
     if (argc > 1 && std::string(map->name) == argv[1]) setup.map = map;
   }
   setup.seed = uint64_t(get(2, 1));
+  setup.redLevel = setup.blueLevel = int(get(5, 10));
   const int first = int(get(3, 10) * MatchWorld::FRAME_RATE),
             step = int(get(4, 0.5) * MatchWorld::FRAME_RATE);
 

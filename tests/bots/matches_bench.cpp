@@ -1,113 +1,155 @@
-// Matches of bots on all cores: 1,000, or as many as MATCHES says. They go through all modes of two teams,
-// and in every other round one of the teams is a weak one.
+// Whether matches of bots are worth watching: 520 of them, or about as many as MATCHES says, on all cores. First all
+// modes at four levels, then better bots against worse ones, then a beginner against each level.
 #include <atomic>
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <thread>
 
-#include "tests/features/match/match_report.h"
+#include "tests/bots/match_report.h"
 #include "tests/support/bench.h"
 
 namespace {
 
-struct Plan {
+constexpr int LEVELS[] = {1, 4, 7, 10};
+
+// A line of the output: matches of a kind.
+struct Row {
+  std::string name;
+  std::vector<const MapType*> maps;
   BotMatch::Setup setup;
-  Team strongTeam = Team::NONE;  // of level 10 against level 3
+  int count;
+  std::vector<MatchReport> reports;
+
+  double Sum(auto get) const {
+    double sum = 0;
+    for (const MatchReport& report : reports) sum += get(report);
+    return sum;
+  }
 };
 
-std::vector<Plan> PlanMatches(int count) {
+std::vector<const MapType*> FindMaps(auto test) {
   std::vector<const MapType*> maps;
-  for (const MapType* map : MapType::ALL) {
-    if (map->GetTeamCount() == 2) maps.push_back(map);
-  }
-  std::vector<Plan> plans(size_t(std::max(count, 0)));
-  for (size_t i = 0; i < plans.size(); i++) {
-    Plan& plan = plans[i];
-    plan.setup.map = maps[i % maps.size()];
-    plan.setup.seed = i + 1;
-    if (i % 2 == 0) continue;
-    plan.strongTeam = i / 2 % 2 ? Team::RED : Team::BLUE;
-    (plan.strongTeam == Team::RED ? plan.setup.blueLevel : plan.setup.redLevel) = 3;
-  }
-  return plans;
+  std::ranges::copy_if(MapType::ALL, std::back_inserter(maps),
+                       [&](const MapType* map) { return map->GetTeamCount() == 2 && test(*map); });
+  return maps;
 }
 
-std::vector<MatchReport> PlayAll(const std::vector<Plan>& plans) {
-  std::vector<std::optional<MatchReport>> reports(plans.size());
+void PlayAll(std::vector<Row*> rows) {
+  struct Plan {
+    Row* row;
+    BotMatch::Setup setup;
+    std::optional<MatchReport> report;
+  };
+  std::vector<Plan> plans;
+  for (Row* row : rows) {
+    for (int i = 0; i < row->count; i++) {
+      plans.push_back({row, row->setup});
+      plans.back().setup.map = row->maps[size_t(i) % row->maps.size()];
+      plans.back().setup.seed = plans.size();
+    }
+  }
   std::atomic<size_t> next = 0;
   {
     std::vector<std::jthread> threads;
     for (unsigned i = 0; i < std::thread::hardware_concurrency(); i++) {
       threads.emplace_back([&] {
-        for (size_t match; (match = next++) < plans.size();) reports[match].emplace(plans[match].setup);
+        for (size_t plan; (plan = next++) < plans.size();) plans[plan].report.emplace(plans[plan].setup);
       });
     }
   }
-  std::vector<MatchReport> all;
-  for (auto& report : reports) all.push_back(std::move(*report));
-  return all;
+  for (Plan& plan : plans) plan.row->reports.push_back(std::move(*plan.report));
+}
+
+double GetShare(double part, double rest) { return part + rest > 0 ? 100 * part / (part + rest) : 0; }
+
+void PrintFigures(const Row& row) {
+  const double inPlay = row.Sum([](auto& r) { return r.ticksInPlay; });
+  const double dead = row.Sum([](auto& r) { return r.deadTicks; });
+  const double resting = row.Sum([](auto& r) { return r.allRestTicks; });
+  const double minutes = (inPlay + dead) / MatchWorld::FRAME_RATE / 60;
+  const double goals = row.Sum([](auto& r) { return r.record.scores.size(); });
+  const double ownGoals = row.Sum([](auto& r) { return r.CountOwnGoals(); });
+  const double throwIns = row.Sum([](auto& r) { return r.Count(GameState::TOUCH); });
+  const double toMates = row.Sum([](auto& r) { return r.kicksToMates; });
+  const double toOpponents = row.Sum([](auto& r) { return r.kicksToOpponents; });
+  int longestRest = 0;
+  for (const MatchReport& report : row.reports) longestRest = std::max(longestRest, report.longestRest);
+  std::printf(
+      "{\"name\": \"matches/%-20s \"goals a minute\": %4.1f, \"own goals %%\": %4.1f, \"throw-ins a "
+      "minute\": %4.1f, "
+      "\"dead or at rest %%\": %4.1f, \"longest rest s\": %4.1f, \"next kick is a mate's %%\": %2.0f}\n",
+      (row.name + "\",").c_str(), goals / minutes, GetShare(ownGoals, goals - ownGoals), throwIns / minutes,
+      GetShare(dead + resting, inPlay - resting), double(longestRest) / MatchWorld::FRAME_RATE,
+      GetShare(toMates, toOpponents));
+}
+
+void PrintWins(const Row& row) {
+  auto countWins = [&](Team team) {
+    return int(row.Sum([&](auto& r) { return r.record.gameStateTeam == team; }));
+  };
+  auto countGoals = [&](Team team) { return row.Sum([&](auto& r) { return r.record.GetTeamScore(team); }); };
+  std::printf(
+      "{\"name\": \"matches/%-40s \"won\": %2d, \"lost\": %2d, \"goals a match\": %.1f, \"against\": %.1f}\n",
+      (row.name + "\",").c_str(), countWins(Team::RED), countWins(Team::BLUE),
+      countGoals(Team::RED) / row.count, countGoals(Team::BLUE) / row.count);
 }
 
 }  // namespace
 
 BENCH("matches") {
   const char* wanted = std::getenv("MATCHES");
-  const std::vector<Plan> plans = PlanMatches(wanted ? std::atoi(wanted) : 1000);
+  const int share = std::max((wanted ? std::atoi(wanted) : 520) / 26, 1);
+  std::vector<Row> modes, pairs;
+  for (const MapMode* mode : MapMode::ALL) {
+    if (mode->isFFA) continue;
+    for (int level : LEVELS) {
+      modes.push_back({mode->name + std::string(" ") + std::to_string(level),
+                       FindMaps([&](const MapType& map) { return map.mapMode == mode; }),
+                       {.redLevel = level, .blueLevel = level, .time = 120},
+                       share});
+    }
+  }
+  for (const MapType* map : {MapType::STREETBALL_CLASSIC_1V1, MapType::STREETBALL_CLASSIC_4V4}) {
+    const std::string size = map->mapSize->name;
+    for (auto [better, worse] : {std::pair{4, 1}, {7, 4}, {10, 7}}) {
+      pairs.push_back({size + " level " + std::to_string(better) + " against " + std::to_string(worse),
+                       {map},
+                       {.redLevel = better, .blueLevel = worse, .time = 120},
+                       share});
+    }
+    for (int level : LEVELS) {
+      pairs.push_back({size + " with a beginner against " + std::to_string(level),
+                       {map},
+                       {.redLevel = level, .blueLevel = level, .time = 120, .hasBeginner = true},
+                       share});
+    }
+  }
+  std::vector<Row*> rows;
+  for (auto* list : {&modes, &pairs}) {
+    for (Row& row : *list) rows.push_back(&row);
+  }
   const auto start = std::chrono::steady_clock::now();
-  const std::vector<MatchReport> reports = PlayAll(plans);
+  PlayAll(rows);
   const std::chrono::duration<double> spent = std::chrono::steady_clock::now() - start;
 
-  double seconds = 0;
-  int hanging = 0, lostBalls = 0, byScore = 0, byTime = 0, goldenGoals = 0, draws = 0;
-  int goals = 0, ownGoals = 0, assists = 0, throwIns = 0, goalKicks = 0, corners = 0, pairs = 0,
-      strongWins = 0;
-  for (size_t i = 0; i < reports.size(); i++) {
-    const MatchReport& report = reports[i];
-    const GameState* end = report.record.GetGameState();
-    const Team winner = report.record.gameStateTeam;
-    seconds += report.seconds;
-    hanging += !end->IsEndOfMatch();
-    lostBalls += report.isBallLost;
-    goldenGoals += report.IsGoldenGoal();
-    byScore += end == GameState::WIN && !report.IsGoldenGoal();
-    byTime += end == GameState::TIME_IS_OVER && winner != Team::NONE;
-    draws += end == GameState::TIME_IS_OVER && winner == Team::NONE;
-    goals += int(report.record.scores.size());
-    ownGoals += report.CountOwnGoals();
-    assists += report.CountAssists();
-    auto count = [&](const GameState* state) {
-      return report.states.contains(state) ? report.states.at(state) : 0;
-    };
-    throwIns += count(GameState::TOUCH);
-    goalKicks += count(GameState::OUT);
-    corners += count(GameState::CORNER);
-    pairs += plans[i].strongTeam != Team::NONE;
-    strongWins += plans[i].strongTeam != Team::NONE && plans[i].strongTeam == winner;
+  for (const Row& row : modes) PrintFigures(row);
+  for (int level : LEVELS) {
+    Row all{.name = "all " + std::to_string(level)};
+    for (const Row& row : modes) {
+      if (row.setup.redLevel == level) std::ranges::copy(row.reports, std::back_inserter(all.reports));
+    }
+    PrintFigures(all);
+  }
+  for (const Row& row : pairs) PrintWins(row);
+  double seconds = 0, faults = 0;
+  for (const Row* row : rows) {
+    seconds += row->Sum([](auto& r) { return r.seconds; });
+    faults += row->Sum([](auto& r) { return r.isBallLost || !r.record.IsFinished(); });
   }
   ReportValue("matches/speed", seconds / spent.count(), "times real time");
-  for (auto [name, value] : {std::pair{"matches/played", int(reports.size())},
-                             {"matches/ended by the score limit", byScore},
-                             {"matches/ended by the time", byTime},
-                             {"matches/ended by a golden goal", goldenGoals},
-                             {"matches/drawn", draws},
-                             {"matches/hanging", hanging},
-                             {"matches/lost balls", lostBalls},
-                             {"matches/goals", goals},
-                             {"matches/own goals", ownGoals},
-                             {"matches/assists", assists},
-                             {"matches/throw-ins", throwIns},
-                             {"matches/goal kicks", goalKicks},
-                             {"matches/corners", corners}}) {
-    ReportValue(name, value, "");
-  }
-  for (const BotMovementType* movement : BotMovementType::ALL) {
-    const auto isReached = [=](const MatchReport& report) { return report.movements.contains(movement); };
-    ReportValue("matches/with " + std::string(movement->name),
-                double(std::ranges::count_if(reports, isReached)), "");
-  }
-  ReportValue("matches/level 10 beats level 3", 100.0 * strongWins / std::max(pairs, 1), "%");
-  if (hanging + lostBalls > 0) std::exit(1);
+  ReportValue("matches/without an end, or with a lost ball", faults, "");
+  if (faults > 0) std::exit(1);
 }
 
 // One core, four against four.

@@ -1,7 +1,7 @@
 // Whole matches of bots, short ones. `./bench matches` plays many more.
 #include <gtest/gtest.h>
 
-#include "tests/features/match/match_report.h"
+#include "tests/bots/match_report.h"
 
 namespace {
 

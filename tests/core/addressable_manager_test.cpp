@@ -2,12 +2,15 @@
 
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "core/controller/ears.h"
 #include "core/device/main_thread.h"
 #include "core/device/preference_helper.h"
 #include "core/device/project_settings.h"
 #include "engine/assets.h"
 #include "engine/loop.h"
+#include "engine/platform.h"
 #include "engine/preferences.h"
 #include "model/account/requests.h"
 #include "model/api_types.h"
@@ -162,6 +165,13 @@ INSTANTIATE_TEST_SUITE_P(
         Fault{"NameOutside", [](auto& server) { server.Add("sprites/../../hat", "hat"); }, "no catalogue"},
         Fault{"Settings", [](auto& server) { server.Add("settings/local.conf", "hat"); }, "no catalogue"}),
     [](const auto& info) { return info.param.name; });
+
+TEST_F(AddressableManagerTest, AFolderThatCantBeMadeIsAFailedDownload) {
+  std::ofstream(Platform::GetDataFolder() + "content") << "in the way";
+  AssetServerStandIn server;
+  Start({server.GetRecord(10)});
+  ASSERT_TRUE(WaitForEvent("failed")) << listener->events;
+}
 
 TEST_F(AddressableManagerTest, WithoutAServerNobodyWaitsForEver) {
   Load("sprites/hat.png");

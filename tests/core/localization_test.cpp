@@ -68,10 +68,16 @@ const char* const FINISHED_GROUPS[] = {
     "SHOUT_",
     "MATCH_END_DIALOG_",
     "TUTORIAL_DIALOG_",
+    "RARITY_",
+    "CURRENCY_REWARD_DIALOG_",
+    "BALL_REWARD_DIALOG_",
+    "EMOJI_REWARD_DIALOG_",
+    "GOAL_CELEBRATION_REWARD_DIALOG_",
+    "SHOP_FRAGMENT_PURCHASE_ALERT_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
-  EXPECT_EQ(StringKey::ALL.size(), 1054u);
+  EXPECT_EQ(StringKey::ALL.size(), 1055u);
   for (const char* key : StringKey::ALL) {
     for (const char* group : FINISHED_GROUPS) {
       if (!std::string_view(key).starts_with(group)) continue;

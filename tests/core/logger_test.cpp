@@ -4,7 +4,9 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/device/exception_manager.h"
+#include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "engine/log.h"
 #include "engine/loop.h"
@@ -94,6 +96,26 @@ TEST_F(LoggerTest, WhatNobodyCaughtIsReportedOnceWithTheLog) {
   Loop::Shutdown();
   Guarded("a test", [] { throw std::runtime_error("too late"); });
   EXPECT_EQ(sReports.size(), 1u);
+}
+
+const Event<> EVENT_TROUBLE;
+struct Stumbler : BaseController {
+  void Hear(Ears& on) override {
+    on(EVENT_TROUBLE, [] { throw std::runtime_error("no luck"); });
+  }
+};
+REGISTER(Stumbler, BaseController);
+
+TEST_F(LoggerTest, AListenerThatThrowsIsReportedWithWhatItHeard) {
+  ExceptionManager::InitSingleton();
+  MainThread::InitSingleton();
+  Node::Create("Stumbler").AddComponent<Stumbler>();
+  Loop::Frame(0);
+  SendEvent(EVENT_TROUBLE);
+  ASSERT_EQ(sReports.size(), 1u);
+  EXPECT_NE(sReports[0].find("\nException EventManager.SendEvent: Stumbler.Hear: no luck\n"),
+            std::string::npos)
+      << sReports[0];
 }
 
 }  // namespace

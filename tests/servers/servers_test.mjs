@@ -7,6 +7,8 @@ import { join, resolve } from 'node:path';
 import { after, test } from 'node:test';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { CONFIG } from '../../servers/config.mjs';
+import { BOXES, findPresents, OFFERS } from '../../servers/data/offers.mjs';
+import { grant } from '../../servers/features/rewards.mjs';
 import { makeMatch } from '../../servers/opponents.mjs';
 import { PEOPLE } from '../../servers/people.mjs';
 import { readSettings } from '../../servers/settings.mjs';
@@ -123,6 +125,29 @@ test('people are of everywhere, and no two of a team have one hero', () => {
     assert.ok(players.every((other) => other.level <= 5));
   }
   assert.equal(met.size, 6);
+});
+
+test('everything can be given, what is too much becomes money, and a fault gives nothing', () => {
+  const world = new World(makeFolder());
+  const account = world.createAccount();
+  const { inventory } = account.user;
+  const all = [...OFFERS, ...BOXES].map((offer) => offer.analyticsKey);
+  for (let level = 2; level < 20; level++) grant(world, account, [...findPresents(level), ...all]);
+  account.user.level = 20;
+  for (let i = 0; i < 40; i++) grant(world, account, all);
+
+  const entries = new Map(inventory.inventoryItems.map((entry) => [entry.itemId, entry]));
+  assert.equal(entries.size, inventory.inventoryItems.length, 'one entry for each item');
+  assert.equal(entries.get(51).count, 219, 'the cards that the first hero can still use');
+  assert.equal(entries.get(101).count, 1);
+
+  const before = structuredClone(inventory);
+  const [{ inventoryItems }] = grant(world, account, ['card_hero_default 3']);
+  const refund = { isDuplicateItem: true, duplicatePrice: 5, duplicatePriceType: 1 };
+  assert.deepEqual(inventoryItems, [{ id: 51, itemId: 51, count: 3, ...refund }]);
+  assert.deepEqual(inventory, { ...before, coin: before.coin + 15 });
+  assert.throws(() => grant(world, account, ['gem 5', 'a castle']));
+  assert.deepEqual(inventory, { ...before, coin: before.coin + 15 });
 });
 
 // A copy of the game, as ./play starts it: it says what it would play with, and goes on until it is killed.

@@ -16,6 +16,8 @@ std::vector<Block>& Blocks() {
   return blocks;
 }
 
+std::string sWantedPart;
+
 double Percentile(const Samples& sorted, double share) {
   return sorted[std::min(sorted.size() - 1, size_t(share * double(sorted.size())))];
 }
@@ -43,7 +45,7 @@ void Report(const std::string& name, Samples samples, Unit unit, const Samples* 
   static const struct {
     const char* name;
     double perSecond;
-  } units[] = {{"ns", 1e9}, {"us", 1e6}, {"ms", 1e3}, {"s", 1}};
+  } units[] = {{"ns", 1e9}, {"us", 1e6}, {"ms", 1e3}, {"s", 1}, {"% of a frame", 6000}};
   const auto& shown = units[int(unit)];
   std::sort(samples.begin(), samples.end());
   double median = Percentile(samples, 0.5);
@@ -65,8 +67,11 @@ void ReportValue(const std::string& name, double value, const std::string& unit)
   std::fflush(stdout);
 }
 
+const std::string& GetWantedPart() { return sWantedPart; }
+
 int main(int argc, char** argv) {
   std::string wanted = argc > 1 ? argv[1] : "";
+  if (argc > 2) sWantedPart = argv[2];
   for (const Block& block : Blocks()) {
     if (std::string(block.name).find(wanted) != std::string::npos) block.body();
   }

@@ -13,7 +13,7 @@
 //     Report("physics/step", ours, Unit::MICROSECONDS, &bare);
 //   }
 
-enum class Unit { NANOSECONDS, MICROSECONDS, MILLISECONDS, SECONDS };
+enum class Unit { NANOSECONDS, MICROSECONDS, MILLISECONDS, SECONDS, FRAMES };  // a frame has 1/60 s
 
 using Samples = std::vector<double>;  // seconds a run
 
@@ -34,6 +34,9 @@ template <class T>
 void Keep(const T& value) {
   asm volatile("" : : "r,m"(value) : "memory");
 }
+
+// What stands behind the benchmark's name on the command line: `./bench screens Gallery`. Mostly empty.
+const std::string& GetWantedPart();
 
 struct BenchBlock {
   BenchBlock(const char* name, void (*body)());

@@ -5,6 +5,7 @@
 #include "ui/widgets/addressable_prefab_view.h"
 #include "ui/widgets/addressable_sprite_renderer.h"
 #include "ui/widgets/badge_view.h"
+#include "ui/widgets/decorations.h"
 #include "ui/widgets/price_layout.h"
 #include "ui/widgets/safe_area_layout.h"
 #include "ui/widgets/view_disabler.h"
@@ -120,6 +121,25 @@ TEST_F(PictureWidgetsTest, APriceShowsItsCurrency) {
   price.SetRewardedAdPrice(2, 5);
   Loop::Frame(0);
   expect("2/5", "watch_ad");
+}
+
+TEST_F(PictureWidgetsTest, AnEffectPopsInPlaysAndIsGone) {
+  const struct {
+    const char* attributes;
+    float end;  // seconds until it is gone
+  } cases[] = {{"loop='false'", 1.3f}, {"loop='true'", 2.8f}, {"for-game='false'", 100}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.attributes);
+    Handle<SkeletalAnimationLayout> effect =
+        Make<SkeletalAnimationLayout>("<SkeletalAnimationLayout max-scale='2' " + std::string(c.attributes) +
+                                      "><Timeline name='animation' seconds='1'/></SkeletalAnimationLayout>");
+    Wait(0.9f);
+    EXPECT_EQ(effect->GetNode().GetScale().x, c.end < 100 ? 2 : 1);
+    Wait(std::min(c.end, 5.f) - 1);
+    EXPECT_TRUE(effect);
+    Wait(0.3f);
+    EXPECT_EQ(bool(effect), c.end == 100);
+  }
 }
 
 TEST_F(PictureWidgetsTest, ContentKeepsOutOfTheNotch) {

@@ -26,7 +26,7 @@ def outline(c):
 
 
 def backing(c):
-    """What lies behind all letters: drawn together, no letter's edge covers its neighbour."""
+    """What lies behind all letters, so that no letter's edge covers its neighbour."""
     if c == "O":
         return circle(0, SIZE * .07, SIZE * .42, NIGHT, stroke(NIGHT, SIZE * .06))
     d, edge = outline(c), stroke(NIGHT, SIZE * .2)
@@ -42,20 +42,21 @@ def letter(c, first):
 
 
 def logo():
-    backs = "".join(group(backing(c), x, y, 1, turn) for c, x, y, turn in places())
-    return backs, [(x, y, group(letter(c, i < 4), turn=turn)) for i, (c, x, y, turn) in enumerate(places())]
+    """Middle, back and face of each letter."""
+    return [(x, y, group(backing(c), turn=turn), group(letter(c, i < 4), turn=turn))
+            for i, (c, x, y, turn) in enumerate(places())]
 
 
 def wordmark(w, h, size, c): return path(head_font().word(WORD, w / 2, h / 2, size, size * .08), c)
 
 
 def draw():
-    backs, letters = logo()
-    middle = WIDTH / 2, HEIGHT / 2 - 60
-    sprite(SINGLE, "logo_back", WIDTH, HEIGHT, group(backs, *middle))
-    sprite(SINGLE, "logo", WIDTH, HEIGHT, group(backs + "".join(group(art, x, y) for x, y, art in letters), *middle))
-    for i, (x, y, art) in enumerate(letters, 1):
-        sprite(SINGLE, "logo_letter_%d" % i, 320, 340, group(art, 160, 170))
+    letters = logo()
+    whole = "".join(group(back, x, y) for x, y, back, _ in letters) + "".join(group(face, x, y) for x, y, _, face in letters)
+    sprite(SINGLE, "logo", WIDTH, HEIGHT, group(whole, WIDTH / 2, HEIGHT / 2 - 60))
+    for i, (_, _, back, face) in enumerate(letters, 1):
+        sprite(SINGLE, "logo_back_%d" % i, 440, 480, group(back, 220, 240))
+        sprite(SINGLE, "logo_letter_%d" % i, 320, 340, group(face, 160, 170))
     ground = (rect(0, 0, 512, 512, 0, glow("#4FA0FF", ("#1D57B8", .6), "#0F2F6E", cy=.4, r=.75)) +
               shade(group(sunburst(14, 10, 420, WHITE), 256, 256), .1))
     sprite(SINGLE, "app_icon", 512, 512, ground + ball(392, 408, 78, turn=12) +

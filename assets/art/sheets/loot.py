@@ -63,6 +63,16 @@ def pack(cx, cy, w, colours, mark=None):
                  stroke(WHITE, w * .06, .6)))
 
 
+def card(rarity):
+    """The ground of a hero's card, 540 x 760: light behind the picture, a dark foot for name and values."""
+    c, e = RARITY[rarity]
+    light_behind = group(sunburst(14, 0, 560, WHITE), 270, 262)
+    foot = path("M0 454Q270 488 540 454V760H0Z", dark(e, .3)) + path("M0 454Q270 488 540 454", "none", stroke(light(c, .3), 9))
+    return (frame(0, 0, 540, 760, rarity, 46, 16) +
+            clipped(rect(7, 7, 526, 730, 40), shade(light_behind, .12) +
+                    ellipse(270, 262, 260, 250, glow("#FFF/.5", "#FFF/0")) + foot))
+
+
 # sprite: wood or metal, its edge, bands, their edge
 BOXES = {
     "box_1": ("#B9794A", "#6E3F22", "#9FB0C8", "#5B6A85"),
@@ -109,11 +119,15 @@ def draw():
         sprite(PACK, name, 360, 484, pack(180, 242, 320, *look))
         sprite(SINGLE, "attractor_" + name, 128, 172, pack(64, 86, 110, *look))
     for name in RARITY:
-        card = shadow(ROOM, ROOM, 320, 420, 36) + frame(ROOM, ROOM, 320, 420, name, 36, 14)
-        rays = clipped(rect(ROOM + 8, ROOM + 8, 304, 390, 28),
-                       group(sunburst(12, 0, 330, WHITE), ROOM + 160, ROOM + 180))
-        sprite(PACK, "pack_card_" + name, 320 + 2 * ROOM, 420 + 2 * ROOM, card + shade(rays, .1) +
-               ellipse(ROOM + 160, ROOM + 180, 150, 170, glow("#FFF/.5", "#FFF/0")))
+        sprite(PACK, "pack_card_" + name, 540 + 2 * ROOM, 760 + 2 * ROOM, shadow(ROOM, ROOM, 540, 760, 46) +
+               group(card(name), ROOM, ROOM))
+    # A pack is torn open along its edge: two masks for one picture, and the foil's rim.
+    line = "".join("L%g %g" % (20 + i * 20, 62 if i % 2 else 75) for i in range(17))
+    sprite(PACK, "pack_strip", 360, 484, path("M0 0V75%sL360 75V0Z" % line, WHITE))
+    sprite(PACK, "pack_bag", 360, 484, path("M0 484V75%sL360 75V484Z" % line, WHITE))
+    rim = "M" + line[1:]
+    sprite(PACK, "pack_edge", 360, 40, group(path(rim, "none", stroke(INK, 14)) + path(rim, "none", stroke("#F3E3FF", 6)), 0, -49))
+    sprite(PACK, "pack_light", 500, 310, ellipse(250, 155, 250, 155, glow(WHITE, ("#FFFBE8/.95", .3), ("#FFF0C4/.5", .58), "#FFF/0")))
     for name, colours in BOXES.items():
         sprite(BOX, name + "_locked", 512, 512, chest(*colours, False))
         sprite(BOX, name + "_unlocked", 512, 512, chest(*colours, True))

@@ -59,7 +59,8 @@ void Ears::HearHooksOf() {
 
 // ---- Telling
 
-void Tell(const std::vector<Topic>& topics, const void* news, const List<const void*>& senders) {
+void Tell(const std::vector<Topic>& topics, const void* news, const List<const void*>& senders,
+          const std::string& from) {
   std::vector<std::pair<Ears::Place, Ref<const Ears::Ear>>> round;
   for (const Topic& topic : topics) {
     auto& all = Ears::GetAll();
@@ -75,13 +76,13 @@ void Tell(const std::vector<Topic>& topics, const void* news, const List<const v
   for (const auto& [place, ear] : round) {
     auto times = senders.IsNull() ? 1 : std::ranges::count(senders, dynamic_cast<const void*>(&ear->owner));
     while (times-- > 0) {
-      ExceptionManager::Guard(ear->owner.GetClass().GetName() + ".Hear", [&] { ear->call(news); });
+      ExceptionManager::Guard(from + ear->owner.GetClass().GetName() + ".Hear", [&] { ear->call(news); });
     }
   }
 }
 
 void TellEvent(const void* event, std::shared_ptr<const void> carried) {
-  MainThread::Invoke([=] { Tell({{event}}, carried.get()); });
+  MainThread::Invoke([=] { Tell({{event}}, carried.get(), {}, "EventManager.SendEvent: "); });
 }
 
 void TellRequest(const Ref<ApiRequest>& request) {
@@ -92,9 +93,8 @@ void TellRequest(const Ref<ApiRequest>& request) {
 void TellAnswer(const Ref<ApiResponse>& response) {
   const Ref<Record> news = response;
   const ApiRequest& request = *response->GetRequest();
-  if (response->IsSuccess()) {
-    Tell({{&response->Type()}, {&EVERY<ApiResponse>}}, &news, request.GetSenders());
-  } else {
-    Tell({{&request.Type(), true}, {&EVERY<ApiRequest>, true}}, &news, request.GetSenders());
-  }
+  const std::vector<Topic> topics =
+      response->IsSuccess() ? std::vector<Topic>{{&response->Type()}, {&EVERY<ApiResponse>}}
+                            : std::vector<Topic>{{&request.Type(), true}, {&EVERY<ApiRequest>, true}};
+  Tell(topics, &news, request.GetSenders(), "ApiManager.OnApiResponseReceive: ");
 }

@@ -181,7 +181,8 @@ class Ears {
   };
   struct Ear;
   static std::map<Place, Ref<const Ear>>& GetAll();
-  friend void Tell(const std::vector<Topic>& topics, const void* news, const List<const void*>& senders);
+  friend void Tell(const std::vector<Topic>& topics, const void* news, const List<const void*>& senders,
+                   const std::string& from);
 
   Component& mOwner;
   const int64_t mTurn;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <vector>
 
 #include "core/controller/event.h"
@@ -25,8 +26,10 @@ struct Topic {
 template <class T>
 inline char EVERY;
 
-// Calls those who listen to one of the topics; with `senders` only them, as often as they are listed.
-void Tell(const std::vector<Topic>& topics, const void* news, const List<const void*>& senders = {});
+// Calls those who listen to one of the topics; with `senders` only them, as often as they are listed. Reports of what they
+// throw begin with `from`.
+void Tell(const std::vector<Topic>& topics, const void* news, const List<const void*>& senders = {},
+          const std::string& from = "");
 
 // A hook of all who have the interface: Tell(&PartyListener::OnPartyMeJoined, party). The news are copied first, since
 // a listener may change what they came from.

@@ -8,6 +8,35 @@
 #include "engine/platform.h"
 #include "model/security_helper.h"
 
+bool& ProjectSettings::GetSwitch(const std::string& name) {
+  static const std::pair<const char*, bool*> switches[] = {
+      {"LOG_ENABLED", &LOG_ENABLED},
+      {"API_LOG_ENABLED", &API_LOG_ENABLED},
+      {"MEDIATOR_SOCKET_LOG_ENABLED", &MEDIATOR_SOCKET_LOG_ENABLED},
+      {"CHAT_SOCKET_LOG_ENABLED", &CHAT_SOCKET_LOG_ENABLED},
+      {"GAME_SOCKET_LOG_ENABLED", &GAME_SOCKET_LOG_ENABLED},
+      {"NETWORK_STATISTICS_LOG_ENABLED", &NETWORK_STATISTICS_LOG_ENABLED},
+      {"TUTORIAL_DISABLED", &TUTORIAL_DISABLED},
+      {"DEBUG_CONSOLE_ENABLED", &DEBUG_CONSOLE_ENABLED},
+      {"AD_DEBUGGER_ENABLED", &AD_DEBUGGER_ENABLED},
+      {"TEST_USERS_PANEL_ENABLED", &TEST_USERS_PANEL_ENABLED},
+      {"AVOID_AD_FOR_TEST", &AVOID_AD_FOR_TEST},
+      {"MAINTENANCE_CHECK_DISABLED", &MAINTENANCE_CHECK_DISABLED},
+      {"BOT_INDICATORS_ENABLED", &BOT_INDICATORS_ENABLED},
+      {"NETWORK_TEST_PANEL_ENABLED", &NETWORK_TEST_PANEL_ENABLED},
+      {"MATCH_TEST_PANEL_ENABLED", &MATCH_TEST_PANEL_ENABLED},
+      {"GAMEPLAY_TEST_ENABLED", &GAMEPLAY_TEST_ENABLED},
+      {"CHECK_INITIAL_ACTIVITY_DISABLED", &CHECK_INITIAL_ACTIVITY_DISABLED},
+      {"IS_VEXO_TV_INSTANCE", &IS_VEXO_TV_INSTANCE},
+  };
+  std::string all;
+  for (const auto& [known, value] : switches) {
+    if (name == known) return *value;
+    all += "\n  " + std::string(known);
+  }
+  throw std::invalid_argument("There is no switch " + name + ". There are:" + all);
+}
+
 void ProjectSettings::Load(const std::string& path) {
   const std::map<std::string, std::string*> settings = {
       {"API_ENCRYPTION_SECRET_KEY", &API_ENCRYPTION_SECRET_KEY},

@@ -73,6 +73,10 @@ class ProjectSettings {
 
   static inline bool IS_TEST_ENV_FORCED = false;  // this version takes its assets from the test catalogue
 
+  // A developer's switch by its name: ./play --switch NAME turns it on. Throws std::invalid_argument with a sentence
+  // that lists the names when there is none of this one.
+  static bool& GetSwitch(const std::string& name);
+
   // Throws when the file is missing, a line names no setting, or a key can't be one. The environment wins
   // over the file: VEXO_ + name.
   static void Load(const std::string& path);

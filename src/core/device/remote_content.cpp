@@ -106,7 +106,13 @@ std::string RemoteContent::TransformId(const std::string& id, const std::string&
 std::string RemoteContent::GetPath(const ContentFile& file) const { return mFolder + file.hash; }
 
 void RemoteContent::StartDownload(const std::string& label) {
-  std::filesystem::create_directories(mFolder);
+  std::error_code error;
+  std::filesystem::create_directories(mFolder, error);
+  if (error) {
+    Log::Write(LogType::ERROR, "can't make " + mFolder + ": " + error.message());
+    mState = State::DOWNLOAD_FAILED;
+    return;
+  }
   std::set<std::string> hashes;  // several assets may be the same file
   for (const auto& file : mFiles) {
     if (std::find(file->labels.begin(), file->labels.end(), label) == file->labels.end()) continue;

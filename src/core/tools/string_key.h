@@ -967,6 +967,7 @@
   V(SHOP_FRAGMENT_MOST_POPULAR)                                            \
   V(SHOP_FRAGMENT_NEXT_FREE)                                               \
   V(SHOP_FRAGMENT_OPEN_NOW)                                                \
+  V(SHOP_FRAGMENT_PURCHASE_ALERT_APPROVEMENT_MESSAGE)                      \
   V(SHOP_FRAGMENT_PURCHASE_ALERT_GO_TO_SHOP_BUTTON)                        \
   V(SHOP_FRAGMENT_PURCHASE_ALERT_INSUFFICIENT_BALANCE_MESSAGE)             \
   V(SHOP_FRAGMENT_PURCHASE_ALERT_TITLE)                                    \

@@ -6,6 +6,7 @@
 #include "core/device/preference_helper.h"
 #include "engine/characters.h"
 #include "engine/platform.h"
+#include "engine/preferences.h"
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
 #include "features/start/data_manager.h"
@@ -49,6 +50,12 @@ const char* GetFailureMessage(SocialLoginType type) {
     default:
       return StringKey::LOGIN_MANAGER_FACEBOOK_LOGIN_FAILED_MESSAGE;
   }
+}
+
+void ForgetToken() {
+  PreferenceHelper::SetAuthToken({});
+  UserManager::GetInstance()->SetMyUser(nullptr);
+  BaseController::RestartApp();
 }
 
 // Still to come: the analytics note both.
@@ -168,18 +175,27 @@ void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text&
   SendEvent(EVENT_USER_AND_TOKEN_RECEIVED);
   if (!isRefreshToken) return;
   CheckAppleProviderIdNeedsToUpdate();
-  SendApiRequest(std::make_shared<VerifyReceivedNewTokenRequest>(), false, false);
+  // It ends the old token, which is the only one at the next start if this device couldn't keep the new one.
+  if (Preferences::IsSaved()) SendApiRequest(std::make_shared<VerifyReceivedNewTokenRequest>(), false, false);
 }
 
-// A refused token is of no use any more. A server in trouble is another matter: the token is a guest's only key
-// to the account, so it goes only when the player says so, twice.
+// The token is a guest's only key to the account. It may have been renewed by another copy of the game, which then has
+// left the new one on the device.
+void LoginManager::HandleRefusedToken() {
+  Preferences::Reload();
+  const Text stored = PreferenceHelper::GetAuthToken();
+  if (!stored.IsNull() && stored != ApiManager::GetInstance()->GetAuthorizationToken()) {
+    ApiManager::GetInstance()->SetAuthorizationToken(stored);
+    return SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
+  }
+  AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_LOGIN_FAILED_ALERT_TITLE),
+                    GetString(StringKey::API_ERROR_MESSAGE_AUTH_FAILURE), false)
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_CONTINUE), ForgetToken);
+}
+
+// While a server is in trouble, the token goes only when the player says so, twice.
 void LoginManager::HandleRefreshTokenErrorResponse(const ApiResponse& response) {
-  auto forgetToken = [] {
-    PreferenceHelper::SetAuthToken({});
-    UserManager::GetInstance()->SetMyUser(nullptr);
-    RestartApp();
-  };
-  if (response.GetApiErrorType() == ApiErrorType::AUTH_FAILURE) return forgetToken();
+  if (response.GetApiErrorType() == ApiErrorType::AUTH_FAILURE) return HandleRefusedToken();
   auto retry = [] { SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, false); };
   AlertDialog& alert =
       AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE), response.GetErrorMessage(),
@@ -189,7 +205,7 @@ void LoginManager::HandleRefreshTokenErrorResponse(const ApiResponse& response) 
   alert.SetNegativeButton(GetString(StringKey::SETTINGS_FRAGMENT_LOGOUT), [=] {
     AlertDialog::Show(GetString(StringKey::SETTINGS_FRAGMENT_LOGOUT_ALERT_TITLE),
                       GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2), false)
-        .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), forgetToken)
+        .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), ForgetToken)
         .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO), retry);
   });
 }

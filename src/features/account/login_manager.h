@@ -54,6 +54,7 @@ class LoginManager final : public BaseManager<LoginManager> {
   void HandleUserAndToken(const Ref<User>& responseUser, const Text& responseToken, bool isRefreshToken);
   void HandleRefreshedToken(const RefreshTokenResponse& response);
   void HandleRefreshTokenErrorResponse(const ApiResponse& response);
+  void HandleRefusedToken();
   void HandleCheckedAccount(const CheckSocialAccountRequest& checked,
                             const CheckSocialAccountResponse& response);
   void HandleConnectedAccount(const ConnectSocialResponse& response);

@@ -12,6 +12,24 @@ REGISTER(CountryListItemLayout, BaseController).Needs<View>();
 REGISTER(CountryListRowLayout, BaseListItemLayout);
 REGISTER(SelectCountryDialog, BaseDialog);
 
+namespace {
+
+// What people also call a country, by its code.
+const std::pair<std::string_view, std::string_view> OTHER_NAMES[] = {
+    {"CZ", "czech republic"}, {"GB", "england"}, {"GB", "great britain"}, {"GB", "northern ireland"},
+    {"GB", "scotland"},       {"GB", "uk"},      {"GB", "wales"},         {"NL", "holland"},
+    {"TR", "turkey"},         {"TR", "turkiye"}, {"US", "america"},       {"US", "usa"},
+};
+
+bool IsMeant(const Country& country, const std::string& wanted) {
+  return ToLower(country.name).find(wanted) != std::string::npos ||
+         std::ranges::any_of(OTHER_NAMES, [&](const auto& other) {
+           return country.countryCode == other.first && other.second.starts_with(wanted);
+         });
+}
+
+}  // namespace
+
 // ---- The grid
 
 void CountryListItemLayout::SetListeners() {
@@ -103,8 +121,7 @@ void SelectCountryDialog::SetSelectedCountryId(int selectedCountryId) {
 
 // The mark goes with the country, which a search may hide meanwhile.
 void SelectCountryDialog::Select(const Ref<Country>& selected) {
-  for (const Ref<Country>& country : known.countries.GetAll())
-    country->isSelected = false;
+  for (const Ref<Country>& country : known.countries.GetAll()) country->isSelected = false;
   mSelectedCountry = selected;
   mSelectedCountry->isSelected = true;
   recyclerView->NotifyDataSetChanged();
@@ -119,8 +136,9 @@ void SelectCountryDialog::RefreshSearchList() {
   std::string wanted = ToLower(ifSearch->GetText());
   mFilteredCountries.clear();
   for (const Ref<Country>& country : known.countries.GetAll()) {
-    if (ToLower(country->name).find(wanted) != std::string::npos) mFilteredCountries.push_back(country);
+    if (IsMeant(*country, wanted)) mFilteredCountries.push_back(country);
   }
+  trNoResult->SetActive(mFilteredCountries.empty());
   recyclerView->Reload();
 }
 

@@ -76,6 +76,7 @@ class SelectCountryDialog final : public BaseDialog, public InputField::ValueCha
   Child<View> btnOk{this, "OkButton"};
   Child<InputField> ifSearch{this, "SearchInput"};
   Child<RecyclerView> recyclerView{this, "List"};
+  Child<Node> trNoResult{this, "NoResult"};
 
   CountryAction mOnCountrySelectedAction;
   Ref<Country> mSelectedCountry;

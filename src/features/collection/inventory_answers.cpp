@@ -28,7 +28,7 @@ void ShowRewards(const Ref<BaseRewardResponse>& response) {
 }
 
 void TakeGems(int gem) {
-  GetInventory()->gem = gem;
+  Inventories::GetInstance()->SetBalance(&Inventory::gem, gem);
   SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
 }
 
@@ -51,7 +51,7 @@ void HandleSlotCollected(const CollectSlotRequest& request, const Ref<CollectSlo
 
 void HandleCardPackWatched(const CardPackWatchAndEarnResponse& response) {
   if (!Inventories::IsThere()) return;
-  GetInventory()->MergeInventory(response);
+  Inventories::GetInstance()->MergeInventory(response);
   SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
 }
 
@@ -60,7 +60,7 @@ void HandleAdWatched(const Ref<IncreaseWatchAndEarnAdWatchCountResponse>& respon
 void HandleSocialMediaReward(const GetSocialMediaViewRewardRequest&, const BaseResponse&) {
   if (!Inventories::IsThere()) return;
   const CurrencyReward reward{ProductType::GEM, GetConfig().socialJoinRewardCount};
-  Inventories::ShowCurrencyReward(reward, 0);
+  Inventories::GetInstance()->ShowCurrencyReward(reward, 0);
 }
 
 void HandleGift(const GiftReceivedPush& push) {
@@ -92,7 +92,7 @@ void HandleStreakKept(const DailyLeagueEventKeepStreakRequest& request,
 void HandleClubBadge(const BuyClubBadgeRequest& request, const BuyClubBadgeResponse& response) {
   if (!Inventories::IsThere()) return;
   if (!response.isPurchased) return Inventories::ShowInsufficientBalanceAlert(request.priceType);
-  GetInventory()->MergeInventory(response);
+  Inventories::GetInstance()->MergeInventory(response);
   SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
   SendEvent(Inventories::EVENT_PRODUCT_REWARDED, ProductType::CLUB_BADGE);
 }

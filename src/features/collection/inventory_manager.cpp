@@ -19,9 +19,6 @@ REGISTER_MANAGER(InventoryManager);
 
 namespace {
 
-// Still to come: the shop, on the shelf of that currency.
-void OpenShop(PriceType priceType) { L::E("ShopFragment is still to come"); }
-
 // The entry that a screen has listed, as the inventory has it now: it may have been fetched anew.
 Ref<InventoryItem> FindCurrent(const Ref<InventoryItem>& listed) {
   Ref<InventoryItem> current = listed ? GetInventory()->GetInventoryItemById(listed->id) : nullptr;
@@ -118,6 +115,8 @@ void InventoryManager::SendUpdatePlayerDataIfNeeded() {
   if (!data.items.empty()) SendMediatorSocketData(data);
 }
 
+void InventoryManager::OpenShop(PriceType priceType) { L::E("ShopFragment is still to come"); }
+
 void InventoryManager::ShowInsufficientBalanceAlert(PriceType priceType) {
   AlertDialog::Show(GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_TITLE),
                     GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_INSUFFICIENT_BALANCE_MESSAGE))
@@ -141,15 +140,18 @@ void InventoryManager::Pay(PriceType type, float price) {
 // ---- Answers
 
 void InventoryManager::Hear(Ears& on) {
-  auto take = [](const Ref<Inventory>& received) {
-    if (IsLoggedIn() && received) GetUser()->inventory = received;
+  auto take = [this](const Ref<Inventory>& received) {
+    if (!IsLoggedIn() || !received) return;
+    GetUser()->inventory = received;
+    for (auto balance : {&Inventory::gem, &Inventory::coin, &Inventory::cash})
+      SetBalance(balance, (*received).*balance);
   };
   on([=](const GetInitDataResponse& response) { take(response.inventory); });
   on([=](const GetInventoryResponse& response) { take(response.inventory); });
-  on([](const GetResourcesResponse& response) {
+  on([this](const GetResourcesResponse& response) {
     if (!IsThere()) return;
-    GetInventory()->gem = response.gem;
-    GetInventory()->coin = response.coin;
+    SetBalance(&Inventory::gem, response.gem);
+    SetBalance(&Inventory::coin, response.coin);
     SendEvent(EVENT_RESOURCES_UPDATED);
   });
   on(&InventoryManager::HandleEquipped);
@@ -201,7 +203,7 @@ void InventoryManager::HandleHeroClaimed(const ClaimHeroRequest& request, const 
   if (response.isNotEnoughBalance) return ShowInsufficientBalanceAlert(request.priceType);
   const Ref<HeroListItem>& listItem = request.heroListItem;
   SpendCards(listItem->heroCardInventoryItem, listItem->hero->GetFirstLevelRequiredCardCount());
-  GetInventory()->MergeInventory(response);
+  MergeInventory(response);
   SendEvent(EVENT_HERO_CLAIMED, listItem);
   SendEvent(EVENT_RESOURCES_UPDATED);
 }
@@ -217,7 +219,7 @@ void InventoryManager::HandleHeroUpgraded(const UpgradeHeroRequest& request,
   Ref<HeroLevel> reached = listItem->GetCurrentHeroLevel();
   if (reached) SpendCards(listItem->heroCardInventoryItem, reached->requiredCardCount);
   if (hero->isEquipped) SendUpdatePlayerDataIfNeeded();
-  GetInventory()->MergeInventory(response);
+  MergeInventory(response);
   SendEvent(EVENT_HERO_UPGRADED, listItem);
   SendEvent(EVENT_RESOURCES_UPDATED);
 }
@@ -228,7 +230,7 @@ void InventoryManager::HandleAccessoryClaimed(const ClaimAccessoryRequest& reque
   if (response.isNotEnoughBalance) return ShowInsufficientBalanceAlert(request.priceType);
   const AccessoryListItem& listItem = *request.accessoryListItem;
   SpendCards(listItem.accessoryCardInventoryItem, listItem.accessory->requiredCardCount);
-  GetInventory()->MergeInventory(response);
+  MergeInventory(response);
   SendEvent(EVENT_ACCESSORY_CLAIMED, nullptr);
   SendEvent(EVENT_RESOURCES_UPDATED);
 }
@@ -240,7 +242,7 @@ void InventoryManager::HandleSkinBought(const BuySkinRequest& request, const Buy
   if (!response.isPurchased) return ShowInsufficientBalanceAlert(request.priceType);
   Inventory& inventory = *GetInventory();
   for (auto& skin : inventory.GetInventoryItemsByItemType(ItemType::SKIN)) skin->isEquipped = false;
-  inventory.MergeInventory(response);
+  MergeInventory(response);
   SendUpdatePlayerDataIfNeeded();
   if (response.inventoryItem) {
     SendEvent(EVENT_SKIN_CLAIMED, inventory.GetInventoryItemById(response.inventoryItem->id));

@@ -2,6 +2,7 @@
 
 #include "core/controller/base_manager.h"
 #include "model/collection/item_records.h"
+#include "model/known.h"
 
 struct AccessoryListItem;
 struct BaseResponse;
@@ -67,6 +68,7 @@ class InventoryManager final : public BaseManager<InventoryManager> {
 
   static bool IsThere();                         // somebody is signed in, and the inventory has come
   static void Pay(PriceType type, float price);  // nothing for what isn't paid in a currency of the game
+  static void OpenShop(PriceType priceType);     // on the shelf of that currency
   static void ShowInsufficientBalanceAlert(PriceType priceType);
 
   // ---- Rewards (reward_arrival.cpp)
@@ -76,8 +78,18 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   void ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>& reward,
                         const ProductType* requestProductType = nullptr, const Ref<PackSlot>& packSlot = {});
   // A currency is the player's when its dialog has closed.
-  static void ShowCurrencyReward(const CurrencyReward& reward, int dialogQueueGroup);
-  // Puts what the player has won into the empty slots of the wheel.
+  void ShowCurrencyReward(const CurrencyReward& reward, int dialogQueueGroup);
+  // Takes a total of the servers. It holds what has yet to be shown, which is left out until then.
+  void SetBalance(int Inventory::*balance, int total);
+  // Takes the totals of an answer, and what it grants.
+  template <class Answer>
+  void MergeInventory(const Answer& answer) {
+    GetInventory()->MergeInventory(answer);
+    SetBalance(&Inventory::gem, answer.gem);
+    SetBalance(&Inventory::coin, answer.coin);
+    SetBalance(&Inventory::cash, answer.cash);
+  }
+  // Puts what the player has won into the empty slots of the wheel, unless it is there.
   void FillEmptyEmojiSlot(const Inventory::Entries& inventoryItems);
   void FillEmptyGoalEmojiSlot(const Inventory::Entries& inventoryItems);
 
@@ -95,4 +107,6 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   void HandleSkinChanged(const UpdateSkinPropertyRequest& request,
                          const UpdateSkinPropertyResponse& response);
   void HandleSkinRemoved(const RemoveCustomSkinRequest& request, const BaseResponse& response);
+
+  Inventory mWaiting;  // the currencies whose dialogs haven't closed yet; nothing else
 };

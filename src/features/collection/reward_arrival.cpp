@@ -4,40 +4,68 @@
 #include "features/account/user_settings_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
+#include "features/rewards/ball_reward_dialog.h"
+#include "features/rewards/box_reward_dialog.h"
+#include "features/rewards/card_pack_reward_dialog.h"
+#include "features/rewards/currency_reward_dialog.h"
+#include "features/rewards/emoji_reward_dialog.h"
+#include "features/rewards/goal_celebration_reward_dialog.h"
+#include "features/rewards/item_reward_dialogs.h"
 #include "model/account/settings_records.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
 #include "model/rewards/records.h"
 #include "model/rewards/responses.h"
-#include "model/rewards/rewards.h"
 #include "model/shop/product_types.h"
+#include "model/shop/records.h"
 #include "model/shop/requests.h"
 #include "model/shop/types.h"
-#include "model/start/config_records.h"
-#include "ui/dialog_queue_manager.h"
 
 // How InventoryManager gives the player what the servers grant. Things are the player's at once, before the first
 // dialog opens; currencies when theirs has closed.
 
 namespace {
 
-struct ShownReward {
-  Ref<Reward> reward;
-  const ProductType* productType;
-  Ref<PackSlot> packSlot;
-  Ref<HeroListItem> earlierHeroListItem;  // of a hero: as it was before
-};
-
-// Still to come: each queues the dialog that fits. `closed` is for the moment in which it has closed.
-void QueueRewardDialog(const ShownReward& reward, int dialogQueueGroup) {
-  L::E("The dialog of a reward is still to come");
-}
-void QueueCurrencyRewardDialog(const CurrencyReward& reward, int dialogQueueGroup, const Action& closed) {
-  closed();
+template <class Dialog, class Thing>
+void ShowIfAny(BaseActivity& activity, const std::optional<Thing>& thing, int group) {
+  if (thing) Dialog::Show(activity, *thing, group);
 }
 
-bool IsOneOf(const ProductType* type, std::initializer_list<const ProductType*> types) {
-  return std::ranges::find(types, type) != types.end();
+// Queues the dialog that fits; some things have none. `isNew` is of a hero: an owned one has risen.
+void QueueRewardDialog(BaseActivity& activity, const Ref<Reward>& reward, const ProductType& type,
+                       const Ref<PackSlot>& packSlot, bool isNew, int group) {
+  if (type.IsCharacterPack() || type.IsAccessoryPack()) {
+    CardPackRewardDialog::Show(activity, reward->GetCardPackReward(), packSlot, group);
+  } else if (&type == ProductType::HERO_CARD || &type == ProductType::ACCESSORY_CARD) {
+    CardPackRewardDialog::Show(activity, reward->GetCardRewards(), group);
+  } else if (type.IsEmojiBox()) {
+    EmojiBoxRewardDialog::Show(activity, reward->GetEmojiRewards(), group);
+  } else if (type.IsEmoji() || type.IsEmojiPack()) {
+    EmojiRewardDialog::Show(activity, reward->GetEmojiRewards(), group);
+  } else if (type.IsBall() || type.IsBallPack()) {
+    BallRewardDialog::Show(activity, reward, group);
+  } else if (type.IsGc() || type.IsGcPack()) {
+    GoalCelebrationRewardDialog::Show(activity, reward, group);
+  } else if (type.IsBox()) {
+    BoxRewardDialog::Show(activity, reward, group);
+  } else if (type.IsBallTrail()) {
+    ShowIfAny<BallTrailRewardDialog>(activity, reward->GetBallTrailReward(), group);
+  } else if (type.IsGoalExplosion()) {
+    ShowIfAny<GoalExplosionRewardDialog>(activity, reward->GetGoalExplosionReward(), group);
+  } else if (type.IsScoreBanner()) {
+    ShowIfAny<ScoreBannerRewardDialog>(activity, reward->GetScoreBannerReward(), group);
+  } else if (type.IsGoalEmoji()) {
+    ShowIfAny<GoalEmojiRewardDialog>(activity, reward->GetGoalEmojiReward(), group);
+  } else if (type.IsRemoveAds()) {
+    RemoveAdsRewardDialog::Show(activity, group);
+  } else if (&type == ProductType::HERO) {
+    // Still to come: the dialog of a hero that has risen.
+    if (isNew && reward->GetHeroReward().hero)
+      HeroRewardDialog::Show(activity, reward->GetHeroReward(), group);
+  } else if (&type == ProductType::ACCESSORY) {
+    if (reward->GetAccessoryReward().accessory)
+      AccessoryRewardDialog::Show(activity, reward->GetAccessoryReward(), group);
+  }
 }
 
 }  // namespace
@@ -65,15 +93,15 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
                                         const Ref<PackSlot>& packSlot) {
   const ProductType* type = reward->GetProductType();
   if (!type) {
-    return ExceptionManager::SendDebug("InventoryManager.ShowRewardDialog error: unknown reward " +
-                                       ToJson(*reward));
+    // The catalogue may be older than the answer. What it knows is the player's all the same.
+    ExceptionManager::SendDebug("InventoryManager.ShowRewardDialog error: unknown reward " + ToJson(*reward));
+    type = ProductType::NONE;
   }
   Inventory& inventory = *GetInventory();
   CharacterManager& characters = *CharacterManager::GetInstance();
   bool hadRemoveAds = inventory.IsRemoveAdsExists();
-  ShownReward shown{reward, type, packSlot, nullptr};
   Ref<Hero> hero = type == ProductType::HERO ? reward->GetHeroReward().hero : nullptr;
-  if (hero) shown.earlierHeroListItem = characters.GetHeroListItem(hero->id);
+  bool wasHeroClaimed = hero && characters.IsHeroClaimed(hero->id);
 
   if (!type->IsBox()) inventory.MergeInventoryItems(reward->inventoryItems);
   if (reward->GetDuplicatePrice() > 0) {
@@ -88,23 +116,26 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
     if (requestProductType && requestProductType->IsCurrencyPack()) currency.productType = requestProductType;
     return ShowCurrencyReward(currency, dialogQueueGroup);
   }
-  if (IsOneOf(type, {ProductType::EMOJI, ProductType::EMOJI_PACK, ProductType::EMOJI_BOX})) {
+  if (type->IsEmoji() || type->IsEmojiPack() || type->IsEmojiBox())
     FillEmptyEmojiSlot(reward->inventoryItems);
-  }
   if (type->IsGoalEmoji()) FillEmptyGoalEmojiSlot(reward->inventoryItems);
-  if (!type->IsRemoveAds() || !hadRemoveAds) QueueRewardDialog(shown, dialogQueueGroup);
+  BaseActivity* activity = GetActivity();
+  if (activity && !(type->IsRemoveAds() && hadRemoveAds)) {
+    // A fault costs the reward its dialog, but neither the others nor their end.
+    ExceptionManager::Guard("InventoryManager.QueueRewardDialog", [&] {
+      QueueRewardDialog(*activity, reward, *type, packSlot, !wasHeroClaimed, dialogQueueGroup);
+    });
+  }
 
-  if (hero && shown.earlierHeroListItem) {
-    Ref<HeroListItem> current = characters.GetHeroListItem(hero->id);
-    bool isUpgrade = shown.earlierHeroListItem->isClaimed;
-    SendEvent(isUpgrade ? EVENT_HERO_UPGRADED : EVENT_HERO_CLAIMED, current);
+  if (hero) {
+    SendEvent(wasHeroClaimed ? EVENT_HERO_UPGRADED : EVENT_HERO_CLAIMED,
+              characters.GetHeroListItem(hero->id));
   }
   Ref<Accessory> accessory =
       type == ProductType::ACCESSORY ? reward->GetAccessoryReward().accessory : nullptr;
   if (accessory) {
     for (const Ref<AccessoryListItem>& listItem : characters.GetAccessoryListItems(accessory->type)) {
-      if (listItem->accessory->id != accessory->id) continue;
-      SendEvent(EVENT_ACCESSORY_CLAIMED, listItem);
+      if (listItem->accessory->id == accessory->id) SendEvent(EVENT_ACCESSORY_CLAIMED, listItem);
     }
     EquipAccessoriesAutomaticallyIfNeeded(accessory->type);
   }
@@ -113,14 +144,31 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
   }
 }
 
+// ---- Currencies
+
+static void Add(Inventory& balances, const CurrencyReward& reward, int sign) {
+  balances.gem += sign * reward.earnedGem;
+  balances.coin += sign * reward.earnedCoin;
+  balances.cash += sign * reward.earnedCash;
+}
+
 void InventoryManager::ShowCurrencyReward(const CurrencyReward& reward, int dialogQueueGroup) {
-  QueueCurrencyRewardDialog(reward, dialogQueueGroup, [reward] {
+  if (reward.GetCount() <= 0) return;
+  Add(mWaiting, reward, 1);
+  if (BaseActivity* activity = GetActivity())
+    CurrencyRewardDialog::Show(*activity, reward, {}, dialogQueueGroup);
+  // Comes when the dialog has closed, and also when its screen has gone before it could open.
+  auto give = [this, reward] {
+    Add(mWaiting, reward, -1);
     if (!IsThere()) return;
-    GetInventory()->gem += reward.earnedGem;
-    GetInventory()->coin += reward.earnedCoin;
-    GetInventory()->cash += reward.earnedCash;
+    Add(*GetInventory(), reward, 1);
     SendEvent(EVENT_RESOURCES_UPDATED);
-  });
+  };
+  DialogQueueManager::GetInstance()->AddAction(*this, give, 0, dialogQueueGroup);
+}
+
+void InventoryManager::SetBalance(int Inventory::*balance, int total) {
+  (*GetInventory()).*balance = total - mWaiting.*balance;
 }
 
 // ---- The emoji wheels
@@ -130,11 +178,10 @@ static void FillEmptySlots(Slots& slots, const Inventory::Entries& entries) {
   for (const Ref<InventoryItem>& entry : entries) {
     Ref<Item> item = entry->GetItem();
     if (!item) continue;
-    for (int* slot : {&slots.center, &slots.right, &slots.left, &slots.up, &slots.down}) {
-      if (*slot != -1) continue;
-      *slot = item->id;
-      break;
-    }
+    int* places[] = {&slots.center, &slots.right, &slots.left, &slots.up, &slots.down};
+    auto find = [&](int id) { return std::ranges::find_if(places, [=](int* slot) { return *slot == id; }); };
+    auto empty = find(-1);
+    if (find(item->id) == std::end(places) && empty != std::end(places)) **empty = item->id;
   }
   UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
 }

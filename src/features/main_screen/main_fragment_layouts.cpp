@@ -7,17 +7,12 @@
 #include "core/tools/string_extension.h"
 #include "engine/image.h"
 #include "engine/platform.h"
-#include "features/account/user_manager.h"
-#include "features/collection/inventory_manager.h"
 #include "features/start/data_manager.h"
-#include "model/collection/item_records.h"
-#include "model/known.h"
 #include "model/match/records.h"
 
 REGISTER(MainFragmentBgLayout, BaseController);
 REGISTER(MainFragmentLiveStreamLayout, BaseLayout).Needs<GroupFader>();
 REGISTER(MainFragmentOnlineCountLayout, BaseController);
-REGISTER(ResourcesLayout, BaseController);
 
 // ---- The background
 
@@ -80,24 +75,4 @@ void MainFragmentOnlineCountLayout::PrepareUi() {
 
 void MainFragmentOnlineCountLayout::Refresh() {
   textView->SetText(ToStringFormatted(DataManager::GetInstance()->onlinePlayerCount));
-}
-
-// ---- The purse
-
-void ResourcesLayout::Hear(Ears& on) {
-  on(UserManager::EVENT_USER_DATA_CHANGED, &ResourcesLayout::Refresh);
-  on(InventoryManager::EVENT_RESOURCES_UPDATED, &ResourcesLayout::Refresh);
-}
-
-void ResourcesLayout::PrepareUi() {
-  BaseController::PrepareUi();
-  Refresh();
-}
-
-void ResourcesLayout::Refresh() {
-  Ref<Inventory> inventory = IsLoggedIn() ? GetInventory() : nullptr;
-  if (!inventory) return;
-  if (tvCoinCount) tvCoinCount->SetText(ToShortenedString(inventory->coin));
-  if (tvGemCount) tvGemCount->SetText(ToShortenedString(inventory->gem));
-  if (tvCashCount) tvCashCount->SetText(ToShortenedString(inventory->cash));
 }

@@ -38,16 +38,3 @@ class MainFragmentOnlineCountLayout final : public BaseController {
 
   Child<TextView> textView{this, ""};
 };
-
-// What the player owns.
-class ResourcesLayout final : public BaseController {
- public:
-  void PrepareUi() override;
-  void Hear(Ears& on) override;
-  void Refresh();
-
- private:
-  OptionalChild<TextView> tvCoinCount{this, "Coin/Text"};
-  OptionalChild<TextView> tvGemCount{this, "Gem/Text"};
-  OptionalChild<TextView> tvCashCount{this, "Cash/Text"};
-};

@@ -3,10 +3,12 @@
 #include "core/controller/ears.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
+#include "features/rewards/booster_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
 #include "model/known.h"
 #include "model/rooms/records.h"
 #include "model/shop/product_types.h"
@@ -27,6 +29,8 @@ void MainFragmentCharacterLayout::Hear(Ears& on) {
   on(Things::EVENT_HERO_UPGRADED, showMe);
   on(Things::EVENT_ACCESSORY_EQUIPPED, showMe);
   on(Things::EVENT_ACCESSORY_UNEQUIPPED, showMe);
+  on(BoosterManager::EVENT_EXP_BOOSTER_ADDED, &MainFragmentCharacterLayout::RefreshBooster);
+  on(BoosterManager::EVENT_EXP_BOOSTER_REMOVED, &MainFragmentCharacterLayout::RefreshBooster);
   on(&MainFragmentCharacterLayout::HandlePlayerUpdate);
 }
 
@@ -35,6 +39,7 @@ bool MainFragmentCharacterLayout::IsMine() const { return isMe && IsLoggedIn(); 
 void MainFragmentCharacterLayout::PrepareUi() {
   BaseLayout::PrepareUi();
   StartIdleAnimation();
+  RefreshBooster();
   if (!IsMine()) return;
   SetCharacter(GetInventory() ? GetInventory()->GetCharacter() : nullptr);
   RefreshMyInfo();
@@ -90,6 +95,10 @@ void MainFragmentCharacterLayout::RefreshMyInfo() {
     pbExp->SetPercentage(100);
     pbExp->SetText(GetString(StringKey::GLOBAL_MAX));
   }
+}
+
+void MainFragmentCharacterLayout::RefreshBooster() {
+  if (trBooster) trBooster->SetActive(BoosterManager::GetInstance()->IsBoosterExists(ItemType::BOOSTER_EXP_2X));
 }
 
 // A friend has changed clothes.

@@ -26,12 +26,14 @@ class MainFragmentCharacterLayout final : public BaseLayout {
   void SetCharacter(const Ref<Character>& character);
   void ShowNameAndLevel(const std::string& username, int level);
   void RefreshMyInfo();
+  void RefreshBooster();
 
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
   Child<TextView> tvUsername{this, "Username"};
   Child<TextView> tvLevel{this, "Level/Icon/Text"};
   Child<Node> trReady{this, "Ready"};
-  OptionalChild<ProgressBar> pbExp{this, "Level/ProgressBar"};  // mine
+  OptionalChild<ProgressBar> pbExp{this, "Level/ProgressBar"};  // mine, like the next
+  OptionalChild<Node> trBooster{this, "Booster"};               // experience is doubled
 
   Ref<Player> mPlayer;
 };

@@ -5,6 +5,7 @@
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
 #include "features/party/versus_dialog.h"
+#include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -55,7 +56,7 @@ void PartyManager::CreatePartyAndInvitePlayer(int playerId) {
 }
 
 void PartyManager::Create(const Text& name, const std::string& password, int minTrophy, bool isQuickPlay) {
-  ProgressDialog::Show();
+  AwaitMediator();
   CreatePartyRequestData request;
   request.name = name;
   request.password = password;
@@ -65,11 +66,28 @@ void PartyManager::Create(const Text& name, const std::string& password, int min
 }
 
 void PartyManager::JoinToParty(const PartyListItem& partyListItem, const Text& password) {
-  ProgressDialog::Show();
+  AwaitMediator();
   JoinPartyRequestData request;
   request.partyId = partyListItem.id;
   request.password = password;
   SendMediatorSocketData(request);
+}
+
+// The player can do nothing else meanwhile, so a silent mediator is given up long before the connection is.
+void PartyManager::AwaitMediator() {
+  const float PATIENCE = 10;  // seconds
+  ProgressDialog::Show();
+  InvokeDelayedAction(PATIENCE, {this, &PartyManager::GiveUpMediator}, true);
+}
+
+void PartyManager::StopWaiting() {
+  ProgressDialog::Hide();
+  CancelDelayedAction({this, &PartyManager::GiveUpMediator});
+}
+
+void PartyManager::GiveUpMediator() {
+  DisconnectMediatorSocket();
+  NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_DISCONNECT);
 }
 
 void PartyManager::LeaveFromParty(LeaveListener listener) {
@@ -96,6 +114,7 @@ void PartyManager::ForgetRooms() {
   known.party = nullptr;
   known.rankedLobby = nullptr;
   CancelDelayedAction({this, &PartyManager::StartGameActivity});
+  CancelDelayedAction({this, &PartyManager::GiveUpMediator});
 }
 
 void PartyManager::Hear(Ears& on) {
@@ -134,7 +153,7 @@ void PartyManager::HandleActiveLobby(const GetMyActiveLobbyResponseData& data) {
 }
 
 void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
-  ProgressDialog::Hide();
+  StopWaiting();
   const bool isQuickParty = std::exchange(mIsQuickParty, false);
   const int playerIdToInvite = std::exchange(mPlayerIdToInviteAfterPartyCreated, NOBODY);
   if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
@@ -148,7 +167,7 @@ void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
 }
 
 void PartyManager::HandleJoined(const JoinPartyResponseData& data) {
-  ProgressDialog::Hide();
+  StopWaiting();
   if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
   known.party = data.party;
   Tell(&PartyListener::OnPartyMeJoined, known.party);

@@ -64,6 +64,9 @@ class PartyManager final : public BaseManager<PartyManager>,
 
   // ---- The party (party_manager.cpp)
   void Create(const Text& name, const std::string& password, int minTrophy, bool isQuickPlay);
+  void AwaitMediator();
+  void StopWaiting();
+  void GiveUpMediator();
   void ForgetRooms();
   void HandleActiveLobby(const GetMyActiveLobbyResponseData& data);
   void HandleCreated(const CreatePartyResponseData& data);

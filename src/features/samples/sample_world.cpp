@@ -2,12 +2,14 @@
 
 #include "core/device/addressable_manager.h"
 #include "core/device/preference_helper.h"
+#include "core/tools/string_extension.h"
 #include "features/account/user_manager.h"
 #include "features/start/data_manager.h"
-#include "model/account/user_records.h"
 #include "model/account/requests.h"
+#include "model/account/user_records.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
 #include "model/collection/responses.h"
 #include "model/known.h"
 #include "model/leagues/records.h"
@@ -32,6 +34,7 @@ void AddCountries() {
       {"it", "Italy"},          {"jp", "Japan"},
       {"ma", "Morocco"},        {"nl", "Netherlands"},
       {"gb", "United Kingdom"}, {"us", "United States of America"},
+      {"tr", "Türkiye"},
   };
   auto response = std::make_shared<GetCountriesResponse>();
   for (const auto& [flag, name] : countries) {
@@ -39,6 +42,7 @@ void AddCountries() {
     country->id = int(response->countries.size()) + 1;
     country->name = name;
     country->flagName = flag;
+    country->countryCode = ToUpperLocalized(flag);
     response->countries.push_back(country);
   }
   response->success = true;
@@ -101,6 +105,16 @@ void StartSampleSeason() {
   known.leagues.Set(leagues);
 }
 
+// Each wears something else; the first has the defaults.
+static void Wear(Player& player, ItemType type, std::initializer_list<const char*> keys) {
+  const char* key = keys.begin()[size_t(player.id - 1) % keys.size()];
+  if (!key) return;
+  auto item = std::make_shared<Item>();
+  item->type = type;
+  item->key = key;
+  player.items.push_back(item);
+}
+
 Ref<Player> MakeSamplePlayer(int id) {
   static const struct {
     const char *name, *hero;
@@ -133,5 +147,7 @@ Ref<Player> MakeSamplePlayer(int id) {
   player->countryId = country;
   player->leagueId = league;
   player->items = {item};
+  Wear(*player, ItemType::BALL_TRAIL, {nullptr, "bt_fire", "bt_rainbow", "bt_stars"});
+  Wear(*player, ItemType::GOAL_EXPLOSION, {nullptr, "ge_fire", "ge_ice", "ge_stars"});
   return player;
 }

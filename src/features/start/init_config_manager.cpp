@@ -25,7 +25,8 @@ const char* const TIME_COLOR = "FFDC2F";
 std::string WithSlash(const std::string& url) { return url.ends_with("/") ? url : url + "/"; }
 
 void SetAddresses(const InitConfig& config) {
-  ProjectSettings::API_URL = WithSlash(config.apiUrl) + "api/v1";
+  // Without it no request could be sent any more.
+  if (!config.apiUrl.empty()) ProjectSettings::API_URL = WithSlash(config.apiUrl) + "api/v1";
   ProjectSettings::ANALYTICS_API_URL = WithSlash(config.analyticsApiUrl) + "api/v1";
   ProjectSettings::MATCH_RECORD_API_URL = WithSlash(config.matchRecordApiUrl);
   ProjectSettings::MEDIATOR_SOCKET_URL = config.mediatorUrl;
@@ -123,10 +124,10 @@ void InitConfigManager::RefreshSoon() {
   InvokeDelayedAction(REFRESH_DELAY, {this, &InitConfigManager::Refresh}, true);
 }
 
-// The servers answer where they are.
+// The servers answer where they are. The mediator may have moved all the same.
 void InitConfigManager::CancelRefreshForApiError() {
   if (!std::exchange(mIsInitConfigWillBeRefreshedForApiError, false)) return;
-  CancelDelayedAction({this, &InitConfigManager::Refresh});
+  if (!mIsInitConfigWillBeRefreshedForMediatorError) CancelDelayedAction({this, &InitConfigManager::Refresh});
 }
 
 void InitConfigManager::HandleAnswer(const GetInitConfigResponse& response) {

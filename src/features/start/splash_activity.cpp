@@ -26,7 +26,6 @@
 #include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/alert_dialog.h"
-#include "ui/fx.h"
 #include "ui/progress_dialog.h"
 
 REGISTER(SplashActivity, BaseActivity);
@@ -44,16 +43,6 @@ void SplashActivity::PrepareUi() {
   tvVersion->SetText(ProjectSettings::VERSION_NAME);
   progressBar->SetPercentage(0);
   progressBar->GetNode().SetActive(false);
-  DropLogo();
-}
-
-void SplashActivity::DropLogo() {
-  float delay = 0.1f;
-  for (Node* letter : trLogo->GetChildren()) {
-    Fx::DropIn(*letter, 1.6f).Delay(delay);
-    Tween::Alpha(*letter->GetComponent<Graphic>(), 1, 0.1f).From(0.f).Delay(delay);
-    delay += 0.04f;
-  }
 }
 
 void SplashActivity::SetProgress(float progress, bool isAnimate) {
@@ -130,7 +119,9 @@ void SplashActivity::CheckCountry() {
   if (known.countries.GetAll().empty()) {
     return ShowWrongAnswerAlert({this, &SplashActivity::SendGetInitDataRequest});
   }
-  SelectCountryDialog::Show(this, -1, false).SetAction([](const Ref<Country>& country) {
+  progressBar->GetNode().SetActive(false);  // it would look out beneath the panel
+  SelectCountryDialog::Show(this, -1, false).SetAction([this](const Ref<Country>& country) {
+    progressBar->GetNode().SetActive(true);
     auto request = std::make_shared<SelectCountryRequest>();
     request->countryId = country->id;
     SendApiRequest(request, false, false);
@@ -155,10 +146,7 @@ void SplashActivity::ShowWrongAnswerAlert(Action retry) {
 void SplashActivity::ConnectSockets() {
   const std::string& token = DataManager::GetInstance()->authToken;
   if (GetChatSocketConnectionState() != SocketConnectionState::CONNECTED) ConnectChatSocket(token);
-  if (GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED) {
-    mIsAllOperationsDone = true;
-    return StartNextActivity();
-  }
+  if (GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED) return HandleJoined();
   ConnectMediatorSocket(token);
   WaitForMediator();
 }

@@ -36,7 +36,6 @@ class SplashActivity final : public BaseActivity, public ChatSocketListener, pub
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
 
  private:
-  void DropLogo();
   void SetProgress(float progress, bool isAnimate);
   void HandleInitConfig(const GetInitConfigRequest& request, const GetInitConfigResponse& response);
   void CheckToken();
@@ -53,7 +52,6 @@ class SplashActivity final : public BaseActivity, public ChatSocketListener, pub
 
   Child<ProgressBar> progressBar{this, "ProgressBar"};
   Child<TextView> tvVersion{this, "Version"};
-  Child<Node> trLogo{this, "Logo"};
 
   Text mAuthorizationToken;
   bool mIsAllOperationsDone = false;

@@ -16,8 +16,6 @@ std::string GetTriggerPath(Team goalTeam) {
 LineJudge::LineJudge(Match& match, MatchRun& run, Referee& referee)
     : mMatch(match), mRun(run), mWorld(run.world), mReferee(referee) {}
 
-bool LineJudge::HasLines() const { return mWorld.GetPitch().map->mapMode == MapMode::REAL_SOCCER; }
-
 void LineJudge::OnMatchEvent(const MatchEvent& event) {
   if (!event.part || !event.part->isTrigger || mMatch.GetGameState() != GameState::PLAYING) return;
   const std::string& path = event.part->path;
@@ -34,7 +32,7 @@ void LineJudge::OnMatchEvent(const MatchEvent& event) {
 }
 
 void LineJudge::Update() {
-  if (!HasLines() || mMatch.GetGameState() != GameState::PLAYING) return;
+  if (!mWorld.GetPitch().isOpen || mMatch.GetGameState() != GameState::PLAYING) return;
   const SimBall& ball = mWorld.ball;
   const Vec2 end = GetFieldEnd() + Vec2{ball.radius, ball.radius} * 2;
   const bool isInGoal = std::abs(ball.position.y) < mWorld.GetPitch().goals[0].topPost.y;

@@ -32,7 +32,6 @@ class LineJudge {
   void ForceOutOrCorner(const MatchTestPanelData& data);
   void GiveBallToOpponentOf(Team team);
   const SimPlayer* FindScorer(Team goalTeam) const;
-  bool HasLines() const;  // on other fields the ball plays off walls
   Vec2 GetFieldEnd() const { return mWorld.GetPitch().ballAreaSize * 0.5f; }
 
   Match& mMatch;

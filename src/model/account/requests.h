@@ -199,6 +199,7 @@ struct CheckSeasonRequest : BaseRequest {
 struct VerifyReceivedNewTokenRequest : BaseRequest {
   REQUEST(VerifyReceivedNewTokenRequest, "auth/verifyReceivedNewToken", VERIFY_RECEIVED_NEW_TOKEN,
           BaseResponse)
+  bool IsAutoShowError() const override { return false; }
 };
 
 // Counters as decimal texts. Those left null stay as they are.

@@ -81,6 +81,8 @@ struct CardGroup {
 std::vector<CardGroup> GroupCards(const List<Ref<InventoryItem>>& entries) {
   std::vector<CardGroup> groups;
   for (const Ref<InventoryItem>& entry : entries) {
+    Ref<Item> item = entry->GetItem();
+    if (!item || (!item->hero && !item->accessory)) continue;  // newer than the catalogue that the device has
     auto partner = std::ranges::find_if(entries, [&](const Ref<InventoryItem>& other) {
       return other->id == entry->id && other->isDuplicateItem != entry->isDuplicateItem;
     });

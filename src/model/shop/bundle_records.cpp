@@ -2,10 +2,17 @@
 
 #include "model/collection/item_records.h"
 #include "model/record_table.h"
+#include "model/shop/records.h"
 
 RECORD_TABLE(BundleItem, Bundle, SelectableHeroUpgradeBundleProperty, BundlePrefs,
              BundlePurchasePayload::SelectedGroupItemData, BundlePurchasePayload::SelectableUpgradeHeroData,
              BundlePurchasePayload, ConditionData::InnerItem, ConditionData)
+
+const ProductType* BundleItem::GetProductType() const {
+  if (const Ref<Offer> offer = GetOffer()) return offer->GetProductType();
+  const Ref<Item> item = GetItem();
+  return item ? item->GetProductType() : nullptr;
+}
 
 void ConditionData::SetInventoryItems(const std::vector<Ref<InventoryItem>>& inventoryItems) {
   items.clear();

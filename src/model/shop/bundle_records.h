@@ -2,9 +2,13 @@
 
 #include <optional>
 
+#include "model/catalogue.h"
 #include "model/record.h"
 
 struct InventoryItem;
+struct Item;
+struct Offer;
+struct ProductType;
 enum class PriceType : int;
 enum class RarityType : int;
 enum class SubRarityType : int;
@@ -22,6 +26,14 @@ struct BundleItem : Record {
   FIELD(std::optional<int>, group)  // of items among which the player chooses one
   FIELD(std::optional<int>, itemId)
   FIELD(std::optional<int>, offerId)
+
+  Ref<Item> GetItem() const { return mItem.Get(itemId); }
+  Ref<Offer> GetOffer() const { return mOffer.Get(offerId); }
+  const ProductType* GetProductType() const;  // null for what the catalogues don't hold
+
+ private:
+  CatalogueEntry<Item> mItem;
+  CatalogueEntry<Offer> mOffer;
 };
 
 struct Bundle : Record {

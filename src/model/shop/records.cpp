@@ -1,9 +1,16 @@
 #include "model/shop/records.h"
 
+#include <algorithm>
+#include <cmath>
+
+#include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
+#include "model/hooks.h"
+#include "model/known.h"
 #include "model/record_table.h"
 #include "model/shop/product_types.h"
 #include "model/shop/types.h"
+#include "model/start/config_records.h"
 
 RECORD_TABLE(OfferItem, Offer, PackItem, Pack, PackInfo, PackSlot, Box, StoreItem, GemBankLevel, UserGemBank,
              WatchAndEarnReward, WatchAndEarnLevel, UserWatchAndEarn, VisualProduct, IAPProduct, AdWatchPrefs)
@@ -82,8 +89,10 @@ OfferKind KindOf(OfferType type) {
 const ProductType* Offer::GetProductType() const { return KindOf(type).productType; }
 const EmojiType* Offer::GetEmojiType() const { return KindOf(type).emojiType; }
 
+const BoxType* Box::GetBoxType() const { return BoxType::GetById(type); }
+
 const ProductType* Box::GetProductType() const {
-  const BoxType* box = BoxType::GetById(type);
+  const BoxType* box = GetBoxType();
   if (box == BoxType::COMMON) return ProductType::BOX_COMMON;
   if (box == BoxType::UNCOMMON) return ProductType::BOX_UNCOMMON;
   if (box == BoxType::RARE) return ProductType::BOX_RARE;
@@ -91,6 +100,54 @@ const ProductType* Box::GetProductType() const {
   if (box == BoxType::LEGENDARY) return ProductType::BOX_LEGENDARY;
   return ProductType::NONE;
 }
+
+int Pack::GetCurrencyCount(ItemType currency) const {
+  for (const Ref<PackItem>& packItem : packItems) {
+    Ref<Item> item = packItem->GetItem();
+    if (item && item->type == currency) return packItem->count;
+  }
+  return 0;
+}
+
+bool Pack::IsRemoveAdsExists() const {
+  return std::ranges::any_of(packItems, [](const Ref<PackItem>& packItem) {
+    Ref<Item> item = packItem->GetItem();
+    return item && item->type == ItemType::NO_ADS;
+  });
+}
+
+// ---- What takes its time
+
+static int GetSecondsUntil(int64_t date) { return int(date - ModelHooks::sNow()); }
+
+int PackInfo::GetRemainingTime() const { return GetSecondsUntil(endDate); }
+
+const ProductType* PackSlot::GetProductType() const {
+  Ref<Offer> offer = GetOffer();
+  return offer ? offer->GetProductType() : ProductType::NONE;
+}
+bool PackSlot::IsOpening() const { return !isLocked && GetSecondsUntil(endDate) > 0; }
+bool PackSlot::IsOpenable() const { return !isLocked && GetSecondsUntil(endDate) <= 0; }
+int PackSlot::GetRemainingTimeInMinutes() const {
+  return int(std::ceil(float(GetSecondsUntil(endDate)) / 60));
+}
+int PackSlot::GetPrice() const {
+  const int minutes = GetRemainingTimeInMinutes();
+  return minutes <= 0 ? 0 : std::max(1, int(GetConfig().slotOneMinutePrice * float(minutes)));
+}
+
+float UserGemBank::GetProgressPercentage() const {
+  const int maxGem = gemBankLevel ? gemBankLevel->maxGem : 0;
+  return maxGem > 0 ? std::max(10.f, 100 * float(gem) / float(maxGem)) : 10;
+}
+bool UserGemBank::IsExpired() const { return endDate && GetSecondsUntil(*endDate) <= 0; }
+
+const ProductType* WatchAndEarnReward::GetProductType() const {
+  if (Ref<Offer> offer = GetOffer()) return offer->GetProductType();
+  Ref<Item> item = GetItem();
+  return item ? item->GetProductType() : nullptr;
+}
+int UserWatchAndEarn::GetRestartDuration() const { return GetSecondsUntil(endDate); }
 
 int AdWatchPrefs::GetWatchedCount(const StoreItem& storeItem) const {
   auto found = adCounts.find(storeItem.id);

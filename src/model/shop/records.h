@@ -5,10 +5,12 @@
 #include "model/catalogue.h"
 #include "model/record.h"
 
+struct BoxType;
 struct EmojiType;
 struct Item;
 struct ProductType;
 enum class CurrencyPackType : int;
+enum class ItemType : int;
 enum class OfferType : int;
 enum class PriceType : int;
 enum class ShopMenuType : int;
@@ -21,8 +23,13 @@ struct OfferItem : Record {
   FIELD(int, id)
   FIELD(int64_t, createDate)
   FIELD(int, count)
-  FIELD(int, duration)
+  FIELD(int, duration)  // of a booster, in seconds
   FIELD(std::optional<int>, itemId)
+
+  Ref<Item> GetItem() const { return mItem.Get(itemId); }
+
+ private:
+  CatalogueEntry<Item> mItem;
 };
 
 // A pack, a booster or a single cosmetic.
@@ -45,6 +52,11 @@ struct PackItem : Record {
   RECORD(PackItem)
   FIELD(int, count)
   FIELD(std::optional<int>, itemId)
+
+  Ref<Item> GetItem() const { return mItem.Get(itemId); }
+
+ private:
+  CatalogueEntry<Item> mItem;
 };
 
 // A pack of currency.
@@ -57,6 +69,9 @@ struct Pack : Record {
   FIELD(CurrencyPackType, type)
   FIELD(Text, bonus)
   FIELD(Text, analyticsKey)
+
+  int GetCurrencyCount(ItemType currency) const;  // 0 of what it doesn't hold
+  bool IsRemoveAdsExists() const;
 };
 
 // How full a card pack is, and when the next free one comes.
@@ -65,6 +80,9 @@ struct PackInfo : Record {
   FIELD(int, count)
   FIELD(int64_t, endDate)
   FIELD(std::optional<int>, offerId)
+
+  Ref<Offer> GetOffer() const { return FindInCatalogue<Offer>(offerId.value_or(-1)); }
+  int GetRemainingTime() const;  // seconds; 0 or less when there is a free one
 };
 
 // A place for a won card pack, which takes its time to open.
@@ -79,6 +97,13 @@ struct PackSlot : Record {
   FIELD(bool, isFirstSlotPacket)
   FIELD(std::optional<int>, offerId)
   FIELD(Ref<PackInfo>, packetInfo)
+
+  Ref<Offer> GetOffer() const { return FindInCatalogue<Offer>(offerId.value_or(-1)); }
+  const ProductType* GetProductType() const;  // NONE without an offer
+  bool IsOpening() const;
+  bool IsOpenable() const;                // at once and for nothing
+  int GetRemainingTimeInMinutes() const;  // rounded up; below 0 after the end
+  int GetPrice() const;                   // gems to open it now, while it opens
 };
 
 // A reward box.
@@ -90,6 +115,7 @@ struct Box : Record {
   FIELD(int, type)  // a BoxType
   FIELD(Text, analyticsKey)
 
+  const BoxType* GetBoxType() const;
   const ProductType* GetProductType() const;
 };
 
@@ -126,6 +152,10 @@ struct UserGemBank : Record {
   FIELD(int, level)
   FIELD(std::optional<int64_t>, endDate)  // absent when it never expires
   FIELD(Ref<GemBankLevel>, gemBankLevel)
+
+  bool IsClaimable() const { return gemBankLevel && gem == gemBankLevel->maxGem; }
+  float GetProgressPercentage() const;  // from 10 on, so that something is seen
+  bool IsExpired() const;
 };
 
 struct WatchAndEarnReward : Record {
@@ -137,6 +167,14 @@ struct WatchAndEarnReward : Record {
   FIELD(PriceType, priceType)
   FIELD(std::optional<int>, itemId)
   FIELD(std::optional<int>, offerId)
+
+  Ref<Item> GetItem() const { return mItem.Get(itemId); }
+  Ref<Offer> GetOffer() const { return mOffer.Get(offerId); }
+  const ProductType* GetProductType() const;  // null when it names nothing that is known
+
+ private:
+  CatalogueEntry<Item> mItem;
+  CatalogueEntry<Offer> mOffer;
 };
 
 struct WatchAndEarnLevel : Record {
@@ -152,6 +190,9 @@ struct UserWatchAndEarn : Record {
   FIELD(int, watchAndEarnLevelId)
   FIELD(float, spentPrice)  // ads watched toward it
   FIELD(int64_t, endDate)   // when the ladder starts again
+
+  bool IsClaimable(int rewardCount) const { return rewardIndex < rewardCount; }
+  int GetRestartDuration() const;  // seconds; below 0 once it has passed
 };
 
 struct VisualProduct : Record {

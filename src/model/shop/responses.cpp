@@ -13,7 +13,7 @@ RECORD_TABLE(GetShopResponse, GetStoreResponse, GetUserGemBankResponse, GetUserW
 std::vector<Ref<Offer>> GetShopResponse::GetOffers() const {
   std::vector<Ref<Offer>> offers;
   for (int id : offerIds) {
-    if (Ref<Offer> offer = known.offers.GetById(id)) offers.push_back(offer);
+    if (Ref<Offer> offer = FindInCatalogue<Offer>(id)) offers.push_back(offer);
   }
   return offers;
 }

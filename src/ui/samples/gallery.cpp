@@ -1,5 +1,6 @@
 #include "engine/image.h"
 #include "engine/rectangle.h"
+#include "engine/skeletal_animation.h"
 #include "engine/tween.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
@@ -110,7 +111,14 @@ void FillHeroOnBall(Node& screen) {
   GetPart<CharacterLayout>(screen, "CharacterLayout").SetHero(hero, 3, false, false);
 }
 
+void OpenChest(Node& screen) {
+  auto& chest = *screen.GetComponent<SkeletalAnimation>();
+  chest.Play("idle").OnComplete(
+      [&chest] { chest.Play("open").OnComplete([&chest] { chest.Continue("shine", true); }); });
+}
+
 const Sample SAMPLES[] = {
+    {"ChestOpening", OpenChest},
     {"Gallery", FillGallery},
     {"GalleryTools", FillGalleryTools},
     {"HeroOnBall", FillHeroOnBall},

@@ -1,5 +1,6 @@
 #include "ui/widgets/decorations.h"
 
+#include "core/device/logger.h"
 #include "core/tools/layout_extension.h"
 #include "engine/graphic.h"
 #include "engine/rectangle.h"
@@ -13,6 +14,11 @@ REGISTER(GlowAnimationLayout, BaseController);
 REGISTER(GridLayout, BaseController).Needs<RawImage>();
 REGISTER(FlashBg, Component).Set("auto-start", &FlashBg::isAutoStart);
 REGISTER(SplashLogoLayout, BaseController);
+REGISTER(SkeletalAnimationLayout, BaseController)
+    .Needs<SkeletalAnimation>()
+    .Set("for-game", &SkeletalAnimationLayout::isForGame)
+    .Set("loop", &SkeletalAnimationLayout::isLoop)
+    .Set("max-scale", &SkeletalAnimationLayout::maxScale);
 
 // ---- The streak of light
 
@@ -71,4 +77,30 @@ void SplashLogoLayout::StartLettersAnimation() {
     mTween.Insert(0.04f * float(i), Tween::Scale(letter, 1, 1.5f).Ease(Ease::OutElastic(100, 1.5f)));
   }
   mTween.Keep();
+}
+
+// ---- Timelines
+
+void SkeletalAnimationLayout::OnStart() {
+  BaseController::OnStart();
+  PlayAnimation();
+}
+
+void SkeletalAnimationLayout::PlayAnimation() {
+  try {
+    if (isForGame) Tween::Scale(GetNode(), maxScale, 0.3f).From(0.f).Ease(Ease::OUT_QUART);
+    Tween round = mAnimation->Play("animation", isLoop);
+    if (!isForGame) return;
+    if (isLoop) {
+      InvokeDelayedAction(2.5f, {this, &SkeletalAnimationLayout::PopOut});
+    } else {
+      round.OnComplete({this, &SkeletalAnimationLayout::PopOut});
+    }
+  } catch (const std::exception& error) {
+    L::E("SkeletalAnimationLayout.PlayAnimation Error: ", error.what());
+  }
+}
+
+void SkeletalAnimationLayout::PopOut() {
+  Tween::Scale(GetNode(), 0, 0.3f).Ease(Ease::IN_BACK).OnComplete({this, &SkeletalAnimationLayout::Destroy});
 }

@@ -4,9 +4,9 @@
 
 #include "core/controller/base_controller.h"
 #include "engine/raw_image.h"
+#include "engine/skeletal_animation.h"
 
-// What moves on a screen by itself, from its start to its end. A skeletal animation has its place here too, once a
-// screen brings one.
+// What moves on a screen by itself, from its start to its end.
 
 class Graphic;
 
@@ -54,4 +54,19 @@ class SplashLogoLayout final : public BaseController {
 
  private:
   Tween mTween;
+};
+
+// Plays its timeline "animation". As an effect of the game it pops in, is over after one round (or 2.5 seconds, when it
+// loops), pops out and is gone.
+class SkeletalAnimationLayout final : public BaseController {
+ public:
+  bool isForGame = true, isLoop = true;
+  float maxScale = 1;
+  void OnStart() override;
+  void PlayAnimation();
+
+ private:
+  void PopOut();
+
+  Child<SkeletalAnimation> mAnimation{this, ""};
 };

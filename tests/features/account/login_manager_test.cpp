@@ -15,6 +15,7 @@
 #include "net/servers.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
+#include "tests/support/temporary_folder.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/progress_dialog.h"
@@ -104,8 +105,40 @@ TEST_F(LoginManagerTest, OnlyARefusedTokenIsForgotten) {
     Pass(0.1f);
   }
   RefreshToken({R"({"success": false})", 401});
+  EXPECT_EQ(GetButtons(), "Continue / ") << "it is told before the login page greets a newcomer";
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "old");
+  Press("PositiveButton");
   EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+}
+
+struct LoginOnDiskTest : LoginManagerTest {
+  LoginOnDiskTest() {
+    Preferences::Open(file);
+    PreferenceHelper::SetAuthToken("old");
+  }
+  TemporaryFolder device;
+  const std::string file = device.GetPath() + "/preferences";
+};
+
+TEST_F(LoginOnDiskTest, ATokenThatCantBeKeptIsntConfirmed) {
+  std::filesystem::create_directory(file + ".new");  // nothing can be written any more
+  RefreshToken({R"({"success": true, "token": "t2", "user": {"id": 7}})"});
+  EXPECT_EQ(ear->Take(), "login ");
+  EXPECT_EQ(TakeAsked(), "auth/refreshToken ");
+  Preferences::Reload();
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "old");
+}
+
+TEST_F(LoginOnDiskTest, WhoeverIsRefusedTakesWhatAnotherCopyHasLeft) {
+  PreferenceHelper::SetAuthToken("renewed");
+  std::filesystem::copy(file, file + "2");
+  PreferenceHelper::SetAuthToken("old");
+  ApiManager::GetInstance()->SetAuthorizationToken("old");
+  std::filesystem::rename(file + "2", file);
+  RefreshToken({R"({"success": false})", 401});
+  EXPECT_EQ(TakeAsked(), "auth/refreshToken auth/refreshToken ");
+  EXPECT_EQ(ApiManager::GetInstance()->GetAuthorizationToken(), "renewed");
 }
 
 TEST_F(LoginManagerTest, AGuestInTroubleSignsOutOnlyAfterAWarning) {

@@ -41,8 +41,11 @@ TEST_F(SelectCountryDialogTest, AChoiceOutlivesTheSearchThatHidesIt) {
   EXPECT_EQ(GetShown(dialog), "ARGENTINA DENMARK ");
   Tap(dialog.Find<Node>("Country2"));
   Wait(0.5f);
+  Search(dialog, "Turkey");
+  EXPECT_EQ(GetShown(dialog), "TÜRKIYE ");
   Search(dialog, "xyz");
   EXPECT_EQ(GetShown(dialog), "");
+  EXPECT_TRUE(dialog.Find<Node>("NoResult").IsActive());
   Handle<SelectCountryDialog> open = dialog;
   Tap(dialog.Find<Node>("OkButton"));
   EXPECT_EQ(chosen, "Denmark");

@@ -36,7 +36,10 @@ struct CollectionTest : GameTest {
       {"id": 32, "type": 76, "accessory": {"id": 2, "type": 1, "key": "collar_red", "requiredCardCount": 2}},
       {"id": 33, "type": 76, "accessory": {"id": 3, "type": 2, "key": "glasses_sport"}},
       {"id": 41, "type": 49, "key": "ball_comet"}, {"id": 51, "type": 0}, {"id": 52, "type": 1},
-      {"id": 61, "type": 12, "properties": "{\"emojiType\": 1}"}, {"id": 62, "type": 12}],
+      {"id": 61, "type": 12, "properties": "{\"emojiType\": 1}"}, {"id": 62, "type": 12},
+      {"id": 71, "type": 7}, {"id": 72, "type": 8}],
+    "boxes": [{"id": 1, "type": 102}],
+    "offers": [{"id": 1, "type": 300}, {"id": 2, "type": 100, "minPlayerLevel": 10}],
     "characters": {"heroesItemIds": [11, 12, 13], "accessoriesItemIds": [31, 32, 33], "characterStoreItems": [],
       "heroLevels": [
         {"heroId": 1, "level": 1, "requiredCardCount": 5, "strength": 10, "agility": 10, "flair": 11},

@@ -106,7 +106,7 @@ TEST_F(InventoryManagerTest, AThingIsThePlayersAtOnceACurrencyWhenItHasBeenSeen)
   EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, 61);
   EXPECT_TRUE(Mine().GetInventoryItemById(108)->isEquipped) << "the only collar";
   EXPECT_EQ(ear.Take(),
-            "resources started rewarded resources rewarded rewarded resources rewarded finished accessory ");
+            "resources started rewarded resources rewarded rewarded rewarded resources rewarded finished accessory ");
 }
 
 TEST_F(InventoryManagerTest, AFreePurchaseCostsNothing) {

@@ -4,6 +4,7 @@
 #include "core/controller/listeners.h"
 #include "features/account/user_manager.h"
 #include "features/party/versus_dialog.h"
+#include "features/start/network_error_dialog.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
@@ -143,6 +144,15 @@ TEST_F(PartyManagerTest, PlayMakesAPartyOfOneAndIsReadyAtOnce) {
   EXPECT_EQ(TakeSent(), "PLAYER_SETTED_READY_FOR_PARTY ");
   Parties().Play();
   EXPECT_EQ(TakeSent(), "PLAYER_SETTED_READY_FOR_PARTY ");
+}
+
+TEST_F(PartyManagerTest, ASilentMediatorIsGivenUpAfterTenSeconds) {
+  Parties().Play();
+  Wait(9.5F);
+  EXPECT_FALSE(Get<NetworkErrorDialog>());
+  Wait(1);
+  EXPECT_TRUE(Get<NetworkErrorDialog>());
+  EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
 }
 
 // What a refused party was for is forgotten with it.

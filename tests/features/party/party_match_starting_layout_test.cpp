@@ -45,12 +45,12 @@ TEST_F(PartyMatchStartingLayoutTest, ItsLinesTellHowFarTheSearchIs) {
       {"started", [&] { Tell(&Party::OnPartyMatchMakingStarted); }, SEARCHING},
       {"found", [&] { Tell(&Party::OnPartyMatchFound, nullptr); }, WAITING},
       {"dedicated", [&] { Tell(&Party::OnRankedLobbyGameServerIsDedicated, nullptr); },
-       FOUND + "- Walking to the ground... ~\n"},
+       FOUND + "- Heading to the pitch... ~\n"},
       {"connected", [] { Tell(&GameSocketListener::OnGameSocketConnect); },
        CONNECTED + "- Waiting for the others... ~\n"},
       {"released", [&] { Tell(&Party::OnRankedLobbyGameServerIsReleased); }, WAITING},
       {"all there", [&] { Tell(&Party::OnRankedLobbyAllPlayersConnectedToGameServer, "match"); },
-       CONNECTED + "+ Everybody's here!\n"},
+       CONNECTED + "+ Everyone's here!\n"},
       {"broken", [&] { Tell(&Party::OnRankedLobbyMatchMakingIsBroken); }, SEARCHING},
   };
   for (const auto& [what, happens, lines] : ROAD) {

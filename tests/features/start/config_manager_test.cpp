@@ -1,5 +1,7 @@
 #include "features/start/config_manager.h"
 
+#include "core/controller/listeners.h"
+#include "core/controller/telling.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/tools/texts.h"
 #include "features/account/country_manager.h"
@@ -114,6 +116,7 @@ TEST_F(InitConfigManagerTest, ItSaysWhereTheServersAre) {
   }
   Platform::SetDevice(Device::IOS);
   Receive(R"("iosForceToTestEnvVersion": 9999)");
+  EXPECT_EQ(ProjectSettings::API_URL, "http://a/api/v1") << "where it is isn't forgotten";
   EXPECT_EQ(ProjectSettings::GetAddressableEnvType(), EnvType::PROD);
 }
 
@@ -131,6 +134,18 @@ TEST_F(InitConfigManagerTest, AfterTroubleItIsAskedForOnceMore) {
   Fail(500);
   Pass(6);
   EXPECT_EQ(TakeAsked(), "");
+}
+
+TEST_F(InitConfigManagerTest, AMediatorThatIsGoneIsAReasonOfItsOwn) {
+  ProjectSettings::MEDIATOR_SOCKET_URL = "http://127.0.0.1:1";
+  for (int i = 0; i < 2; i++) {
+    Fail(502);
+    Tell(&MediatorSocketListener::OnMediatorSocketConnectFail, "gone");
+    server.answers["user/checkSeason"] = {};
+    SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+    Pass(6);
+    EXPECT_EQ(TakeAsked(), "user/checkSeason config/get ");
+  }
 }
 
 // ---- The remote configuration

@@ -118,11 +118,14 @@ TEST_P(SplashStopTest, SaysWhatIsWrongAndLeadsOn) {
 INSTANTIATE_TEST_SUITE_P(, SplashStopTest, testing::ValuesIn(STOPS),
                          [](const auto& info) { return info.param.name; });
 
-TEST_F(SplashActivityTest, ARefusedTokenIsForgottenAndTheLoginPageOpens) {
+TEST_F(SplashActivityTest, ALostAccountIsToldAndTheLoginPageOpens) {
   PreferenceHelper::SetAuthToken("old");
   PreferenceHelper::SetFirstLogin(false);
   server.answers["auth/refreshToken"] = {R"({"success": false})", 401};
   Start();
+  ASSERT_TRUE(Get<AlertDialog>());
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  Pass(2);
   ASSERT_TRUE(Get<LoginFragment>());
   EXPECT_TRUE(Get<LoginFragment>()->Find<Node>("Content").IsActive());
   EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());

@@ -60,10 +60,9 @@ void GoalController::PlayGoalExplosion(const Score& score, const Player& player)
   if (!BallController::instance) return;
   if (!score.isOwnGoal) {
     const std::string key = ChooseCosmetic(player.GetEquippedGoalExplosionItem(), "ge_");
-    if (Node* explosion = CreatePrefab(key, &GetNode())) {
-      explosion->SetPosition({GetNode().GetPosition().x, BallController::instance->GetPosition().y});
-      Tween::After(*explosion, EXPLOSION_SECONDS, [explosion] { explosion->Destroy(); });
-    }
+    Node& explosion = CreateWorldEffect(key, GetNode());
+    explosion.SetPosition({GetNode().GetPosition().x, BallController::instance->GetPosition().y});
+    Tween::After(explosion, EXPLOSION_SECONDS, [&explosion] { explosion.Destroy(); });
   }
   if (MatchCameraController::instance) MatchCameraController::instance->Shake(2, 0.5f);
 }

@@ -1,0 +1,107 @@
+import { randomInt } from 'node:crypto';
+import { HERO_LEVELS, MAX_HERO_LEVEL } from '../data/heroes.mjs';
+import { ITEMS, TYPES } from '../data/items.mjs';
+import { BOX_CONTENTS, BOXES, CONTENTS, findPresents, OFFERS } from '../data/offers.mjs';
+
+const BALANCES = { [TYPES.GEM]: 'gem', [TYPES.COIN]: 'coin', [TYPES.CASH]: 'cash' };
+const WEIGHTS = { 1: 8, 3: 4, 4: 2, 5: 1 }; // how often cards come, by rarity
+const REFUNDS = { 1: 5, 3: 15, 4: 30, 5: 60 }; // coins for a card too many; other things are worth 20 times that
+
+const isCard = (item) => item.type === TYPES.HERO_CARD || item.type === TYPES.ACCESSORY_CARD;
+const isBooster = (item) => item.type >= TYPES.BOOSTER_EXP_2X && item.type <= TYPES.BOOSTER_PASS_2X;
+
+// How many more of it are of use to the player.
+function countNeeded(item, inventory) {
+  const find = (id) => inventory.inventoryItems.find((entry) => entry.itemId === id);
+  const owned = find(item.id);
+  if (item.type === TYPES.HERO) return MAX_HERO_LEVEL - (owned?.level ?? 0);
+  if (!isCard(item)) return owned ? 0 : 1;
+  const thing = find(ITEMS.find(({ key }) => item.key === `card_${key}`).id);
+  const levels = HERO_LEVELS.filter(({ heroId, level }) => heroId === item.hero?.id && level > (thing?.level ?? 0));
+  const cardsOfAccessory = item.accessory && !thing ? item.accessory.requiredCardCount : 0;
+  const needed = levels.reduce((sum, level) => sum + level.requiredCardCount, cardsOfAccessory);
+  return Math.max(0, needed - (owned?.count ?? 0));
+}
+
+// Adds to the inventory, and returns the entries that tell the game of it. An entry has its item's id, and keeps it. What
+// is of no use becomes money.
+function add(item, count, duration, inventory, now) {
+  const entry = { id: item.id, itemId: item.id, count };
+  const balance = BALANCES[item.type];
+  if (balance) {
+    inventory[balance] = (inventory[balance] ?? 0) + count;
+    return [entry];
+  }
+  let owned = inventory.inventoryItems.find(({ id }) => id === item.id);
+  const needed = isBooster(item) ? count : Math.min(count, countNeeded(item, inventory));
+  const added = [];
+  if (needed > 0) {
+    if (!owned) inventory.inventoryItems.push((owned = { ...entry, count: 0 }));
+    if (isCard(item)) owned.count += needed;
+    else owned.count = 1;
+    if (item.type === TYPES.HERO) owned.level = (owned.level ?? 0) + needed;
+    if (isBooster(item)) {
+      const expireDate = Math.max(now, owned.expireDate ?? 0) + needed * duration;
+      Object.assign(owned, { isCanExpire: true, expireDate });
+    }
+    added.push({ ...owned, count: isCard(item) ? needed : 1 });
+  }
+  if (needed < count) {
+    const duplicatePrice = REFUNDS[item.rarity ?? 1] * (isCard(item) ? 1 : 20);
+    inventory.coin += duplicatePrice * (count - needed);
+    added.push({ ...entry, count: count - needed, isDuplicateItem: true, duplicatePrice, duplicatePriceType: TYPES.COIN });
+  }
+  return added;
+}
+
+// What one pack holds this time: items and how many.
+function draw({ from, count }, level) {
+  const left = from.filter((item) => !isCard(item) || (item.hero ?? item.accessory).unlockLevel <= level + 2);
+  const drawn = new Map();
+  for (let i = 0; i < count; i++) {
+    const tickets = left.flatMap((item) => Array(WEIGHTS[item.rarity ?? 1]).fill(item));
+    const item = tickets[randomInt(tickets.length)];
+    drawn.set(item, (drawn.get(item) ?? 0) + 1);
+    if (!isCard(item)) left.splice(left.indexOf(item), 1);
+  }
+  return drawn;
+}
+
+function give(present, inventory, level, now) {
+  const [name, count = '1'] = present.split(' ');
+  const item = ITEMS.find(({ key }) => key === name);
+  if (item) return { itemId: item.id, inventoryItems: add(item, Number(count), 3600, inventory, now) };
+  const offer = OFFERS.find(({ analyticsKey }) => analyticsKey === name);
+  if (offer) {
+    const content = CONTENTS.get(offer.id);
+    const drawn = [...draw(content, level)];
+    const addDrawn = ([thing, number]) => add(thing, number, content.duration, inventory, now);
+    return { offerId: offer.id, inventoryItems: drawn.flatMap(addDrawn) };
+  }
+  const box = BOXES.find(({ analyticsKey }) => analyticsKey === name);
+  if (!box) throw new Error(`There is no ${name} to give`);
+  const boxRewards = BOX_CONTENTS.get(box.id).map((inner) => give(inner, inventory, level, now));
+  return { boxId: box.id, inventoryItems: [], boxRewards };
+}
+
+// The only way in which players get anything: presents by name ("coin 300", "box_rare": the keys of data/items.mjs, the
+// names of data/offers.mjs). Books them all or, when it throws, none, and returns a reward for each.
+export function grant(world, account, presents) {
+  const { inventory, level } = account.user;
+  const draft = structuredClone(inventory);
+  const rewards = presents.map((present) => give(present, draft, level, world.now()));
+  Object.assign(inventory, draft);
+  return rewards;
+}
+
+// A present for each new level.
+export function matchEnd({ world, account, oldLevel, newLevel }) {
+  const levels = Array.from({ length: newLevel - oldLevel }, (_, index) => oldLevel + 1 + index);
+  const presents = world.readTrial().presents ?? levels.flatMap(findPresents);
+  return presents.length > 0 ? { levelReward: { rewards: grant(world, account, presents) } } : {};
+}
+
+export const initData = {
+  offers: () => OFFERS,
+  boxes: () => BOXES,
+};

@@ -1,0 +1,5 @@
+#include "features/ads/ad_manager.h"
+
+REGISTER_MANAGER(AdManager);
+
+void AdManager::ShowRewarded(const Action& onComplete, const Action&, AdTag) { onComplete(); }

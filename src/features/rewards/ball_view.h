@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/graphic.h"
+#include "ui/view.h"
+#include "ui/widgets/ball_sphere.h"
+
+// A ball on a canvas, which turns without end.
+class BallGraphic final : public Graphic, public BallSphere {
+ public:
+  void SetSprite(SpritePtr sprite) { mSkin = std::move(sprite); }
+  void FrameUpdate() override;
+  void Draw(Painter& painter) override;
+  void CopyFrom(const Component& other) override;
+
+ private:
+  SpritePtr mSkin;
+};
+
+// One of the collection, from all sides.
+class BallView final : public View {
+ public:
+  void SetKey(const std::string& key);  // until it is there, what was seen stays
+  void SetMine();                       // the one that the player plays with
+
+ private:
+  Child<BallGraphic> ball{this, "Ball"};
+};

@@ -1,0 +1,42 @@
+#include "engine/assets.h"
+#include "engine/template.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
+#include "model/known.h"
+#include "tests/support/started_game.h"
+
+namespace {
+
+struct CataloguePicturesTest : StartedGame {};
+
+// A key that nobody has drawn would be seen only by the player who wins it.
+TEST_F(CataloguePicturesTest, AllThatCanBeOwnedIsDrawn) {
+  Begin();
+  ChooseFirstCountry();
+  Await("the main screen", IsOnMainScreen);
+  const std::map<ItemType, std::vector<std::string>> templates = {
+      {ItemType::GOAL_CELEBRATION, {""}},
+      {ItemType::GOAL_EXPLOSION, {""}},
+      {ItemType::BALL_TRAIL, {"", "_ui"}},
+      {ItemType::GOAL_EMOJI, {"_uiprefab", "_prefab"}},
+  };
+  const std::map<ItemType, std::string> pictures = {{ItemType::EMOJI, ""},
+                                                    {ItemType::BALL, "_ui"},
+                                                    {ItemType::SCORE_BANNER, ""},
+                                                    {ItemType::ACCESSORY, "_ui"}};
+  std::map<ItemType, int> counts;
+  for (const Ref<Item>& item : known.items.GetAll()) {
+    if (auto kind = templates.find(item->type); kind != templates.end()) {
+      counts[item->type]++;
+      for (const std::string& ending : kind->second)
+        EXPECT_TRUE(Templates::Exists(item->key + ending)) << item->key << ending;
+    } else if (auto picture = pictures.find(item->type); picture != pictures.end()) {
+      counts[item->type]++;
+      EXPECT_TRUE(Assets::Exists("sprites/" + item->key + picture->second + ".png")) << item->key;
+    }
+  }
+  EXPECT_EQ(counts.size(), templates.size() + pictures.size());
+  End();
+}
+
+}  // namespace
