@@ -124,6 +124,7 @@ TEST_F(MeetingTest, AGameServerThatDiesEndsOnAScreenWithAWayOn) {
   Wait(1);
   Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
   Meet();
+  ExpectToBeSeen();
   AwaitInMatch("the final whistle", IsMatchFinished);
   KillGameServer();
   Await("the end screen", IsContinueButtonThere);
