@@ -1,7 +1,6 @@
 #include "api/api_manager.h"
 #include "engine/keyboard.h"
 #include "features/match/game_manager.h"
-#include "features/match/pitch/player_controller.h"
 #include "model/account/user_records.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/match_messages.h"
@@ -55,16 +54,19 @@ struct MeetingTest : GameOnMainScreen {
       return isThere();
     });
   }
-  // I run up, and the rival sees it.
+  // I run up from the middle line, and the rival sees it.
   void ExpectToBeSeen() {
-    AwaitInMatch("my place", [&] { return rival->Find(GetMyPlayerId()) && PlayerController::GetMe(); });
-    const float start = rival->Find(GetMyPlayerId())->position.y;
     Keyboard::FeedDown({.key = Key::UP});
     AwaitInMatch("my run", [&] {
       const SimPlayer* me = rival->Find(GetMyPlayerId());
-      return me && me->position.y > start + 5;
+      return me && me->position.y > 5 && me->position.y < 100;  // newcomers wait far away
     });
     Keyboard::FeedUp({.key = Key::UP});
+  }
+  void AwaitWhistle() {
+    rival->isAttacking = true;
+    AwaitInMatch("the goal that decides", IsMatchFinished);
+    rival->isAttacking = false;
   }
 
   const int serverPort = FindFreePort();
@@ -77,7 +79,7 @@ TEST_F(MeetingTest, TwoPlayOneMatchAndEachIsRewarded) {
   Meet();
   EXPECT_EQ(rival->GetLobby()->players.size(), 2u);
   ExpectToBeSeen();
-  AwaitInMatch("the goal that decides", IsMatchFinished);
+  AwaitWhistle();
   EXPECT_EQ(GetMatch()->GetTeamScore(Team::RED), 1);
   EXPECT_EQ(rival->Await<RankedMatchEndData>(Type::RANKED_LOBBY_MATCH_END)->rewardTrophy, 25);
   Await("the end screen", IsContinueButtonThere);
@@ -98,7 +100,7 @@ TEST_F(MeetingTest, AKilledGameComesBackIntoItsMatchButNotAfterTheWhistle) {
   Begin(written);
   AwaitInMatch("the match again", IsInMatch);
   ExpectToBeSeen();
-  AwaitInMatch("the goal that decides", IsMatchFinished);
+  AwaitWhistle();
   End();
   Begin(written);
   Await("the main screen", IsOnMainScreen);
@@ -125,7 +127,7 @@ TEST_F(MeetingTest, AGameServerThatDiesEndsOnAScreenWithAWayOn) {
   Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
   Meet();
   ExpectToBeSeen();
-  AwaitInMatch("the final whistle", IsMatchFinished);
+  AwaitWhistle();
   KillGameServer();
   Await("the end screen", IsContinueButtonThere);
 }

@@ -28,23 +28,25 @@ void Rival::GoToServer() {
   Connect(*dedicated->gameServer);
   Say(Type::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
   Await(Type::RANKED_LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER);
-  Join(dedicated->gameServer->joinToken, mId);
+  Join(dedicated->gameServer->joinToken);
 }
 
 void Rival::Connect(const GameServer& server) {
+  mHost.reset();
+  mIsConnected = false;
   mHost = UdpHost::Connect(server.publicIp, server.port, {.key = ProjectSettings::GetGameSocketSecretKey()},
                            *this);
-  EXPECT_TRUE(WaitFor([this] { return IsConnected(); }, [] { Loop::Frame(0.001F); }));
+  EXPECT_TRUE(WaitFor([this] { return mIsConnected.load(); }, [] { Loop::Frame(0.001F); }));
 }
 
-void Rival::Join(const std::string& token, int asPlayer) {
+void Rival::Join(const std::string& token) {
   LineMatch::Setup setup;
   setup.map = mLobby->matchOptions->GetMapType();
   setup.config = GetConfig();
   mClient = std::make_unique<LineMatch::Client>(mId, setup);
   mNextTick = Clock::GetRealTime();
   JoinToGameServerRequestData request;
-  request.playerId = asPlayer;
+  request.playerId = mId;
   request.joinToken = token;
   mHost->SendToServer(request.ToByteArray(&mCipher), DeliveryMethod::RELIABLE_ORDERED);
 }
@@ -75,7 +77,8 @@ void Rival::Step() {
 // Gets behind the ball, then runs and kicks towards the goal.
 void Rival::Attack() {
   const SimPlayer* me = mClient->GetMe();
-  if (!me) return;
+  mClient->controls = SimInput();
+  if (!me || !isAttacking) return;
   const float forward = me->team == Team::RED ? 1.f : -1.f;
   const Vec2 ball = mClient->run.world.ball.position;
   Vec2 way = ball - me->position;

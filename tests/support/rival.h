@@ -11,7 +11,7 @@
 struct GameServer;
 
 // Another person who looks for a match and plays it, without the game: it speaks for itself at the mediator and at the
-// game server, and sees the match as a game would, by its own prediction. It wants to score.
+// game server, and sees the match as a game would, by its own prediction.
 class Rival : public Friend, UdpHost::Listener {
  public:
   Rival(const std::string& token, int id) : Friend(token), mId(id) {}
@@ -25,14 +25,15 @@ class Rival : public Friend, UdpHost::Listener {
   const Ref<RankedLobby>& GetLobby() const { return mLobby; }
   // Null as long as there is none.
   const SimPlayer* Find(int playerId) { return mClient ? mClient->run.world.FindPlayer(playerId) : nullptr; }
-  void Connect(const GameServer& server);
-  void Join(const std::string& token, int asPlayer);
-  bool IsConnected() const { return mIsConnected; }
+
+  bool isAttacking = false;  // else it stands still
 
  private:
   void OnPeerConnected(UdpHost::Peer) override { mIsConnected = true; }
   void OnPeerDisconnected(UdpHost::Peer, const GameSocketDisconnectInfo&) override { mIsConnected = false; }
   void OnReceive(UdpHost::Peer, std::string_view message) override;
+  void Connect(const GameServer& server);
+  void Join(const std::string& token);
   void Attack();
 
   const int mId;
