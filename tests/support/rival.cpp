@@ -11,6 +11,8 @@
 
 using Type = MediatorSocketDataType;
 
+static Vec2 ToDirection(Vec2 way) { return way * (1 / std::max(way.Length(), 0.01f)); }
+
 void Rival::LookForMatch() {
   CreatePartyRequestData create;
   create.isQuickPlay = true;
@@ -74,17 +76,19 @@ void Rival::Step() {
   }
 }
 
-// Gets behind the ball, then runs and kicks towards the goal.
+// Gets behind the ball, as seen from the goal, then runs and kicks.
 void Rival::Attack() {
   const SimPlayer* me = mClient->GetMe();
   mClient->controls = SimInput();
   if (!me || !isAttacking) return;
-  const float forward = me->team == Team::RED ? 1.f : -1.f;
   const Vec2 ball = mClient->run.world.ball.position;
+  const Vec2 goal(me->team == Team::RED ? 60.f : -60.f, 0);
+  const Vec2 aim = ToDirection(goal - ball);
   Vec2 way = ball - me->position;
-  const bool isBehind = way.x * forward > 1;
-  if (!isBehind) way += Vec2(-8 * forward, std::abs(way.y) < 5 ? 8.f : 0.f);
+  const float cosine = Dot(ToDirection(way), aim);
+  if (cosine < 0.9f) way -= aim * 7;
+  if (cosine < 0) way += Vec2(-aim.y, aim.x) * (way.y * aim.x > 0 ? -6.f : 6.f);  // round it
   mClient->controls.joystick = JoystickState::GetByXYValues(way.x, way.y);
-  const bool isNear = isBehind && way.Length() < 6;
-  mClient->controls.kick = isNear && mClient->step / 8 % 2 ? KickState::KICK : KickState::UP;
+  const bool isAtBall = cosine >= 0.9f && way.Length() < 6;
+  mClient->controls.kick = isAtBall && mClient->step / 8 % 2 ? KickState::KICK : KickState::UP;
 }
