@@ -65,6 +65,7 @@ void Rival::Step() {
     received.swap(mReceived);
   }
   for (const auto& message : received) LineMatch::Receive(*mClient, *message);
+  mNextTick = std::max(mNextTick, Clock::GetRealTime() - 0.1);  // the test may have done something else
   for (; mNextTick <= Clock::GetRealTime(); mNextTick += 1. / MatchWorld::FRAME_RATE) {
     mClient->step++;
     Attack();
