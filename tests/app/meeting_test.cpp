@@ -63,9 +63,12 @@ struct MeetingTest : GameOnMainScreen {
     });
     Keyboard::FeedUp({.key = Key::UP});
   }
+  // I get out of the rival's way.
   void AwaitWhistle() {
     rival->isAttacking = true;
+    Keyboard::FeedDown({.key = Key::UP});
     AwaitInMatch("the goal that decides", IsMatchFinished);
+    Keyboard::FeedUp({.key = Key::UP});
     rival->isAttacking = false;
   }
 
