@@ -1,6 +1,8 @@
 #include "api/api_manager.h"
 #include "engine/keyboard.h"
 #include "features/match/game_manager.h"
+#include "features/match/pad/game_pad_layout.h"
+#include "features/match/pitch/player_controller.h"
 #include "model/account/user_records.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/match_messages.h"
@@ -56,6 +58,7 @@ struct MeetingTest : GameOnMainScreen {
   }
   // I run up from the middle line, and the rival sees it.
   void ExpectToBeSeen() {
+    AwaitInMatch("my player", [] { return PlayerController::GetMe() && GamePadLayout::instance; });
     Keyboard::FeedDown({.key = Key::UP});
     AwaitInMatch("my run", [&] {
       const SimPlayer* me = rival->Find(GetMyPlayerId());
