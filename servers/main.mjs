@@ -13,11 +13,12 @@ import * as start from './features/start.mjs';
 import * as party from './features/party.mjs';
 import * as matchmaking from './features/party_matchmaking.mjs';
 import * as match from './features/match.mjs';
+import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
 
-const FEATURES = [start, account, party, matchmaking, match, collection, rewards];
+const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

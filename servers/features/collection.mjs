@@ -1,5 +1,7 @@
 import { HERO_LEVELS, HEROES } from '../data/heroes.mjs';
 import { ITEMS, TYPES } from '../data/items.mjs';
+import { CHARACTER_STORE } from '../data/store.mjs';
+import { grant } from './rewards.mjs';
 
 // What players can own, and what one does own.
 
@@ -12,7 +14,79 @@ function findInventory({ account, world }) {
   return inventory;
 }
 
+const BALANCES = { 1: 'gem', 2: 'coin', 6: 'cash' }; // by the type of the price
+
+// Cards and money for a hero's level or an accessory. Both are taken, or neither; `change` happens only then.
+function spend(account, findCards, { requiredCardCount, price, priceType }, change) {
+  const { inventory } = account.user;
+  const cards = inventory.inventoryItems.find((entry) => findCards(findItem(entry) ?? {}));
+  if ((cards?.count ?? 0) < requiredCardCount) return { success: false };
+  const balance = BALANCES[priceType];
+  const isNotEnoughBalance = price > 0 && !(inventory[balance] >= price);
+  const changed = isNotEnoughBalance ? {} : change(inventory);
+  if (!isNotEnoughBalance) {
+    if (price > 0) inventory[balance] -= price;
+    if (cards) cards.count -= requiredCardCount;
+    inventory.inventoryItems = inventory.inventoryItems.filter((entry) => entry !== cards || cards.count > 0);
+  }
+  const { gem = 0, coin = 0, cash = 0 } = inventory;
+  return { ...changed, isNotEnoughBalance, gem, coin, cash };
+}
+
+const findLevel = (heroId, level) => HERO_LEVELS.find((row) => row.heroId === heroId && row.level === level);
+const priceOf = ({ requiredCardCount, upgradePrice, upgradePriceType }) => (
+  { requiredCardCount, price: upgradePrice, priceType: upgradePriceType });
+
+// A new entry has its item's id, like all that is granted.
+function own(inventory, item, more = {}) {
+  const inventoryItem = { id: item.id, itemId: item.id, count: 1, ...more };
+  inventory.inventoryItems.push(inventoryItem);
+  return { inventoryItem };
+}
+
+const isForSale = (item) => CHARACTER_STORE.some((offer) => offer.itemId === item.id);
+const isOwned = (account, item) => account.user.inventory.inventoryItems.some((entry) => entry.itemId === item.id);
+
 export const rest = {
+  'hero/open': ({ request, account }) => {
+    const item = HEROES.find(({ hero }) => hero.id === request.heroId);
+    const isOpen = item && !isForSale(item) && !isOwned(account, item) && account.user.level >= item.hero.unlockLevel;
+    if (!isOpen) return { success: false };
+    const isCard = ({ type, hero }) => type === TYPES.HERO_CARD && hero.id === request.heroId;
+    return spend(account, isCard, priceOf(findLevel(request.heroId, 1)), (inventory) => own(inventory, item, { level: 1 }));
+  },
+  'hero/levelUp': ({ request, account }) => {
+    const entry = account.user.inventory.inventoryItems.find(({ id }) => id === request.inventoryItemId);
+    const { type, hero } = (entry && findItem(entry)) ?? {};
+    const next = type === TYPES.HERO && findLevel(hero.id, (entry.level ?? 1) + 1);
+    if (!next) return { success: false };
+    const isCard = (item) => item.type === TYPES.HERO_CARD && item.hero.id === hero.id;
+    return spend(account, isCard, priceOf(next), () => {
+      entry.level = next.level;
+      return {};
+    });
+  },
+  'accessory/open': ({ request, account }) => {
+    const item = ITEMS.find(({ type, accessory }) => type === TYPES.ACCESSORY && accessory.id === request.accessoryId);
+    const isOpen = item && !isForSale(item) && !isOwned(account, item) && account.user.level >= item.accessory.unlockLevel;
+    if (!isOpen) return { success: false };
+    const isCard = ({ type, accessory }) => type === TYPES.ACCESSORY_CARD && accessory.id === request.accessoryId;
+    return spend(account, isCard, item.accessory, (inventory) => own(inventory, item));
+  },
+  // Each is sold once.
+  'store/buy': ({ request, account, world }) => {
+    const offer = CHARACTER_STORE.find(({ id }) => id === request.productId);
+    const item = offer && ITEMS.find(({ id }) => id === offer.itemId);
+    if (!item || isOwned(account, item)) return { success: false };
+    const { inventory } = account.user;
+    const balance = BALANCES[offer.priceType];
+    if (!(inventory[balance] >= offer.price)) return { isPurchased: false };
+    const rewards = grant(world, account, [item.key]);
+    inventory[balance] -= offer.price;
+    return { isPurchased: true, rewards };
+  },
+  'character/get': () => initData.characters(),
+
   inventory: (call) => ({ inventory: findInventory(call) }),
 
   // One of each type is worn, glasses and collar apart. An id below 0 means what everybody has, which has no entry.
@@ -40,6 +114,6 @@ export const initData = {
     heroesItemIds: HEROES.map((item) => item.id),
     accessoriesItemIds: ITEMS.filter((item) => item.type === TYPES.ACCESSORY).map((item) => item.id),
     heroLevels: HERO_LEVELS,
-    characterStoreItems: [],
+    characterStoreItems: CHARACTER_STORE,
   }),
 };

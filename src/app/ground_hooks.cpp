@@ -4,6 +4,7 @@
 #include "core/device/exception_manager.h"
 #include "core/device/localization_manager.h"
 #include "core/device/logger.h"
+#include "core/device/object_pool_manager.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "features/start/config_manager.h"
@@ -35,6 +36,7 @@ void ConnectGround() {
   };
   ModelHooks::sIsMaintenanceChecked = [] { return !ProjectSettings::MAINTENANCE_CHECK_DISABLED; };
   ModelHooks::sIsApiEncryptionEnabled = ProjectSettings::API_ENCRYPTION_ENABLED;
+  ModelHooks::sSpareRecord = ObjectPoolManager::Take;
   ModelHooks::sRemoteAdConfig = []() -> Ref<AdConfig> {
     auto* manager = RemoteConfigManager::GetInstance();
     return manager ? manager->GetAdConfig() : nullptr;

@@ -21,6 +21,7 @@
 #include "features/collection/item_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
+#include "features/match/lag_feedback_manager.h"
 #include "features/party/party_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
@@ -74,7 +75,7 @@ void CreateSingletons() {
   PartyManager::InitSingleton();
   // Still to come: PublicRoomManager.
   GameManager::InitSingleton();
-  // Still to come: LagFeedbackManager.
+  LagFeedbackManager::InitSingleton();
   AudioManager::InitSingleton();
   SoundFxManager::InitSingleton();
   // Still to come: TutorialManager.

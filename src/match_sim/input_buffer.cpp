@@ -21,7 +21,7 @@ bool InputBuffer::Add(const SimInput& input) {
 
 bool InputBuffer::IsUsed(const SimInput& input, const SimInput& last) const {
   if (input.id <= last.id) return true;
-  return input.id < GetDueId(last) && (!mKeepsPresses || input.HasSameControls(last));
+  return input.id < GetDueId(last) && (!keepsPresses || input.HasSameControls(last));
 }
 
 SimInput InputBuffer::GetNext(const SimInput& last) const {

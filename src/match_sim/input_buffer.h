@@ -11,7 +11,8 @@ class InputBuffer {
   static constexpr int MAX_BUFFER_SIZE = 100;
 
   // With `keepsPresses` a late input counts when its buttons are others than those that were played for it.
-  explicit InputBuffer(bool keepsPresses = true) : mKeepsPresses(keepsPresses) {}
+  explicit InputBuffer(bool keepsPresses = true) : keepsPresses(keepsPresses) {}
+  bool keepsPresses;
 
   // False for one that is there already, or whose id is far from all others. A full buffer loses its oldest.
   bool Add(const SimInput& input);
@@ -33,5 +34,4 @@ class InputBuffer {
   bool IsUsed(const SimInput& input, const SimInput& last) const;
 
   std::vector<SimInput> mInputs;  // by id
-  bool mKeepsPresses;
 };

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-InputHistory::InputHistory(int newestCount) : mNewestCount(std::max(newestCount, 0)) {
-  mInputs.reserve(size_t(mNewestCount + LENGTH));
+InputHistory::InputHistory(int newestCount) : newestCount(newestCount) {
+  mInputs.reserve(size_t(std::max(newestCount, 0) + LENGTH));
   mTold.reserve(mInputs.capacity());
 }
 
 void InputHistory::Add(const SimInput& input) {
-  if (mInputs.size() == mInputs.capacity()) mInputs.erase(mInputs.begin());
+  while (int(mInputs.size()) >= std::max(newestCount, 0) + LENGTH) mInputs.erase(mInputs.begin());
   mInputs.push_back(input);
   mTold.clear();
   for (size_t i = 0; i < mInputs.size(); i++) {
-    const bool isNew = int(mInputs.size() - i) <= mNewestCount;
+    const bool isNew = int(mInputs.size() - i) <= newestCount;
     const bool isChange = i > 0 && !mInputs[i].HasSameControls(mInputs[i - 1]);
     if (isNew || isChange) mTold.push_back(mInputs[i]);
   }

@@ -11,12 +11,13 @@ class InputHistory {
  public:
   explicit InputHistory(int newestCount);
 
+  int newestCount;  // how many are told whatever they say
+
   void Add(const SimInput& input);                                // once a tick
   const std::vector<SimInput>& GetTold() const { return mTold; }  // the oldest first
 
  private:
   static constexpr int LENGTH = 20;  // ticks
 
-  const int mNewestCount;
   std::vector<SimInput> mInputs, mTold;
 };

@@ -26,6 +26,10 @@ bool (*ModelHooks::sIsMaintenanceChecked)() = [] { return true; };
 
 bool (*ModelHooks::sIsDeveloper)(int) = [](int) { return false; };
 
+Ref<void> (*ModelHooks::sSpareRecord)(const std::type_info&) = [](const std::type_info&) {
+  return Ref<void>();
+};
+
 Ref<AdConfig> (*ModelHooks::sRemoteAdConfig)() = [] { return Ref<AdConfig>(); };
 
 bool ModelHooks::sIsApiEncryptionEnabled = true;

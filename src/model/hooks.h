@@ -3,6 +3,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 
 #include "model/values.h"
 
@@ -24,6 +25,8 @@ struct ModelHooks {
   static int (*sVersionOf)(DeviceType device);  // of this build, as the device's store counts them
   static bool (*sIsMaintenanceChecked)();
   static bool (*sIsDeveloper)(int userId);
+  // A record of the game socket that was made before and that nobody holds; null when there is none.
+  static Ref<void> (*sSpareRecord)(const std::type_info& type);
   static Ref<AdConfig> (*sRemoteAdConfig)();  // null: it has none
   static bool sIsApiEncryptionEnabled;        // a switch of the build
 };

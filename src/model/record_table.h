@@ -3,6 +3,8 @@
 #include <array>
 #include <utility>
 
+#include "model/hooks.h"
+#include "model/socket_data.h"
 #include "model/value_type.h"
 
 // RECORD_TABLE(User, Player, ...) compiles the tables of these records. It stands in one .cpp file, which
@@ -58,6 +60,13 @@ inline constexpr auto FIELDS = AllFields<T>();
 
 template <class T>
 Ref<Record> MakeRecord() {
+  // Many a second, so that they may come from a pool.
+  if constexpr (std::derived_from<T, BaseSerializableData>) {
+    if (const auto spare = std::static_pointer_cast<T>(ModelHooks::sSpareRecord(typeid(T)))) {
+      *spare = T();
+      return spare;
+    }
+  }
   return std::make_shared<T>();
 }
 

@@ -27,7 +27,8 @@ class GameSocketManager final : public BaseManager<GameSocketManager>,
   GameSocketConnectionState GetConnectionState() const { return mConnectionState; }
   // The message `count` times; lost while there is no connection.
   void Send(const BaseGameSocketData& data, int count = 1);
-  int GetPing() const { return mUdpTransportManager.GetPing(); }  // ms
+  int GetPing() const { return mUdpTransportManager.GetPing(); }                    // ms
+  void SetLine(const UdpRelay::Line& line) { mUdpTransportManager.SetLine(line); }  // for developers
   const std::string& GetLastConnectionIp() const { return mLastConnectionIp; }
 
   void OnStart() override;

@@ -15,6 +15,11 @@ void UdpTransportManager::Connect(const std::string& serverAddress, int serverPo
   try {
     UdpHost::Settings settings;
     settings.key = ProjectSettings::GetGameSocketSecretKey();
+    if (ProjectSettings::NETWORK_TEST_PANEL_ENABLED) {
+      mRelay = std::make_unique<UdpRelay>(address, serverPort, UdpRelay::Line());
+      address = "127.0.0.1";
+      serverPort = mRelay->GetPort();
+    }
     auto netManager = UdpHost::Connect(address, serverPort, std::move(settings), *this);
     std::lock_guard lock(mLock);
     mNetManager = std::move(netManager);
@@ -36,6 +41,12 @@ void UdpTransportManager::Stop() {
     netManager.swap(mNetManager);
   }
   if (netManager) Log("Stop");
+  netManager.reset();
+  mRelay.reset();  // after it has passed on the good-bye
+}
+
+void UdpTransportManager::SetLine(const UdpRelay::Line& line) {
+  if (mRelay) mRelay->SetLine(line);
 }
 
 void UdpTransportManager::OnPeerConnected(UdpHost::Peer peer) {

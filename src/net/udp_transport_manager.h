@@ -6,6 +6,7 @@
 #include <string>
 
 #include "net/transport/udp_host.h"
+#include "net/transport/udp_relay.h"
 
 // The one connection of a player to a game server. A failed attempt and a lost connection are told apart.
 class UdpTransportManager : private UdpHost::Listener {
@@ -24,6 +25,8 @@ class UdpTransportManager : private UdpHost::Listener {
   void Connect(const std::string& serverAddress, int serverPort);
   void Send(const std::string& data, DeliveryMethod deliveryMethod);  // from any thread
   void Stop();
+  // Makes the running connection as bad as a developer wants it, who has the network's panel.
+  void SetLine(const UdpRelay::Line& line);
   int GetPing() const { return mLastPing; }  // ms, there and back; the last one known
 
  private:
@@ -36,6 +39,7 @@ class UdpTransportManager : private UdpHost::Listener {
   UdpTransportListener& mListener;
   std::atomic<bool> mIsConnecting{false};
   std::atomic<int> mLastPing{0};
+  std::unique_ptr<UdpRelay> mRelay;  // between us and the server, where there is the panel
   std::mutex mLock;
   std::unique_ptr<UdpHost> mNetManager;  // under the lock; last, so that its thread ends before what it uses
 };

@@ -7,9 +7,9 @@
 #include "model/mediator_socket_types.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
+#include "net/transport/udp_relay.h"
 #include "tests/support/game_on_main_screen.h"
 #include "tests/support/rival.h"
-#include "tests/support/udp_relay.h"
 #include "ui/alert_dialog.h"
 
 namespace {
@@ -76,7 +76,8 @@ struct MeetingTest : GameOnMainScreen {
   }
 
   const int serverPort = FindFreePort();
-  UdpRelay relay{serverPort, {.loss = 0.1, .delay = 80, .jitter = 30}};
+  static constexpr UdpRelay::Line BAD{.minLatency = 50, .maxLatency = 110, .loss = 0.1f}, SILENT{.loss = 1};
+  UdpRelay relay{"127.0.0.1", serverPort, BAD};
   TemporaryFolder myDevice;
   std::optional<Rival> rival;
 };
@@ -100,9 +101,9 @@ TEST_F(MeetingTest, AKilledGameComesBackIntoItsMatchButNotAfterTheWhistle) {
   // Nothing is said on leaving, and the device has what it had written.
   TemporaryFolder written;
   std::filesystem::copy(myDevice.GetPath(), written.GetPath(), std::filesystem::copy_options::recursive);
-  relay.SetSilent(true);
+  relay.SetLine(SILENT);
   End();
-  relay.SetSilent(false);
+  relay.SetLine(BAD);
   Begin(written);
   AwaitInMatch("the match again", IsInMatch);
   ExpectToBeSeen();
@@ -116,13 +117,13 @@ TEST_F(MeetingTest, AKilledGameComesBackIntoItsMatchButNotAfterTheWhistle) {
 }
 
 TEST_F(MeetingTest, AGameServerThatDiesEndsOnAScreenWithAWayOn) {
-  relay.SetSilent(true);
+  relay.SetLine(SILENT);
   rival->LookForMatch();
   TapOnMainScreen("PlayButton");
   rival->AwaitLobby();
   rival->Await(Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY);
   KillGameServer();
-  relay.SetSilent(false);
+  relay.SetLine(BAD);
   rival->GoToServer();
   AwaitInMatch("the match on another server", IsInMatch);
 

@@ -8,6 +8,7 @@ import { after, test } from 'node:test';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { CONFIG } from '../../servers/config.mjs';
 import { BOXES, findPresents, OFFERS } from '../../servers/data/offers.mjs';
+import { rest as collection } from '../../servers/features/collection.mjs';
 import { grant } from '../../servers/features/rewards.mjs';
 import { makeMatch } from '../../servers/opponents.mjs';
 import { PEOPLE } from '../../servers/people.mjs';
@@ -61,6 +62,17 @@ test('answer paths of one word, keep settings, and refuse strangers', () =>
     assert.equal(data.items, undefined, 'nobody asked');
     assert.equal((await ask('auth/initData', switches, 'a stranger')).status, 401);
   }));
+
+test('keep how good the connection of a match was', async () => {
+  const folder = makeFolder();
+  await withServers(folder, async (ask) => {
+    const { token } = await ask('auth/guestRegister', { deviceType: 3 });
+    const record = new Wire(CATALOGUE, readSettings(), makeFolder()).catalogue.records.AddLagFeedbackRequest;
+    const report = Object.fromEntries(Object.entries(record).map(([name, type]) => [name, type === 'text' ? name : 1]));
+    assert.equal((await ask('lagFeedback/add', report, token)).status, 200);
+    await until('the report', () => readFileSync(`${folder}/world.json`, 'utf8').includes('"machineZone": "machineZone"'));
+  });
+});
 
 test('send every field of the configuration, and what a trial wants', async () => {
   const folder = makeFolder();
@@ -195,4 +207,38 @@ test('copies of the game share the servers, which end with the last', async () =
     copies.forEach(crash);
     await until('the end', () => !existsSync(address));
   }
+});
+
+test('heroes and accessories cost cards and coins: both are taken, or neither', () => {
+  const world = new World(makeFolder());
+  const account = world.createAccount();
+  const call = (path, request) => collection[path]({ request, account, world });
+  const levelUp = () => call('hero/levelUp', { inventoryItemId: 1 });
+  const findEntry = (itemId) => account.user.inventory.inventoryItems.find((entry) => entry.itemId === itemId);
+  const mustChangeNothing = (action, answer) => {
+    const before = structuredClone(account.user);
+    assert.deepEqual({ ...action(), gem: 0, coin: 0, cash: 0 }, { gem: 0, coin: 0, cash: 0, ...answer });
+    assert.deepEqual(account.user, before);
+  };
+
+  grant(world, account, ['card_hero_default 5', 'card_hero_tik 2', 'card_hero_sola 2', 'card_collar_red 3']);
+  account.user.inventory.coin = 99;
+  mustChangeNothing(levelUp, { isNotEnoughBalance: true });
+  account.user.inventory.coin = 150;
+  assert.equal(levelUp().coin, 50);
+  assert.equal(findEntry(1).level, 2);
+  assert.equal(findEntry(51).count, 1);
+
+  mustChangeNothing(levelUp, { success: false }); // one card is left of ten
+  mustChangeNothing(() => call('hero/open', { heroId: 1 }), { success: false }); // is owned
+  mustChangeNothing(() => call('hero/open', { heroId: 6 }), { success: false }); // from level 12 on
+  account.user.level = 12;
+  mustChangeNothing(() => call('hero/open', { heroId: 5 }), { success: false }); // is only sold
+  mustChangeNothing(() => call('accessory/open', { accessoryId: 1 }), { isNotEnoughBalance: true });
+  assert.equal(call('hero/open', { heroId: 6 }).inventoryItem.level, 1);
+  assert.equal(call('store/buy', { productId: 5 }).isPurchased, false);
+  account.user.inventory.gem = 1000;
+  assert.equal(call('store/buy', { productId: 5 }).isPurchased, true);
+  assert.equal(account.user.inventory.gem, 100);
+  mustChangeNothing(() => call('store/buy', { productId: 5 }), { success: false });
 });

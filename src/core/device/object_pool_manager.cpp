@@ -28,7 +28,13 @@ void ObjectPoolManager::Register(std::type_index type, Ring ring) {
   }
 }
 
-Ref<void> ObjectPoolManager::Take(std::type_index type) {
+Ref<void> ObjectPoolManager::Take(const std::type_info& type) {
+  Ref<void> object = Find(type);
+  if (!object) sOnAllocated.load()(type);
+  return object;
+}
+
+Ref<void> ObjectPoolManager::Find(std::type_index type) {
   std::lock_guard lock(sLock);
   auto found = sPools.find(type);
   if (found == sPools.end()) return nullptr;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <concepts>
 #include <typeindex>
 #include <vector>
@@ -30,10 +31,7 @@ class ObjectPoolManager final : public BaseManager<ObjectPoolManager> {
   template <class T>
   static Ref<T> Get() {
     Ref<void> pooled = Take(typeid(T));
-    if (!pooled) {
-      sOnAllocated(typeid(T));
-      return std::make_shared<T>();
-    }
+    if (!pooled) return std::make_shared<T>();
     auto object = std::static_pointer_cast<T>(std::move(pooled));
     if constexpr (std::derived_from<T, BaseSerializableData>) *object = T();
     return object;
@@ -45,8 +43,11 @@ class ObjectPoolManager final : public BaseManager<ObjectPoolManager> {
     return list;
   }
 
+  // Of any type, and as it was left; null when there is none to take, and the caller makes a new one.
+  static Ref<void> Take(const std::type_info& type);
+
   // Hears of each object that no pool had.
-  static inline void (*sOnAllocated)(const std::type_info& type) = [](const std::type_info&) {};
+  static inline std::atomic<void (*)(const std::type_info& type)> sOnAllocated{[](const std::type_info&) {}};
 
   void OnDestroyed() override;
 
@@ -60,5 +61,5 @@ class ObjectPoolManager final : public BaseManager<ObjectPoolManager> {
     return ring;
   }
   static void Register(std::type_index type, Ring ring);
-  static Ref<void> Take(std::type_index type);  // null when there is none to take
+  static Ref<void> Find(std::type_index type);
 };

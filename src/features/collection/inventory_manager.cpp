@@ -215,7 +215,7 @@ void InventoryManager::HandleHeroUpgraded(const UpgradeHeroRequest& request,
   const Ref<HeroListItem>& listItem = request.heroListItem;
   // Who shows the list item sees the new level.
   Ref<InventoryItem> hero = listItem->heroInventoryItem = FindCurrent(listItem->heroInventoryItem);
-  if (hero->level) ++*hero->level;
+  hero->level = hero->level.value_or(1) + 1;
   Ref<HeroLevel> reached = listItem->GetCurrentHeroLevel();
   if (reached) SpendCards(listItem->heroCardInventoryItem, reached->requiredCardCount);
   if (hero->isEquipped) SendUpdatePlayerDataIfNeeded();

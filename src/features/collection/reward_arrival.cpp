@@ -3,6 +3,7 @@
 #include "core/device/exception_manager.h"
 #include "features/account/user_settings_manager.h"
 #include "features/collection/character_manager.h"
+#include "features/collection/characters/hero_upgrade_reward_dialog.h"
 #include "features/collection/inventory_manager.h"
 #include "features/rewards/ball_reward_dialog.h"
 #include "features/rewards/box_reward_dialog.h"
@@ -31,9 +32,9 @@ void ShowIfAny(BaseActivity& activity, const std::optional<Thing>& thing, int gr
   if (thing) Dialog::Show(activity, *thing, group);
 }
 
-// Queues the dialog that fits; some things have none. `isNew` is of a hero: an owned one has risen.
+// Queues the dialog that fits; some things have none. A hero that the player had before has risen.
 void QueueRewardDialog(BaseActivity& activity, const Ref<Reward>& reward, const ProductType& type,
-                       const Ref<PackSlot>& packSlot, bool isNew, int group) {
+                       const Ref<PackSlot>& packSlot, const Ref<HeroListItem>& ownedBefore, int group) {
   if (type.IsCharacterPack() || type.IsAccessoryPack()) {
     CardPackRewardDialog::Show(activity, reward->GetCardPackReward(), packSlot, group);
   } else if (&type == ProductType::HERO_CARD || &type == ProductType::ACCESSORY_CARD) {
@@ -59,9 +60,12 @@ void QueueRewardDialog(BaseActivity& activity, const Ref<Reward>& reward, const 
   } else if (type.IsRemoveAds()) {
     RemoveAdsRewardDialog::Show(activity, group);
   } else if (&type == ProductType::HERO) {
-    // Still to come: the dialog of a hero that has risen.
-    if (isNew && reward->GetHeroReward().hero)
-      HeroRewardDialog::Show(activity, reward->GetHeroReward(), group);
+    const HeroReward hero = reward->GetHeroReward();
+    if (ownedBefore) {
+      HeroUpgradeRewardDialog::Show(activity, ownedBefore, hero.level, group);
+    } else if (hero.hero) {
+      HeroRewardDialog::Show(activity, hero, group);
+    }
   } else if (&type == ProductType::ACCESSORY) {
     if (reward->GetAccessoryReward().accessory)
       AccessoryRewardDialog::Show(activity, reward->GetAccessoryReward(), group);
@@ -101,7 +105,11 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
   CharacterManager& characters = *CharacterManager::GetInstance();
   bool hadRemoveAds = inventory.IsRemoveAdsExists();
   Ref<Hero> hero = type == ProductType::HERO ? reward->GetHeroReward().hero : nullptr;
-  bool wasHeroClaimed = hero && characters.IsHeroClaimed(hero->id);
+  Ref<HeroListItem> ownedBefore = hero ? characters.GetHeroListItem(hero->id) : nullptr;
+  if (ownedBefore && !ownedBefore->isClaimed) ownedBefore = nullptr;
+  // The entry is about to rise.
+  if (ownedBefore)
+    ownedBefore->heroInventoryItem = std::make_shared<InventoryItem>(*ownedBefore->heroInventoryItem);
 
   if (!type->IsBox()) inventory.MergeInventoryItems(reward->inventoryItems);
   if (reward->GetDuplicatePrice() > 0) {
@@ -123,13 +131,12 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
   if (activity && !(type->IsRemoveAds() && hadRemoveAds)) {
     // A fault costs the reward its dialog, but neither the others nor their end.
     ExceptionManager::Guard("InventoryManager.QueueRewardDialog", [&] {
-      QueueRewardDialog(*activity, reward, *type, packSlot, !wasHeroClaimed, dialogQueueGroup);
+      QueueRewardDialog(*activity, reward, *type, packSlot, ownedBefore, dialogQueueGroup);
     });
   }
 
   if (hero) {
-    SendEvent(wasHeroClaimed ? EVENT_HERO_UPGRADED : EVENT_HERO_CLAIMED,
-              characters.GetHeroListItem(hero->id));
+    SendEvent(ownedBefore ? EVENT_HERO_UPGRADED : EVENT_HERO_CLAIMED, characters.GetHeroListItem(hero->id));
   }
   Ref<Accessory> accessory =
       type == ProductType::ACCESSORY ? reward->GetAccessoryReward().accessory : nullptr;

@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "core/device/project_settings.h"
 #include "features/match/game_manager.h"
+#include "features/match/network_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
@@ -24,6 +25,11 @@ void ClientController::AssignObjects() {
   instance = this;
   mPrediction.emplace(*MapController::instance->GetRun(), GetMyPlayerId(),
                       PredictionSettings::Of(GetConfig()));
+  if (!NetworkTestPanel::instance) return;
+  mPrediction->SetNotes([](const std::string& text, NoteKind kind) {
+    static constexpr const char* colors[] = {"#ffffff", "#ff0000", "#00FF00"};
+    NetworkTestPanel::AddLog(text, colors[int(kind)]);
+  });
 }
 
 void ClientController::OnDestroyed() {
@@ -36,12 +42,22 @@ void ClientController::OnDestroyed() {
 void ClientController::OnFixedUpdate() {
   BaseController::OnFixedUpdate();
   if (!GetMatch() || GetGamePlayState() != GamePlayState::RESUMED) return;
+  mPrediction->settings = PredictionSettings::Of(GetConfig());  // developers change it during a match
   mPrediction->isInputDelayEnabled = GetAppSettings()->inputDelay;
   const std::optional<SimInput> controls = ReadControls();
   if (!mPrediction->Tick(controls ? &*controls : nullptr)) return;
   if (controls) SendMyInput();
   if (PlayerController* me = PlayerController::GetMe()) me->SetShownOffset(mPrediction->GetMyOffset());
   MapController::instance->ShowEvents();
+  TellPanel();
+}
+
+void ClientController::TellPanel() const {
+  NetworkTestPanel::SetSnapshotBuffer(mPrediction->snapshotMargin.ahead);
+  NetworkTestPanel::SetInputBuffer(mPrediction->inputReserve.size);
+  NetworkTestPanel::SetInputDelay(mPrediction->GetInputDelay());
+  NetworkTestPanel::SetMaxSnapshotBuffer(GetMaxSnapshotBuffer());
+  NetworkTestPanel::SetMaxInputBuffer(GetMaxInputBuffer());
 }
 
 // None while I only watch.

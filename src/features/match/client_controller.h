@@ -38,6 +38,7 @@ class ClientController final : public BaseController, public GameListener {
   void HandleInputBufferSize(const PlayerInputBufferSizeData& data);
   std::optional<SimInput> ReadControls() const;
   void SendMyInput() const;
+  void TellPanel() const;
 
   std::optional<Prediction> mPrediction;
 };

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "core/device/object_pool_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/clock.h"
+#include "features/match/network_test_panel.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
+#include "model/match/tick_records.h"
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
 #include "ui/activity_type.h"
@@ -68,6 +71,17 @@ void GameManager::SetPhysicsFrameRate(int value) {
   if (value == mPhysicsFrameRate) return;
   mPhysicsFrameRate = value;
   Clock::SetFixedDelta(1.0f / float(value));
+  NetworkTestPanel::AddLog("frameRate: " + std::to_string(value));
+}
+
+void GameManager::SetPoolingSize(int poolingSize) {
+  constexpr int LARGEST_POOL = 5000;  // more would only stop the game while they are made
+  poolingSize = std::min(poolingSize, LARGEST_POOL);
+  ObjectPoolManager::RegisterType<Snapshot>(poolingSize);
+  ObjectPoolManager::RegisterType<PlayerState>(poolingSize);
+  ObjectPoolManager::RegisterType<PlayerInputData>(poolingSize);
+  ObjectPoolManager::RegisterType<PlayerInput>(poolingSize);
+  ObjectPoolManager::RegisterType<BallState>(poolingSize);
 }
 
 // On the first screen the game begins anew: the account that it fetches there has the last match's rewards.

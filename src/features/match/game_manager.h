@@ -78,6 +78,8 @@ class GameManager final : public BaseManager<GameManager>,
   int GetPhysicsFrameRate() const { return mPhysicsFrameRate; }
   // Steps a second. Each still moves the match on by 1/60 s.
   void SetPhysicsFrameRate(int value);
+  // So many ready-made records of each kind that the game server sends all the time; 0 for none.
+  void SetPoolingSize(int poolingSize);
 
   void Hear(Ears& on) override;
   void OnStart() override;

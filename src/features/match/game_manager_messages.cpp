@@ -2,6 +2,7 @@
 #include "core/controller/telling.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
+#include "features/start/config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -19,6 +20,8 @@
 // What game server and mediator tell of the match: who takes part, how it goes, and that it is gone.
 
 void GameManager::Hear(Ears& on) {
+  on(ConfigManager::EVENT_CONFIG_RECEIVED, [this] { SetPoolingSize(GetConfig().cspPoolingSize); });
+
   // ---- The game server. Until I have joined, the match isn't mine to know.
   auto duringMatch = [&on, this]<class Data>(void (GameManager::*handle)(Data)) {
     on([=, this](Data data) {

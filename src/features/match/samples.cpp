@@ -1,13 +1,19 @@
+#include "engine/keyboard.h"
 #include "engine/label.h"
 #include "engine/tween.h"
+#include "features/match/hud/fps_layout.h"
+#include "features/match/hud/ping_layout.h"
 #include "features/match/hud/red_card_layout.h"
 #include "features/match/hud/score_board_layout.h"
 #include "features/match/hud/score_layout.h"
+#include "features/match/network_test_panel.h"
 #include "features/samples/sample_match.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
+#include "model/match/tick_records.h"
 #include "model/match/types.h"
+#include "model/rooms/records.h"
 #include "ui/sample.h"
 
 // What lies over a running match.
@@ -66,10 +72,56 @@ void FillMatchEventText(Node& screen) {
   GetPart<Label>(screen, "Text").SetText(GetString(StringKey::GAME_ACTIVITY_MATCH_IS_OVER));
 }
 
+// Good for two seconds, then slow, then bad.
+void FillMatchReadouts(Node& screen) {
+  PutMatchBehind();
+  auto& ping = GetPart<PingLayout>(screen, "Ping");
+  auto& fps = GetPart<FpsLayout>(screen, "Fps");
+  ping.AddPing(32);
+  const struct {
+    float time;
+    int ping, fps;
+  } moments[] = {{2.2f, 128, 53}, {3.3f, 240, 41}};
+  for (const auto& moment : moments) {
+    Tween::After(ping, moment.time, [&ping, &fps, moment] {
+      ping.AddPing(moment.ping);
+      fps.AddFps(moment.fps);
+    });
+  }
+}
+
+// In full; from the second second on its figures alone.
+void FillNetworkTestPanel(Node& screen) {
+  PutMatchBehind();
+  const auto step = [] {
+    Keyboard::FeedDown({.letter = 't'});
+    Keyboard::FeedUp({.letter = 't'});
+  };
+  Tween::After(screen, 0.1f, step);
+  Tween::After(screen, 2, step);
+  Tween::After(screen, 0.2f, [] {
+    NetworkTestPanel::SetSnapshotBuffer(2);
+    NetworkTestPanel::SetInputBuffer(4);
+    NetworkTestPanel::SetInputDelay(3);
+    for (int i = 0; i < 8; i++) {
+      NetworkTestPanel::AddLog("Same snapshot 2", "#00FF00");
+      NetworkTestPanel::AddLog("rewind: 4 | le: 3");
+    }
+    NetworkTestPanel::AddLog("pstSnp max: 5", "#ff0000");
+    for (int i = 0; i < 480; i++) NetworkTestPanel::AddAllocatedObject(typeid(PlayerInput));
+  });
+}
+
+// A public room in which nobody does anything: after 20 seconds of play they are asleep.
+void ShowIdlePlayers() {
+  known.publicRoom = std::make_shared<PublicRoom>();
+  PutMatchBehind();
+}
+
 const Sample SAMPLES[] = {
-    {"MatchEventTextAnimationLayout", FillMatchEventText},
-    {"RedCardLayout", FillRedCardLayout},
-    {"ScoreBoardLayout", FillScoreBoardLayout},
+    {"IdlePlayers", ShowIdlePlayers},     {"MatchEventTextAnimationLayout", FillMatchEventText},
+    {"MatchReadouts", FillMatchReadouts}, {"NetworkTestPanel", FillNetworkTestPanel},
+    {"RedCardLayout", FillRedCardLayout}, {"ScoreBoardLayout", FillScoreBoardLayout},
     {"ScoreLayout", FillScoreLayout},
 };
 

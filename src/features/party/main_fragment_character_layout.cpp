@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "features/account/user_manager.h"
+#include "features/collection/characters/character_fragment.h"
 #include "features/collection/inventory_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "model/account/messages.h"
@@ -35,6 +36,13 @@ void MainFragmentCharacterLayout::Hear(Ears& on) {
 }
 
 bool MainFragmentCharacterLayout::IsMine() const { return isMe && IsLoggedIn(); }
+
+void MainFragmentCharacterLayout::SetListeners() {
+  BaseLayout::SetListeners();
+  if (!isMe) return;
+  characterLayout->GetNode().EnsureComponent<View>().SetOnClickAction(
+      [this] { StartFragment<CharacterFragment>(); });
+}
 
 void MainFragmentCharacterLayout::PrepareUi() {
   BaseLayout::PrepareUi();
@@ -98,7 +106,8 @@ void MainFragmentCharacterLayout::RefreshMyInfo() {
 }
 
 void MainFragmentCharacterLayout::RefreshBooster() {
-  if (trBooster) trBooster->SetActive(BoosterManager::GetInstance()->IsBoosterExists(ItemType::BOOSTER_EXP_2X));
+  if (trBooster)
+    trBooster->SetActive(BoosterManager::GetInstance()->IsBoosterExists(ItemType::BOOSTER_EXP_2X));
 }
 
 // A friend has changed clothes.

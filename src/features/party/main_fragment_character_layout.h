@@ -17,6 +17,7 @@ class MainFragmentCharacterLayout final : public BaseLayout {
   void SetReady(bool isReady);
 
   void Hear(Ears& on) override;
+  void SetListeners() override;
   void PrepareUi() override;
 
  private:

@@ -8,6 +8,7 @@ const RarityPalette RarityPalette::NAME{StringKey::RARITY_COMMON, StringKey::RAR
 const RarityPalette RarityPalette::CARD{"#A0F1FF", "#FFB6FF", "#FFB6B6", "#FFFBA8"};
 const RarityPalette RarityPalette::COLLECTION{"#B6F8FF", "#FFC0FF", "#FF9EBB", "#FFF5C5", "#B6F8FF"};
 const RarityPalette RarityPalette::CARD_COUNT{"#A0F8FF", "#FFADFF", "#FFB9B9", "#FFFBB1", "#FFFFFF"};
+const RarityPalette RarityPalette::BAND{"#0F57B5", "#5A1FB0", "#A81D33", "#B87400", "#0F57B5"};
 
 const char* RarityPalette::Get(RarityType rarity) const {
   switch (rarity) {

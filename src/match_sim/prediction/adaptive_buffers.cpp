@@ -11,8 +11,17 @@ bool SnapshotMargin::IsBadlyTimed(int step) {
   const bool isTaken = std::abs(mCumulativeDeviation) <= mSettings.cspCumDvtThrs ||
                        std::abs(deviation) < mSettings.cspMinAnomalyDvt ||
                        mDroppedCount >= mSettings.cspMaxDvtSnp;
-  if (!isTaken) mDroppedCount++;
-  return !isTaken;
+  if (isTaken) {
+    if (notes && mDroppedCount > 0) notes("Deviation fixed", NoteKind::PLAIN);
+    return false;
+  }
+  mDroppedCount++;
+  if (notes) {
+    notes("Deviated snapshot: " + std::to_string(deviation) +
+              " | cumulative: " + std::to_string(mCumulativeDeviation),
+          NoteKind::PLAIN);
+  }
+  return true;
 }
 
 int SnapshotMargin::Measure(int step) {
@@ -45,7 +54,8 @@ void SnapshotMargin::AdaptLimit() {
   mDeviations.clear();
 }
 
-void SnapshotMargin::OnAdded(int ahead) {
+void SnapshotMargin::OnAdded(int framesAhead) {
+  ahead = framesAhead;
   mDroppedCount = mCumulativeDeviation = 0;
   if (!mSettings.isSnapshotReducerEnabled) {
     acceptableAhead = 0;
@@ -54,19 +64,21 @@ void SnapshotMargin::OnAdded(int ahead) {
   } else if (acceptableAhead == 0 && ++mFarAheadCount == 3) {
     mFarAheadCount = 0;
     acceptableAhead = 1;
+    if (notes) notes("Acceptable snapshot +1", NoteKind::PLAIN);
   }
 }
 
 // ---- Inputs
 
-void InputReserve::OnReport(int size) {
-  if (size < 0) return;  // the server doesn't know
-  if (mSettings.isAutoInputBufferEnabled) AdaptLimit(size);
+void InputReserve::OnReport(int reportedSize) {
+  if (reportedSize < 0) return;  // the server doesn't know
+  size = reportedSize;
+  if (mSettings.isAutoInputBufferEnabled) AdaptLimit();
   const bool isFull = mSettings.isAutoInputBufferEnabled && size >= limit;
   frameRate = isFull ? FRAME_RATE - 1 : FRAME_RATE;
 }
 
-void InputReserve::AdaptLimit(int size) {
+void InputReserve::AdaptLimit() {
   int change = 0;
   if (size > limit) {
     mAccumulator++;

@@ -2,9 +2,11 @@
 
 #include <vector>
 
+#include "match_sim/prediction/prediction_notes.h"
 #include "match_sim/prediction/prediction_settings.h"
 
-// The two margins that follow the connection: on a bad line they grow, on a good one they shrink again.
+// The two margins that follow the connection: on a bad line they grow, on a good one they shrink again. Their settings
+// are the prediction's, which may change at any time.
 
 // How far a snapshot may be ahead of the client's clock before the clock jumps to it.
 //   1. In each step that brings a snapshot its deviation is measured: early is positive, late negative.
@@ -19,10 +21,12 @@ class SnapshotMargin {
 
   int limit;                // ticks
   int acceptableAhead = 0;  // 0 or 1: how far ahead a snapshot may be taken at once
+  int ahead = 0;            // how far the last one was
+  PredictionNotes notes;
 
   // `step` is the game's own count of its steps.
   bool IsBadlyTimed(int step);
-  void OnAdded(int ahead);  // a snapshot that was taken, so many frames ahead of the clock
+  void OnAdded(int framesAhead);  // a snapshot that was taken, so many frames ahead of the clock
 
  private:
   static constexpr int WINDOW = 100;
@@ -31,7 +35,7 @@ class SnapshotMargin {
   int Measure(int step);
   void AdaptLimit();
 
-  const PredictionSettings mSettings;
+  const PredictionSettings& mSettings;
   std::vector<int> mDeviations;
   int mLastStep = 0;
   int mDroppedCount = 0;  // in a row
@@ -47,15 +51,16 @@ class InputReserve {
       : limit(settings.cspMinInpBuff), mSettings(settings) {}
 
   int limit;
+  int size = 0;                // the last report
   int frameRate = FRAME_RATE;  // ticks a second
 
-  void OnReport(int size);
+  void OnReport(int reportedSize);
 
  private:
   static constexpr int FRAME_RATE = 60;
 
-  void AdaptLimit(int size);
+  void AdaptLimit();
 
-  const PredictionSettings mSettings;
+  const PredictionSettings& mSettings;
   int mAccumulator = 0;
 };

@@ -36,15 +36,17 @@ bool IsSameSnapshot(const MatchState& snapshot, MatchState& prediction) {
 }  // namespace
 
 Prediction::Prediction(MatchRun& run, int myPlayerId, const PredictionSettings& settings)
-    : snapshotMargin(settings),
-      inputReserve(settings),
+    : settings(settings),
+      snapshotMargin(this->settings),
+      inputReserve(this->settings),
       mRun(run),
       mMyPlayerId(myPlayerId),
-      mSettings(settings),
       mMyLastInputs(settings.cspRdnInp) {}
 
 InputBuffer& Prediction::GetInputBuffer(int playerId) {
-  return mInputBuffers.try_emplace(playerId, mSettings.isDifferentInputControlEnabled).first->second;
+  InputBuffer& buffer = mInputBuffers[playerId];
+  buffer.keepsPresses = settings.isDifferentInputControlEnabled;
+  return buffer;
 }
 
 // ---- What arrives
@@ -97,6 +99,7 @@ void Prediction::AddMyInput(SimInput input) {
   input.id = ++mInputIdIndexer;
   input.applyCount = 0;
   GetInputBuffer(mMyPlayerId).Add(input);
+  mMyLastInputs.newestCount = settings.cspRdnInp;
   mMyLastInputs.Add(input);
 }
 
@@ -105,8 +108,12 @@ void Prediction::CheckPendingSnapshots() {
   const int clock = GetClock(), limit = snapshotMargin.limit;
   if (mPendingSnapshots.Last().frame < clock) {
     const bool isTooFar = clock - mPendingSnapshots.First().frame > limit;
-    if (!isTooFar || mPendingSnapshots.GetCount() < mSettings.cspMaxNgtSnp) return;
-    if (log) log("ngtSnp max: " + std::to_string(mPendingSnapshots.Last().frame - clock));
+    if (!isTooFar || mPendingSnapshots.GetCount() < settings.cspMaxNgtSnp) return;
+    if (mNotes) {
+      mNotes("ngtSnp max: " + std::to_string(mPendingSnapshots.Last().frame - clock) + " | " +
+                 std::to_string(mPendingSnapshots.GetCount()),
+             NoteKind::LIMIT_REACHED);
+    }
     mCounts.jumps++;
     GoBackTo(mPendingSnapshots.Last());
     mPendingSnapshots.Clear();
@@ -119,7 +126,7 @@ void Prediction::CheckPendingSnapshots() {
     if (ahead <= limit && ahead != 0 && !isSkip) continue;
     if (isSkip) snapshotMargin.acceptableAhead = 0;
     if (ahead > limit) {
-      if (log) log("pstSnp max: " + std::to_string(ahead));
+      if (mNotes) mNotes("pstSnp max: " + std::to_string(ahead), NoteKind::LIMIT_REACHED);
       mCounts.jumps++;
     }
     const int frame = snapshot.frame;
@@ -136,6 +143,7 @@ void Prediction::SetPendingSnapshot(MatchState& snapshot) {
     return GoBackTo(snapshot);
   }
   mCounts.confirmed++;
+  if (mNotes) mNotes("Same snapshot 2", NoteKind::CONFIRMED);
   // The server says which inputs these were.
   for (const SimPlayerState& player : snapshot.players) {
     FindPlayer(*prediction, player.id)->input = player.input;
@@ -192,9 +200,14 @@ int Prediction::CalculateRewindCount() {
   const SimInput next = GetInputBuffer(mMyPlayerId).GetNext(*me->input);
   const int unused = mInputIdIndexer - (next.id + next.applyCount - 1);
   if (mApplyCount == 0 && done == 0) mLatencyExtrapolation = std::max(int(std::lround(float(unused) / 2)), 1);
-  const bool isDelayed = isInputDelayEnabled && mSettings.cspMaxInputDelay > 0;
-  mInputDelay = isDelayed ? std::min(mSettings.cspMaxInputDelay, mLatencyExtrapolation) : 0;
-  return std::max(unused - mInputDelay - done, 1);
+  const bool isDelayed = isInputDelayEnabled && settings.cspMaxInputDelay > 0;
+  mInputDelay = isDelayed ? std::min(settings.cspMaxInputDelay, mLatencyExtrapolation) : 0;
+  const int count = std::max(unused - mInputDelay - done, 1);
+  if (mNotes && mApplyCount == 0) {
+    mNotes("rewind: " + std::to_string(count) + " | le: " + std::to_string(mLatencyExtrapolation),
+           NoteKind::PLAIN);
+  }
+  return count;
 }
 
 void Prediction::Rewind(int count) {

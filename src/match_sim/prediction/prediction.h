@@ -1,9 +1,7 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "match_sim/input_buffer.h"
@@ -43,6 +41,7 @@ class Prediction {
  public:
   // My player's id; the run is mine until this ends.
   Prediction(MatchRun& run, int myPlayerId, const PredictionSettings& settings);
+  Prediction(const Prediction&) = delete;  // its margins read its settings
 
   // `step` counts the game's steps, also those without a tick.
   void ReceiveSnapshot(const Snapshot& snapshot, int step);
@@ -61,6 +60,7 @@ class Prediction {
   Vec2 GetMyOffset() const { return mMyOffset; }
   Vec2 GetMyCorrection() const { return mMyCorrection; }  // of the last tick
 
+  PredictionSettings settings;  // may change between two ticks
   SnapshotMargin snapshotMargin;
   InputReserve inputReserve;
   bool isInputDelayEnabled = true;  // as the player wants it
@@ -73,7 +73,7 @@ class Prediction {
   const Counts& GetCounts() const { return mCounts; }
   int GetSnapshotCount() const { return mSnapshotBuffer.GetCount(); }
   int GetPendingCount() const { return mPendingSnapshots.GetCount(); }
-  std::function<void(const std::string&)> log;  // for whoever tunes it
+  void SetNotes(const PredictionNotes& notes) { mNotes = snapshotMargin.notes = notes; }
 
  private:
   int GetClock() { return mSnapshotBuffer.First().frame + mApplyCount; }
@@ -92,7 +92,6 @@ class Prediction {
 
   MatchRun& mRun;
   const int mMyPlayerId;
-  const PredictionSettings mSettings;
   std::map<int, InputBuffer> mInputBuffers;  // by player
   SnapshotBuffer mSnapshotBuffer, mPendingSnapshots;
   InputHistory mMyLastInputs;
@@ -103,4 +102,5 @@ class Prediction {
   int mInputDelay = 0;
   Vec2 mMyOffset, mMyCorrection;
   Counts mCounts;
+  PredictionNotes mNotes;
 };

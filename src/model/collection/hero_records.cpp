@@ -34,10 +34,10 @@ int Hero::GetMaxCardCount() const {
 // ---- Power
 
 // Halves go to the even neighbour.
-static std::string ToWholeNumber(float power) { return std::to_string(std::lrint(power)); }
+std::string WritePower(float power) { return std::to_string(std::lrint(power)); }
 
-std::string HeroLevel::GetPowerStr() const { return ToWholeNumber(GetPower()); }
-std::string Accessory::GetAvgPowerStr() const { return ToWholeNumber(GetAvgPower()); }
+std::string HeroLevel::GetPowerStr() const { return WritePower(GetPower()); }
+std::string Accessory::GetAvgPowerStr() const { return WritePower(GetAvgPower()); }
 
 // ---- What the screens of the collection list
 
@@ -53,7 +53,7 @@ float HeroListItem::GetPower() const {
   Ref<HeroLevel> heroLevel = GetCurrentHeroLevel();
   return heroLevel ? heroLevel->GetPower() : 0;
 }
-std::string HeroListItem::GetPowerStr() const { return ToWholeNumber(GetPower()); }
+std::string HeroListItem::GetPowerStr() const { return WritePower(GetPower()); }
 
 bool HeroListItem::IsUpgradable() const {
   const User* me = GetUser();

@@ -45,6 +45,8 @@ struct HeroLevel : Record {
 std::vector<Ref<HeroLevel>> GetHeroLevels(int heroId);  // the first level first
 Ref<HeroLevel> GetHeroLevel(int heroId, int level);
 
+std::string WritePower(float power);  // a whole number
+
 struct Accessory : Record {
   RECORD(Accessory)
   FIELD(int, id)

@@ -103,7 +103,7 @@ struct Config : Record {
   FIELD(int, cspMinAnomalyDvt, 5)
   FIELD(int, cspMaxDvtSnp, 5)
   FIELD(int, cspCumDvtThrs, 1)
-  FIELD(int, cspPoolingSize)  // of earlier versions: ticks make no records any more
+  FIELD(int, cspPoolingSize)  // how many of the game server's records are ready-made; 0 for none
   FIELD(int, cspMaxInputDelay, 5)
   FIELD(int, cspPlayerPosIntpCoef, 20)  // 0 turns the interpolation off
   FIELD(int, snapshotInterval)

@@ -17,6 +17,7 @@
 #include "ui/widgets/dropdown.h"
 #include "ui/widgets/increase_decrease_view.h"
 #include "ui/widgets/input_field.h"
+#include "ui/widgets/main_button.h"
 #include "ui/widgets/pivot_view.h"
 #include "ui/widgets/popup_view.h"
 #include "ui/widgets/price_layout.h"
@@ -70,6 +71,7 @@ void FillGalleryTools(Node& screen) {
   GetPart<DefaultButton>(screen, "Buttons/Grey").SetEnable(false);
   GetPart<DefaultButton>(screen, "Small/Grey").SetEnable(false);
   GetPart<PriceLayout>(screen, "Price/PriceLayout").SetData(PriceType::GEM, "20");
+  GetPart<MainButton>(screen, "Tiles/Events").SetLocked(true);
   GetPart<TextArea>(screen, "Message").SetText("Good game!\nOne more match tomorrow, same time?");
   InputField& locked = GetPart<InputField>(screen, "Locked");
   locked.SetText("Not now");

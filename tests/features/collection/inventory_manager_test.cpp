@@ -70,10 +70,10 @@ TEST_F(InventoryManagerTest, CardsMakeAHeroAndRaiseIt) {
   EXPECT_FALSE(Mine().GetInventoryItemById(103)) << "the cards are spent";
   EXPECT_EQ(GetBalances(), "80 50 5");
 
-  // The inventory has come anew since the screen listed the hero.
+  // The inventory has come anew since the screen listed the hero. An entry without a level is at the first.
   Ref<HeroListItem> shown = Characters().GetHeroListItem(1);
   Receive(
-      R"({"id": 70, "inventoryItems": [{"id": 101, "itemId": 11, "level": 1}, {"id": 102, "itemId": 21, "count": 9}]})");
+      R"({"id": 70, "inventoryItems": [{"id": 101, "itemId": 11}, {"id": 102, "itemId": 21, "count": 9}]})");
   Characters().SendUpgradeHeroRequest(shown);
   Answer("hero/levelUp", R"("gem": 80, "coin": 20, "cash": 5)");
   EXPECT_EQ(Mine().GetHero(1)->level, 2);
@@ -106,7 +106,8 @@ TEST_F(InventoryManagerTest, AThingIsThePlayersAtOnceACurrencyWhenItHasBeenSeen)
   EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, 61);
   EXPECT_TRUE(Mine().GetInventoryItemById(108)->isEquipped) << "the only collar";
   EXPECT_EQ(ear.Take(),
-            "resources started rewarded resources rewarded rewarded rewarded resources rewarded finished accessory ");
+            "resources started rewarded resources rewarded rewarded rewarded resources rewarded finished "
+            "accessory ");
 }
 
 TEST_F(InventoryManagerTest, AFreePurchaseCostsNothing) {

@@ -44,7 +44,7 @@ TEST_F(PartyMatchStartingLayoutTest, ItsLinesTellHowFarTheSearchIs) {
   } const ROAD[] = {
       {"started", [&] { Tell(&Party::OnPartyMatchMakingStarted); }, SEARCHING},
       {"found", [&] { Tell(&Party::OnPartyMatchFound, nullptr); }, WAITING},
-      {"dedicated", [&] { Tell(&Party::OnRankedLobbyGameServerIsDedicated, nullptr); },
+      {"dedicated", [&] { Tell(&Party::OnRankedLobbyGameServerIsDedicated, std::make_shared<GameServer>()); },
        FOUND + "- Heading to the pitch... ~\n"},
       {"connected", [] { Tell(&GameSocketListener::OnGameSocketConnect); },
        CONNECTED + "- Waiting for the others... ~\n"},

@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "model/socket_rows.h"
-#include "tests/support/udp_relay.h"
+#include "net/transport/udp_relay.h"
 #include "tests/support/wait.h"
 
 namespace {
@@ -90,7 +90,7 @@ TEST_F(UdpHostTest, AClosingServerGetsItsLastWordsThrough) {
 
 // Each way, over a line that loses a datagram in seven.
 TEST_F(UdpHostTest, ABadLineLosesNothingReliable) {
-  UdpRelay relay(server->GetPort(), {.loss = 0.15});
+  UdpRelay relay("127.0.0.1", server->GetPort(), {.loss = 0.15f});
   auto player = Connect(relay.GetPort());
   ASSERT_TRUE(WaitFor([&] { return playerEar.connects == 1; }));
   constexpr int COUNT = 10000;
@@ -110,7 +110,7 @@ TEST_F(UdpHostTest, ABadLineLosesNothingReliable) {
 }
 
 TEST_F(UdpHostTest, UnreliableMessagesAreNeverDoubledAndSequencedOnesNeverStepBack) {
-  UdpRelay relay(server->GetPort(), {.loss = 0.15});
+  UdpRelay relay("127.0.0.1", server->GetPort(), {.loss = 0.15f});
   auto player = Connect(relay.GetPort());
   ASSERT_TRUE(WaitFor([&] { return playerEar.connects == 1; }));
   constexpr int COUNT = 300;
@@ -134,18 +134,26 @@ TEST_F(UdpHostTest, UnreliableMessagesAreNeverDoubledAndSequencedOnesNeverStepBa
 }
 
 TEST_F(UdpHostTest, SilenceEndsAConnectionOnBothSides) {
-  UdpRelay relay(server->GetPort(), {});
+  UdpRelay relay("127.0.0.1", server->GetPort(), {});
   UdpHost::Settings settings = MakeSettings();
   settings.silenceTimeout = 500;
   auto player = UdpHost::Connect("127.0.0.1", relay.GetPort(), settings, playerEar);
   ASSERT_TRUE(WaitFor([&] { return playerEar.connects == 1; }));
-  relay.SetSilent(true);
+  relay.SetLine({.loss = 1});
   ASSERT_TRUE(WaitFor([&] { return playerEar.disconnects == 1; }));
   EXPECT_EQ(playerEar.info.reason, DisconnectReason::TIMEOUT);
 }
 
+TEST_F(UdpHostTest, APingTellsHowSlowTheLineIsNow) {
+  UdpRelay relay("127.0.0.1", server->GetPort(), {.minLatency = 60, .maxLatency = 80});
+  auto player = Connect(relay.GetPort());
+  ASSERT_TRUE(WaitFor([&] { return playerEar.latency >= 120; }));
+  relay.SetLine({});
+  EXPECT_TRUE(WaitFor([&] { return playerEar.latency < 60; }));
+}
+
 TEST_F(UdpHostTest, ConnectingToNobodyFailsInTime) {
-  UdpRelay nobody(1, {.loss = 1});
+  UdpRelay nobody("127.0.0.1", 1, {.loss = 1});
   auto player = Connect(nobody.GetPort());
   ASSERT_TRUE(WaitFor([&] { return playerEar.disconnects == 1; }));
   EXPECT_EQ(playerEar.info.reason, DisconnectReason::CONNECTION_FAILED);

@@ -52,6 +52,7 @@ void PlayerController::SetUp() {
   player.isPenalized = mMatchPlayer->isPenalized;
   SetPlayerPower(mMatchPlayer->playerPower);
   if (mPlayerInitIndicatorController) mPlayerInitIndicatorController->SetPlayer(GetPlayer());
+  mPlayerAfkController->SetPlayerController(*this);
   auto& team = TEAMS[GetTeam()];
   if (std::ranges::find(team, this) == team.end()) team.push_back(this);
   if (!mIsPositionSet) Santra();

@@ -5,6 +5,7 @@
 
 #include "core/controller/base_controller.h"
 #include "core/controller/listeners.h"
+#include "features/match/pitch/player_afk_controller.h"
 #include "features/match/pitch/player_background_controller.h"
 #include "features/match/pitch/player_init_indicator_controller.h"
 #include "match_sim/match_world.h"
@@ -98,6 +99,7 @@ class PlayerController final : public BaseController, public GameListener {
 
   Child<PlayerBackgroundController> mPlayerBackgroundController{this, "Background"};
   OptionalChild<PlayerInitIndicatorController> mPlayerInitIndicatorController{this, "InitIndicator"};
+  Child<PlayerAfkController> mPlayerAfkController{this, ""};
   Handle<BotController> mBotController;
   Handle<MapController> mMap;
   Ref<MatchPlayer> mMatchPlayer;
