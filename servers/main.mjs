@@ -17,8 +17,9 @@ import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
+import * as shop from './features/shop.mjs';
 
-const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards];
+const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

@@ -1,5 +1,6 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import { HEROES, MAX_HERO_LEVEL } from './data/heroes.mjs';
+import { ITEMS, TYPES } from './data/items.mjs';
 import { PEOPLE, toPlayer } from './people.mjs';
 
 // What the mediator makes up for those who look for a match: a map, and people of about their level for the places that
@@ -36,11 +37,15 @@ function chooseBotLevel(player, isFirstMatch) {
   return isFirstMatch ? 1 : limit(Math.floor(2 + (player.level - 1) / 4 + Math.random()), 1, 10);
 }
 
+// Half of them wear something for each moment of a match.
+const WORN = [TYPES.GOAL_CELEBRATION, TYPES.GOAL_EXPLOSION, TYPES.SCORE_BANNER, TYPES.BALL_TRAIL];
+const dress = () => WORN.filter(() => randomInt(2)).map((type) => pick(ITEMS.filter((item) => item.type === type)));
+
 // Their heroes are as strong as the player's own, so that a match is fair.
 function makeBot(person, team, player, isFirstMatch) {
   const hero = HEROES.find((item) => item.id === person.inventory.inventoryItems[0].itemId);
   const level = limit((findHero(player.items)?.level ?? 1) + randomInt(-1, 2), 1, MAX_HERO_LEVEL);
-  return { ...toPlayer(person, [{ ...hero, level }]), team, isBot: true, botLevel: chooseBotLevel(player, isFirstMatch) };
+  return { ...toPlayer(person, [{ ...hero, level }, ...dress()]), team, isBot: true, botLevel: chooseBotLevel(player, isFirstMatch) };
 }
 
 // The nearest in level and trophies first, with some chance.

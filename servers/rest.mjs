@@ -30,6 +30,7 @@ export async function startRest(handlers, assets, world, wire) {
       const response = { success: true, ...answer };
       wire.check(path, response, records.map((row) => row.response), false);
       world.save();
+      if (world.readTrial().cutOff === path) return call.socket.destroy();
       reply.statusCode = statusCode;
       reply.end(wire.encipher(JSON.stringify(response)));
     } catch (error) {

@@ -1,5 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { FIRST_SETTINGS, makeFirstEntries } from './data/items.mjs';
 
 const getRealTime = () => Math.floor(Date.now() / 1000);
 
@@ -76,12 +77,13 @@ export class World {
     const id = 1 + Math.max(1000, ...this.accounts.map((account) => account.user.id)); // after the people's
     const account = {
       tokens: [],
+      settings: FIRST_SETTINGS,
       user: {
         id,
         createDate: this.now(),
         username: `Player${id}`,
         tag: `VX${id}`,
-        inventory: { id, gem: 500, coin: 5000, inventoryItems: [{ id: 1, itemId: 1, count: 1, level: 1, isEquipped: true }] },
+        inventory: { id, gem: 500, coin: 5000, inventoryItems: makeFirstEntries() },
         trophyRoadTrophy: 1,
         maxTrophyRoadTrophy: 1,
         level: 1,

@@ -97,3 +97,20 @@ export const ITEMS = [
   ...repeat(GLAD, ['cool', 'lol', 'lime', 'text']),
   ...repeat(CROSS, ['angry', 'shocked', 'sad']),
 ];
+
+// What a new player has. The emojis are those of the wheel, and two for the bag.
+const WHEEL = { center: 2010, up: 2001, down: 2013, left: 2008, right: 2000 };
+const GOAL_WHEEL = { center: 601, up: 603 };
+const FIRST_THINGS = words('ball_mint gc_confetti ge_ice sb_sunrise bt_rainbow');
+
+export function makeFirstEntries() {
+  const worn = ITEMS.filter(({ key }) => FIRST_THINGS.includes(key)).map(({ id }) => id);
+  const entry = (id, isEquipped) => ({ id, itemId: id, count: 1, isEquipped });
+  return [
+    { ...entry(1, true), level: 1 },
+    ...worn.map((id) => entry(id, true)),
+    ...[...Object.values(WHEEL), 2018, 2025, ...Object.values(GOAL_WHEEL)].map((id) => entry(id, false)),
+  ];
+}
+
+export const FIRST_SETTINGS = JSON.stringify({ emojiSlotSettings2: WHEEL, goalEmojiSlotSettings2: GOAL_WHEEL });

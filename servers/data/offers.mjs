@@ -46,18 +46,23 @@ const OFFERS_WITH_CONTENT = [
   pack(1000, 'single_goal_explosion', GEM, 60, 1, ofTypes(TYPES.GOAL_EXPLOSION)),
   pack(1100, 'single_score_banner', GEM, 60, 1, ofTypes(TYPES.SCORE_BANNER)),
   pack(1200, 'single_ball_trail', GEM, 60, 1, ofTypes(TYPES.BALL_TRAIL)),
-];
+  // The same, chosen: what the shop sells by the piece.
+  ...[[800, TYPES.GOAL_EMOJI], [1000, TYPES.GOAL_EXPLOSION], [1100, TYPES.SCORE_BANNER], [1200, TYPES.BALL_TRAIL]].flatMap(
+    ([type, itemType]) => ofTypes(itemType).map((item, index) => (
+      { ...pack(type, `offer_${item.key}`, ...[[COIN, 900], [GEM, 80], [CASH, 12]][index % 3], 1, [item]), id: 2000 + item.id })),
+  ),
+].map((offer) => ({ id: offer.type, ...offer }));
 
 // As the game knows them: only what is always the same is said of the content.
-export const OFFERS = OFFERS_WITH_CONTENT.map(({ type, name, priceType, price, count, from, duration = 0 }) => ({
-  id: type,
+export const OFFERS = OFFERS_WITH_CONTENT.map(({ id, type, name, priceType, price, count, from, duration = 0 }) => ({
+  id,
   type,
   priceType,
   price,
   analyticsKey: name,
   offerItems: from.length === count ? from.map((item) => ({ id: item.id, itemId: item.id, count: 1, duration })) : [],
 }));
-export const CONTENTS = new Map(OFFERS_WITH_CONTENT.map((offer) => [offer.type, offer]));
+export const CONTENTS = new Map(OFFERS_WITH_CONTENT.map((offer) => [offer.id, offer]));
 
 const box = (id, name, priceType, price, content) => ({ id, type: id, priceType, price, analyticsKey: name, content });
 const BOXES_WITH_CONTENT = [

@@ -1,4 +1,4 @@
-import { ITEMS } from './items.mjs';
+import { ITEMS, TYPES } from './items.mjs';
 
 // What is sold by the piece: item, price, and its type (1 gems, 2 coins).
 
@@ -9,3 +9,16 @@ const sell = (table) => table.map(([key, price, priceType]) => {
 
 // Exclusive heroes and accessories, which have no cards.
 export const CHARACTER_STORE = sell([['hero_tik', 900, 1], ['glasses_pixel', 400, 1]]);
+
+// Cosmetics. A third of each kind can also be had for watched ads, and the last of each is new. Of the emojis only those of
+// a family are for players.
+const PRICES = { 1: [600, 2], 3: [1500, 2], 5: [150, 1] }; // by rarity
+const sellKind = (type) =>
+  ITEMS.filter((item) => item.type === type && (type !== TYPES.EMOJI || item.properties)).map(({ id, key, rarity }, index, all) => {
+    const [price, priceType] = PRICES[rarity];
+    const ads = index % 3 === 0 ? { adsRequiredToClaim: 3 } : {};
+    return { id, itemId: id, price, priceType, analyticsKey: key, isNewStoreItem: index === all.length - 1, ...ads };
+  });
+const { EMOJI, GOAL_EMOJI, BALL, BALL_TRAIL, GOAL_CELEBRATION, GOAL_EXPLOSION, SCORE_BANNER } = TYPES;
+const KINDS = [EMOJI, GOAL_EMOJI, BALL, BALL_TRAIL, GOAL_CELEBRATION, GOAL_EXPLOSION, SCORE_BANNER];
+export const COSMETIC_STORE = new Map(KINDS.map((type) => [type, sellKind(type)]));

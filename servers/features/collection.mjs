@@ -1,7 +1,7 @@
 import { HERO_LEVELS, HEROES } from '../data/heroes.mjs';
 import { ITEMS, TYPES } from '../data/items.mjs';
-import { CHARACTER_STORE } from '../data/store.mjs';
-import { grant } from './rewards.mjs';
+import { CHARACTER_STORE, COSMETIC_STORE } from '../data/store.mjs';
+import { sell } from './rewards.mjs';
 
 // What players can own, and what one does own.
 
@@ -44,6 +44,7 @@ function own(inventory, item, more = {}) {
   return { inventoryItem };
 }
 
+const ALL_OFFERS = [CHARACTER_STORE, ...COSMETIC_STORE.values()].flat();
 const isForSale = (item) => CHARACTER_STORE.some((offer) => offer.itemId === item.id);
 const isOwned = (account, item) => account.user.inventory.inventoryItems.some((entry) => entry.itemId === item.id);
 
@@ -73,17 +74,18 @@ export const rest = {
     const isCard = ({ type, accessory }) => type === TYPES.ACCESSORY_CARD && accessory.id === request.accessoryId;
     return spend(account, isCard, item.accessory, (inventory) => own(inventory, item));
   },
-  // Each is sold once.
+  // What isn't owned.
+  store: ({ request, account }) => {
+    const offers = COSMETIC_STORE.get(request.itemType) ?? [];
+    return { storeItems: offers.filter((offer) => !isOwned(account, { id: offer.itemId })) };
+  },
+  // Each is sold once. The game counts the ads.
   'store/buy': ({ request, account, world }) => {
-    const offer = CHARACTER_STORE.find(({ id }) => id === request.productId);
+    const offer = ALL_OFFERS.find(({ id }) => id === request.productId);
     const item = offer && ITEMS.find(({ id }) => id === offer.itemId);
-    if (!item || isOwned(account, item)) return { success: false };
-    const { inventory } = account.user;
-    const balance = BALANCES[offer.priceType];
-    if (!(inventory[balance] >= offer.price)) return { isPurchased: false };
-    const rewards = grant(world, account, [item.key]);
-    inventory[balance] -= offer.price;
-    return { isPurchased: true, rewards };
+    const { isBoughtWithAd } = request;
+    if (!item || isOwned(account, item) || (isBoughtWithAd && !offer.adsRequiredToClaim)) return { success: false };
+    return sell(world, account, isBoughtWithAd ? {} : offer, [item.key]);
   },
   'character/get': () => initData.characters(),
 

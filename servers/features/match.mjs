@@ -1,4 +1,5 @@
 import { findLeague, getNextLevelExperience } from '../data/progress.mjs';
+import { grantForLevels } from './rewards.mjs';
 
 // The end of a match: its result is kept and rewarded. That of a match that a device has played itself is checked first. A
 // feature that has something to add exports `matchEnd`, a function of the account, the outcome and what the player has got
@@ -24,19 +25,21 @@ const REWARDS = {
   lost: { rewardTrophy: -10, rewardExperience: 25, rewardCoin: 15 },
 };
 
-// The account takes what the game will add by itself from the same message.
-function reward(user, outcome) {
-  const rewards = { ...REWARDS[outcome] };
-  const trophy = user.rankedTrophy ?? 0;
-  rewards.rewardTrophy = Math.max(rewards.rewardTrophy, -trophy);
-  const oldLevel = user.level;
-  const oldLeagueId = findLeague(trophy).id;
+// Every third match brings gems, and a trial what it likes.
+function findRewards({ account, world }, outcome) {
+  const { totalMatch } = account.user.userStatistic;
+  const rewardGem = totalMatch % 3 === 0 ? 2 : 0;
+  return { ...REWARDS[outcome], rewardGem, ...world.readTrial().matchRewards };
+}
 
-  user.rankedTrophy = trophy + rewards.rewardTrophy;
+// The account takes what the game will add by itself from the same message.
+function book(user, rewards) {
+  user.rankedTrophy = (user.rankedTrophy ?? 0) + rewards.rewardTrophy;
   user.trophyRoadTrophy += rewards.rewardTrophy;
   user.maxTrophyRoadTrophy = Math.max(user.maxTrophyRoadTrophy, user.trophyRoadTrophy);
   user.leagueId = findLeague(user.rankedTrophy).id;
   user.inventory.coin += rewards.rewardCoin;
+  user.inventory.gem += rewards.rewardGem;
   user.totalExperience = (user.totalExperience ?? 0) + rewards.rewardExperience;
   user.currentLevelExperience = (user.currentLevelExperience ?? 0) + rewards.rewardExperience;
   while (user.currentLevelExperience >= getNextLevelExperience(user.level)) {
@@ -44,8 +47,27 @@ function reward(user, outcome) {
     user.level++;
   }
   user.nextLevelExperience = getNextLevelExperience(user.level);
-  const { level: newLevel, leagueId: newLeagueId, totalExperience, currentLevelExperience, nextLevelExperience } = user;
-  return { ...rewards, oldLevel, newLevel, oldLeagueId, newLeagueId, totalExperience, currentLevelExperience, nextLevelExperience };
+  const { totalExperience, currentLevelExperience, nextLevelExperience } = user;
+  return { totalExperience, currentLevelExperience, nextLevelExperience };
+}
+
+function reward(call, outcome) {
+  const { user } = call.account;
+  const rewards = findRewards(call, outcome);
+  const trophy = user.rankedTrophy ?? 0;
+  rewards.rewardTrophy = Math.max(rewards.rewardTrophy, -trophy);
+  const oldLevel = user.level;
+  const oldLeagueId = findLeague(trophy).id;
+  const experience = book(user, rewards);
+  return { ...rewards, oldLevel, newLevel: user.level, oldLeagueId, newLeagueId: user.leagueId, ...experience };
+}
+
+function count(user, outcome) {
+  const statistic = (user.userStatistic ??= {});
+  const name = { won: 'totalWin', drawn: 'totalDraw', lost: 'totalLose' }[outcome];
+  statistic.totalMatch = (statistic.totalMatch ?? 0) + 1;
+  statistic[name] = (statistic[name] ?? 0) + 1;
+  statistic.winRate = Math.round((100 * (statistic.totalWin ?? 0)) / statistic.totalMatch);
 }
 
 // Returns what the player's game is told. `result` is by whom the match was decided: a device or the game server.
@@ -56,8 +78,11 @@ export function finishMatch({ lobby, mapTypeId }, { scores, teamPoints, teamRank
   const matchId = Number(lobby.matchId);
   const entry = { matchId, date: world.now(), mapTypeId, outcome, scores, teamPoints, teamRanks, players: lobby.players };
   account.matches = [entry, ...(account.matches ?? [])].slice(0, KEPT);
-  const rewards = reward(account.user, outcome);
+  count(account.user, outcome);
+  const rewards = reward({ account, world }, outcome);
   for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, ...rewards }));
+  const { rewardTrophy, rewardCoin, rewardGem, rewardExperience, levelReward } = rewards;
+  account.boostable = { rewardTrophy, rewardCoin, rewardGem, rewardExperience, presents: levelReward?.rewards ?? [] };
   return { matchId, ...rewards, players: lobby.players };
 }
 
@@ -66,6 +91,23 @@ export function showProgress({ account, player }) {
   const { rankedTrophy: trophy, level, leagueId } = account.user;
   Object.assign(player, { trophy, level, leagueId });
 }
+
+export const rest = {
+  // An ad doubles what the last match has brought, once. A loss stays as it is.
+  'adReward/boostMatchEndRewardsByAd': ({ account, world }) => {
+    const { user, boostable } = account;
+    if (!boostable) return { success: false };
+    account.boostable = null;
+    const extra = { ...boostable, rewardTrophy: Math.max(0, boostable.rewardTrophy) };
+    const oldLevel = user.level;
+    const experience = book(user, extra);
+    const presents = grantForLevels(world, account, oldLevel, user.level);
+    // All that the match has brought, since it takes the place of what the match itself has said.
+    const levelReward = presents.length > 0 ? { rewards: [...boostable.presents, ...presents] } : null;
+    const { rewardTrophy, rewardCoin, rewardGem, rewardExperience: rewardExp } = extra;
+    return { rewardTrophy, rewardCoin, rewardGem, rewardExp, level: user.level, leagueId: user.leagueId, levelReward, ...experience };
+  },
+};
 
 export const mediator = {
   // One result for each match. One that doesn't add up is a fault of the game, whose player shall not wait for ever.

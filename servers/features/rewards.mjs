@@ -94,11 +94,28 @@ export function grant(world, account, presents) {
   return rewards;
 }
 
+const PAID_IN = { 1: 'gem', 2: 'coin', 6: 'cash' }; // by the type of the price
+
+// Presents for money. Both change hands, or neither. What is paid in something else, like an ad, costs nothing here.
+export function sell(world, account, { price, priceType }, presents) {
+  const { inventory } = account.user;
+  const balance = PAID_IN[priceType];
+  if (balance && !(inventory[balance] >= price)) return { isPurchased: false };
+  const rewards = grant(world, account, presents);
+  if (balance) inventory[balance] -= price;
+  return { isPurchased: true, rewards };
+}
+
 // A present for each new level.
-export function matchEnd({ world, account, oldLevel, newLevel }) {
+export function grantForLevels(world, account, oldLevel, newLevel) {
   const levels = Array.from({ length: newLevel - oldLevel }, (_, index) => oldLevel + 1 + index);
-  const presents = world.readTrial().presents ?? levels.flatMap(findPresents);
-  return presents.length > 0 ? { levelReward: { rewards: grant(world, account, presents) } } : {};
+  return grant(world, account, levels.flatMap(findPresents));
+}
+
+export function matchEnd({ world, account, oldLevel, newLevel }) {
+  const { presents } = world.readTrial();
+  const rewards = presents ? grant(world, account, presents) : grantForLevels(world, account, oldLevel, newLevel);
+  return rewards.length > 0 ? { levelReward: { rewards } } : {};
 }
 
 export const initData = {

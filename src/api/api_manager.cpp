@@ -32,6 +32,37 @@ std::string_view WithoutQuotes(std::string_view text) {
   return isQuoted ? text.substr(1, text.size() - 2) : text;
 }
 
+// What the servers book. Sent again although it has arrived, it would be spent or granted twice.
+constexpr ApiMethodType BOOKED[] = {
+    ApiMethodType::BUY,
+    ApiMethodType::BUY_STORE_ITEM,
+    ApiMethodType::BUY_EXCLUSIVE_HERO,
+    ApiMethodType::BUY_EXCLUSIVE_ACCESSORY,
+    ApiMethodType::BUY_CLUB_BADGE,
+    ApiMethodType::BUY_SKIN,
+    ApiMethodType::CLAIM_HERO,
+    ApiMethodType::CLAIM_ACCESSORY,
+    ApiMethodType::UPGRADE_HERO,
+    ApiMethodType::SEND_GIFT,
+    ApiMethodType::SPEED_UP_CARD_PACK_SLOT,
+    ApiMethodType::COLLECT_SLOT,
+    ApiMethodType::CARD_PACK_WATCH_AND_EARN,
+    ApiMethodType::INCREASE_WATCH_AND_EARN_AD_WATCH_COUNT,
+    ApiMethodType::BOOST_MATCH_END_REWARDS_BY_AD,
+    ApiMethodType::GET_SOCIAL_MEDIA_REWARD,
+    ApiMethodType::USE_PROMO_CODE,
+    ApiMethodType::COLLECT_TROPHY_REWARD,
+    ApiMethodType::CLAIM_PASS_REWARD,
+    ApiMethodType::DAILY_LEAGUE_EVENT_KEEP_STREAK,
+    ApiMethodType::CREATE_CLUB,
+    ApiMethodType::CREATE_COMMUNITY,
+};
+
+bool MayBeRepeated(const ApiRequest& request, HttpRequestState failure) {
+  return failure == HttpRequestState::CONNECTION_TIMED_OUT ||
+         std::ranges::find(BOOKED, request.GetApiMethod()) == std::end(BOOKED);
+}
+
 Ref<ApiResponse> MakeFailure(const ApiRequest& request) {
   auto response = std::static_pointer_cast<ApiResponse>(request.GetResponseClassType().make());
   response->SetError(true);
@@ -153,7 +184,8 @@ void ApiManager::StartCall(const ActiveRequest& active, const std::string& url) 
 void ApiManager::HandleAnswer(const ActiveRequest& active, const HttpAnswer& answer) {
   ApiRequest& request = *active.request;
   if (answer.state == HttpRequestState::FINISHED) return HandleReceivedResponse(active, answer);
-  if (request.GetRetryCount() < ProjectSettings::API_DEFAULT_AUTO_RETRY_COUNT) {
+  if (MayBeRepeated(request, answer.state) &&
+      request.GetRetryCount() < ProjectSettings::API_DEFAULT_AUTO_RETRY_COUNT) {
     LogFor(request, "ApiManager: Request retrying ", GetName(request.GetApiMethod()), " ",
            request.GetRetryCount());
     request.IncreaseRetryCount();

@@ -13,7 +13,8 @@ REGISTER(ScrollView, Component)
     .Needs<RectangleMask>()
     .Needs<TouchArea>()
     .Set("axis", &ScrollView::axis)
-    .Set("from-end", &ScrollView::isFromEnd);
+    .Set("from-end", &ScrollView::isFromEnd)
+    .Set("centered", &ScrollView::isCentered);
 
 namespace {
 
@@ -94,6 +95,7 @@ void ScrollView::Place() {
   bool isUpperEnd = GetSign() > 0;  // the start is at the top or the right
   float start = isUpperEnd ? window.Max().*along - own.Max().*along * scale
                            : window.Min().*along - own.Min().*along * scale;
+  if (isCentered && GetScrollSize() <= 0) start = window.Center().*along - own.Center().*along * scale;
   // Whole pixels, or texts would shimmer as they move.
   float pixels = content.GetParent()->GetWorldScale().*along;
   float shown = pixels > 0 ? std::round(mPosition * pixels) / pixels : mPosition;
@@ -165,6 +167,7 @@ void ScrollView::CopyFrom(const Component& other) {
   auto& from = static_cast<const ScrollView&>(other);
   axis = from.axis;
   isFromEnd = from.isFromEnd;
+  isCentered = from.isCentered;
   mPosition = from.mPosition;
 }
 

@@ -26,7 +26,8 @@ enum class ScrollAxis { VERTICAL, HORIZONTAL };
 class ScrollView : public LayoutRule, public DragHandler, public WheelHandler {
  public:
   ScrollAxis axis = ScrollAxis::VERTICAL;
-  bool isFromEnd = false;  // begins at the bottom or right
+  bool isFromEnd = false;   // begins at the bottom or right
+  bool isCentered = false;  // a content that fits stands in the middle
 
   Node& GetContent() const;
 

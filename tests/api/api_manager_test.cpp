@@ -10,6 +10,7 @@
 #include "engine/preferences.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
+#include "model/shop/requests.h"
 #include "tests/support/fake_http_transport.h"
 
 namespace {
@@ -142,6 +143,21 @@ TEST_F(ApiManagerTest, WithoutAnAnswerARequestIsSentAgainOnceInItsLife) {
   network->Fail(2, HttpRequestState::ERROR);
   EXPECT_EQ(network->mCalls.size(), 3u);
   EXPECT_EQ(notes.responses.back()->GetApiErrorType(), ApiErrorType::NO_CONNECTION);
+}
+
+TEST_F(ApiManagerTest, APurchaseIsSentAgainOnlyIfItCannotHaveArrived) {
+  const struct {
+    HttpRequestState state;
+    size_t calls;
+  } cases[] = {{HttpRequestState::CONNECTION_TIMED_OUT, 2},
+               {HttpRequestState::TIMED_OUT, 1},
+               {HttpRequestState::ERROR, 1}};
+  for (const auto& [state, calls] : cases) {
+    const size_t before = network->mCalls.size();
+    manager->Send(std::make_shared<BuyRequest>());
+    network->Fail(before, state);
+    EXPECT_EQ(network->mCalls.size() - before, calls) << int(state);
+  }
 }
 
 // The answer fails on the transport's thread, while the main thread may be changing the address.

@@ -67,13 +67,15 @@ const char* const FINISHED_GROUPS[] = {
     "SCORE_BOARD_LAYOUT_",
     "SHOUT_",
     "MATCH_END_DIALOG_",
+    "INVENTORY_FRAGMENT_",
     "TUTORIAL_DIALOG_",
     "RARITY_",
     "CURRENCY_REWARD_DIALOG_",
     "BALL_REWARD_DIALOG_",
     "EMOJI_REWARD_DIALOG_",
     "GOAL_CELEBRATION_REWARD_DIALOG_",
-    "SHOP_FRAGMENT_PURCHASE_ALERT_",
+    "SHOP_FRAGMENT_",
+    "PACK_INFO_DIALOG_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {

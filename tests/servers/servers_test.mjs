@@ -9,6 +9,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { CONFIG } from '../../servers/config.mjs';
 import { BOXES, findPresents, OFFERS } from '../../servers/data/offers.mjs';
 import { rest as collection } from '../../servers/features/collection.mjs';
+import * as match from '../../servers/features/match.mjs';
 import { grant } from '../../servers/features/rewards.mjs';
 import { makeMatch } from '../../servers/opponents.mjs';
 import { PEOPLE } from '../../servers/people.mjs';
@@ -172,6 +173,35 @@ function startCopy(folder) {
   return copy;
 }
 
+test('an ad doubles what the last match has brought, once', () => {
+  const folder = makeFolder();
+  writeFileSync(`${folder}/trial.json`, '{"matchRewards": {"rewardGem": 3, "rewardExperience": 80}}');
+  const world = new World(folder, {});
+  const account = world.createAccount();
+  const { user } = account;
+  const watch = () => match.rest['adReward/boostMatchEndRewardsByAd']({ account, world });
+  assert.equal(watch().success, false);
+
+  const { lobby, mapTypeId } = findOpponents({ id: user.id, level: 1, trophy: 0 }, true);
+  const play = (goals) => {
+    const scores = Array.from({ length: goals }, () => ({ scoreTeam: 1, scorePlayerId: user.id }));
+    const message = { mapTypeId, scores, teamPoints: { RED: goals, BLUE: 0 }, teamRanks: { RED: 1, BLUE: 2 } };
+    const connection = { match: { lobby, mapTypeId } };
+    match.mediator.CLIENT_MATCH_RESULT({ message, connection, account, world, send: () => {} });
+  };
+  const before = structuredClone(user);
+  play(1);
+  const won = watch();
+  assert.deepEqual([won.rewardTrophy, won.rewardCoin, won.rewardGem, won.rewardExp, won.level], [25, 50, 3, 80, 2]);
+  assert.equal(user.rankedTrophy, 50);
+  assert.equal(user.inventory.gem, before.inventory.gem + 6);
+  assert.equal(won.levelReward.rewards.length, findPresents(2).length);
+  const after = structuredClone(user);
+  assert.equal(watch().success, false);
+  assert.deepEqual(user, after);
+  assert.equal(user.userStatistic.totalMatch, 1);
+});
+
 test('copies of the game share the servers, which end with the last', async () => {
   const folder = makeFolder();
   mkdirSync(`${folder}/build/play`, { recursive: true });
@@ -241,4 +271,25 @@ test('heroes and accessories cost cards and coins: both are taken, or neither', 
   assert.equal(call('store/buy', { productId: 5 }).isPurchased, true);
   assert.equal(account.user.inventory.gem, 100);
   mustChangeNothing(() => call('store/buy', { productId: 5 }), { success: false });
+});
+
+test('cosmetics are sold once, for their price or for the ads that they can be had for', () => {
+  const world = new World(makeFolder());
+  const account = world.createAccount();
+  const call = (path, request) => collection[path]({ request, account, world });
+  const { inventory } = account.user;
+  const TRAILS = 48;
+  const [forAds, forCoins] = call('store', { itemType: TRAILS }).storeItems;
+  assert.ok(forAds.adsRequiredToClaim > 0);
+  assert.equal(call('store/buy', { productId: forCoins.id, isBoughtWithAd: true }).success, false);
+
+  inventory.coin = forCoins.price - 1;
+  assert.equal(call('store/buy', { productId: forCoins.id }).isPurchased, false);
+  assert.equal(call('store/buy', { productId: forAds.id, isBoughtWithAd: true }).isPurchased, true);
+  assert.equal(inventory.coin, forCoins.price - 1);
+  inventory.coin = forCoins.price;
+  assert.equal(call('store/buy', { productId: forCoins.id }).isPurchased, true);
+  assert.equal(inventory.coin, 0);
+  const left = call('store', { itemType: TRAILS }).storeItems.map(({ id }) => id);
+  assert.ok(left.length > 0 && !left.includes(forAds.id) && !left.includes(forCoins.id));
 });

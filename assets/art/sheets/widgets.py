@@ -33,6 +33,7 @@ def panels():
               rim(x, y, w, h, r, 3, "#FFF/.2", "#FFF/.2"))
     for rarity in (*RARITY, "black"):
         raised(UI, "card_" + rarity, 130, 150, 36, lambda *at: shadow(*at, 36) + frame(*at, rarity))
+    raised(UI, "card_green", 130, 150, 36, lambda *at: shadow(*at, 36) + frame(*at, ("#43D95B", "#1A7A34")))  # for nothing
     # For a card's name, to be tinted like its lower edge; fills the card's foot up to the frame.
     sprite(UI, "card_band", 160, 100, path("M0 16Q80 0 160 16V74A26 26 0 0 1 134 100H26A26 26 0 0 1 0 74Z", WHITE),
            (32, 32, 32, 20))

@@ -5,12 +5,16 @@
 #include "core/controller/ears.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/default_cosmetics.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/shop/shop_fragment.h"
 #include "model/account/messages.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
 #include "model/known.h"
+#include "model/shop/records.h"
+#include "model/shop/types.h"
 #include "model/start/responses.h"
 #include "net/servers.h"
 #include "ui/alert_dialog.h"
@@ -103,6 +107,17 @@ void InventoryManager::SendUnequipInventoryItemRequest(int inventoryItemId) {
   SendApiRequest(request, true, false);
 }
 
+void InventoryManager::SendBuyStoreItemRequest(const StoreItem& storeItem, const ProductType* type,
+                                               bool isBoughtWithAd) {
+  auto request = std::make_shared<BuyStoreItemRequest>();
+  request->productId = storeItem.id;
+  request->isBoughtWithAd = isBoughtWithAd;
+  request->productType = type;
+  request->price = storeItem.price;
+  request->priceType = isBoughtWithAd ? PriceType::REWARDED_AD : storeItem.priceType;
+  SendApiRequest(request, true, false);
+}
+
 void InventoryManager::EquipAccessoriesAutomaticallyIfNeeded(AccessoryType accessoryType) {
   auto owned = GetInventory()->GetAccessoryInventoryItemsByAccessoryType(accessoryType);
   if (owned.size() != 1 || owned[0]->isEquipped) return;
@@ -115,7 +130,10 @@ void InventoryManager::SendUpdatePlayerDataIfNeeded() {
   if (!data.items.empty()) SendMediatorSocketData(data);
 }
 
-void InventoryManager::OpenShop(PriceType priceType) { L::E("ShopFragment is still to come"); }
+void InventoryManager::OpenShop(PriceType priceType) {
+  if (BaseActivity* activity = GetCurrentActivity())
+    ShopFragment::StartForCurrency(*activity, ShopMenuType::CURRENCY, priceType);
+}
 
 void InventoryManager::ShowInsufficientBalanceAlert(PriceType priceType) {
   AlertDialog::Show(GetString(StringKey::SHOP_FRAGMENT_PURCHASE_ALERT_TITLE),
@@ -146,13 +164,19 @@ void InventoryManager::Hear(Ears& on) {
     for (auto balance : {&Inventory::gem, &Inventory::coin, &Inventory::cash})
       SetBalance(balance, (*received).*balance);
   };
-  on([=](const GetInitDataResponse& response) { take(response.inventory); });
-  on([=](const GetInventoryResponse& response) { take(response.inventory); });
-  on([this](const GetResourcesResponse& response) {
-    if (!IsThere()) return;
-    SetBalance(&Inventory::gem, response.gem);
-    SetBalance(&Inventory::coin, response.coin);
-    SendEvent(EVENT_RESOURCES_UPDATED);
+  // They hold what the last match has brought, too.
+  auto takeInTurn = [=](const Ref<Inventory>& received) {
+    MatchEndManager::GetInstance()->InvokeAfterRewards([=] { take(received); });
+  };
+  on([=](const GetInitDataResponse& response) { takeInTurn(response.inventory); });
+  on([=](const GetInventoryResponse& response) { takeInTurn(response.inventory); });
+  on([this](const Ref<GetResourcesResponse>& response) {
+    MatchEndManager::GetInstance()->InvokeAfterRewards([=, this] {
+      if (!IsThere()) return;
+      SetBalance(&Inventory::gem, response->gem);
+      SetBalance(&Inventory::coin, response->coin);
+      SendEvent(EVENT_RESOURCES_UPDATED);
+    });
   });
   on(&InventoryManager::HandleEquipped);
   on(&InventoryManager::HandleUnequipped);

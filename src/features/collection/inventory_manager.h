@@ -18,6 +18,7 @@ struct EquipInventoryItemRequest;
 struct HeroListItem;
 struct PackSlot;
 struct RemoveCustomSkinRequest;
+struct StoreItem;
 struct UnequipInventoryItemRequest;
 struct UpdateSkinPropertyRequest;
 struct UpdateSkinPropertyResponse;
@@ -63,6 +64,8 @@ class InventoryManager final : public BaseManager<InventoryManager> {
 
   void SendEquipInventoryItemRequest(int inventoryItemId, ItemType itemType);
   void SendUnequipInventoryItemRequest(int inventoryItemId);
+  static void SendBuyStoreItemRequest(const StoreItem& storeItem, const ProductType* type,
+                                      bool isBoughtWithAd);
   void EquipAccessoriesAutomaticallyIfNeeded(AccessoryType accessoryType);  // the only one of its type
   void SendUpdatePlayerDataIfNeeded();                                      // what other players are shown
 

@@ -21,11 +21,19 @@
 #include "model/shop/records.h"
 #include "model/shop/requests.h"
 #include "model/shop/types.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
 
 // How InventoryManager gives the player what the servers grant. Things are the player's at once, before the first
 // dialog opens; currencies when theirs has closed.
 
 namespace {
+
+// Over a match nothing opens: what comes then is the player's without a word.
+BaseActivity* FindStage(const BaseController& controller) {
+  BaseActivity* activity = controller.GetActivity();
+  return activity && activity->GetActivityType() != ActivityType::GAME ? activity : nullptr;
+}
 
 template <class Dialog, class Thing>
 void ShowIfAny(BaseActivity& activity, const std::optional<Thing>& thing, int group) {
@@ -127,7 +135,7 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
   if (type->IsEmoji() || type->IsEmojiPack() || type->IsEmojiBox())
     FillEmptyEmojiSlot(reward->inventoryItems);
   if (type->IsGoalEmoji()) FillEmptyGoalEmojiSlot(reward->inventoryItems);
-  BaseActivity* activity = GetActivity();
+  BaseActivity* activity = FindStage(*this);
   if (activity && !(type->IsRemoveAds() && hadRemoveAds)) {
     // A fault costs the reward its dialog, but neither the others nor their end.
     ExceptionManager::Guard("InventoryManager.QueueRewardDialog", [&] {
@@ -162,7 +170,7 @@ static void Add(Inventory& balances, const CurrencyReward& reward, int sign) {
 void InventoryManager::ShowCurrencyReward(const CurrencyReward& reward, int dialogQueueGroup) {
   if (reward.GetCount() <= 0) return;
   Add(mWaiting, reward, 1);
-  if (BaseActivity* activity = GetActivity())
+  if (BaseActivity* activity = FindStage(*this))
     CurrencyRewardDialog::Show(*activity, reward, {}, dialogQueueGroup);
   // Comes when the dialog has closed, and also when its screen has gone before it could open.
   auto give = [this, reward] {

@@ -1,14 +1,19 @@
 #include "features/main_screen/main_fragment.h"
 
+#include "features/collection/inventory/inventory_fragment.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
+#include "features/shop/shop_fragment.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/shop/types.h"
 
 REGISTER(MainFragment, BaseFragment);
 
 void MainFragment::SetListeners() {
   BaseFragment::SetListeners();
+  btnShop->SetOnClickAction([this] { ShopFragment::Start(*GetActivity(), ShopMenuType::CARD_PACK); });
+  btnInventory->SetOnClickAction([this] { StartFragment<InventoryFragment>(); });
   btnMenu->SetOnClickAction([this] { rightMenuLayout->Show(); });
 }
 

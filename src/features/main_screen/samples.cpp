@@ -1,11 +1,17 @@
 #include "core/controller/listeners.h"
 #include "engine/tween.h"
+#include "features/main_screen/main_fragment.h"
+#include "features/match/end/match_end_dialog.h"
+#include "features/match/end/match_end_manager.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
+#include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
+#include "ui/base_activity.h"
 #include "ui/sample.h"
 
 namespace {
@@ -49,6 +55,23 @@ void PlayEvening(Node& screen) {
   Tween::After(screen, 12, [] { Tell(&GameSocketListener::OnGameSocketConnect); });
 }
 
-const Sample SAMPLES[] = {{"MainFragment", PlayEvening}};
+// What a match has brought is on its way.
+void ComeFromMatch() {
+  SignInSamplePlayer();
+  User& me = *GetUser();
+  me.level = 4;
+  me.totalExperience = 340, me.currentLevelExperience = 40, me.nextLevelExperience = 100;
+  auto end = std::make_shared<RankedMatchEndData>();
+  end->rewardExperience = 90, end->rewardCoin = 60, end->rewardGem = 2;
+  end->newLevel = 5;
+  end->totalExperience = 430, end->currentLevelExperience = 30, end->nextLevelExperience = 150;
+  BaseController::GetCurrentActivity()->StartFragment<MainFragment>();
+  Tween::After(*BaseController::GetCurrentActivity(), 1, [end] {
+    MatchEndManager::GetInstance()->OnGameRankedMatchEnd(end, nullptr);
+    SendEvent(MatchEndDialog::EVENT_CLOSED, end);
+  });
+}
+
+const Sample SAMPLES[] = {{"MainFragment", PlayEvening}, {"MainFragmentRewards", ComeFromMatch}};
 
 }  // namespace

@@ -5,7 +5,9 @@
 #include "engine/template.h"
 #include "engine/world_canvas.h"
 #include "features/match/pitch/match_layers.h"
+#include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "ui/widgets/addressable_image_view.h"
 
 std::string ChooseCosmetic(const Ref<Item>& item, const std::string& kind) {
   // What others wear comes from outside, and must not open just any template.
@@ -19,4 +21,14 @@ Node& CreateWorldEffect(const std::string& key, Node& parent) {
   effect.AddComponent<WorldCanvas>().SetLayer(MatchLayers::SIGNS);
   Templates::Instantiate(key, &effect);
   return effect;
+}
+
+void ShowScoreBanner(AddressableImageView& view, const Player* scorer, Team team) {
+  const Ref<Item> banner = scorer ? scorer->GetEquippedScoreBannerItem() : nullptr;
+  const std::string key = banner ? std::string(banner->key) : "sb_default";
+  if (key.starts_with("sb_default")) {
+    view.SetLocalImage(key + "_" + std::to_string(int(team)));
+  } else {
+    view.SetImage(key, AtlasType::NONE, {}, {}, "sb_default_" + std::to_string(int(team)));
+  }
 }

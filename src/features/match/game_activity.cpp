@@ -3,6 +3,7 @@
 #include "core/device/project_settings.h"
 #include "features/match/game_manager.h"
 #include "features/match/match_controller.h"
+#include "features/match/match_test_panel.h"
 #include "features/match/network_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "model/known.h"
@@ -21,6 +22,7 @@ void GameActivity::OnStart() {
   game.SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
   if (GetRankedLobby()) SendEvent(EVENT_RANKED_MATCH_STARTED);
   if (isOnServer && ProjectSettings::NETWORK_TEST_PANEL_ENABLED) NetworkTestPanel::Create(GetPageContainer());
+  if (ProjectSettings::MATCH_TEST_PANEL_ENABLED) MatchTestPanel::Create(GetPageContainer());
   isOnServer ? game.JoinToGameServer() : game.CreateLocalMatch();
 }
 

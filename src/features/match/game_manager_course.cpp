@@ -1,5 +1,6 @@
 #include "core/controller/telling.h"
 #include "engine/clock.h"
+#include "features/match/end/auto_match_score_table_dialog.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"
 #include "features/match/hud/match_event_text_animation_layout.h"
@@ -183,8 +184,11 @@ void GameManager::CheckMatchEnd() {
 }
 
 void GameManager::ShowMatchEnd(const Ref<ScoresData>& scoresData) {
-  if (mLastRoomType == RoomType::PUBLIC) return;  // whose next match begins here
-  if (scoresData != mScoresData) return;          // the match has been forgotten meanwhile
+  if (mLastRoomType == RoomType::PUBLIC) {  // whose next match begins here
+    if (known.publicRoom) AutoMatchScoreTableDialog::Show(scoresData);
+    return;
+  }
+  if (scoresData != mScoresData) return;  // the match has been forgotten meanwhile
   if (mLastRoomType == RoomType::LOBBY && mLobbyMatchEndData)
     MatchEndDialog::Show(scoresData, mLobbyMatchEndData);
   else if (mLastRoomType == RoomType::RANKED && mRankedMatchEndData)

@@ -1,9 +1,19 @@
 #include "features/match/local_match_controller.h"
 
+#include "core/controller/ears.h"
+#include "features/match/match_test_panel.h"
 #include "features/match/pitch/map_controller.h"
 #include "model/known.h"
+#include "model/match/messages.h"
 
 REGISTER(LocalMatchController, BaseController);
+
+void LocalMatchController::Hear(Ears& on) {
+  on(MatchTestPanel::EVENT_LOCAL_DATA_SENT, [](const Ref<MatchTestPanelData>& data) {
+    MatchRun& run = *MapController::instance->GetRun();
+    if (run.referee) run.referee->HandleMatchTestPanelData(*data);
+  });
+}
 
 void LocalMatchController::OnStart() {
   BaseController::OnStart();

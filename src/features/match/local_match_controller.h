@@ -7,6 +7,7 @@ struct Match;
 // Drives a match that is decided on this device.
 class LocalMatchController final : public BaseController {
  public:
+  void Hear(Ears& on) override;
   void OnStart() override;
   void OnFixedUpdate() override;
 

@@ -1,19 +1,30 @@
 #include "engine/keyboard.h"
 #include "engine/label.h"
+#include "engine/pointer.h"
 #include "engine/tween.h"
+#include "features/match/bots/bot_emoji_controller.h"
 #include "features/match/hud/fps_layout.h"
 #include "features/match/hud/ping_layout.h"
 #include "features/match/hud/red_card_layout.h"
 #include "features/match/hud/score_board_layout.h"
 #include "features/match/hud/score_layout.h"
 #include "features/match/network_test_panel.h"
+#include "features/match/pad/small_joystick.h"
+#include "features/match/pitch/player_controller.h"
 #include "features/samples/sample_match.h"
+#include "features/samples/sample_rewards.h"
+#include "model/account/settings_records.h"
+#include "model/account/user_records.h"
+#include "model/collection/item_records.h"
+#include "model/game_socket_types.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
+#include "model/match/messages.h"
 #include "model/match/records.h"
 #include "model/match/tick_records.h"
 #include "model/match/types.h"
 #include "model/rooms/records.h"
+#include "ui/base_activity.h"
 #include "ui/sample.h"
 
 // What lies over a running match.
@@ -112,16 +123,89 @@ void FillNetworkTestPanel(Node& screen) {
   });
 }
 
+// Everybody has something to say, again and again.
+void ShowBubbles() {
+  FillWorldWithSamples();
+  FillSampleCatalogue();
+  PutMatchBehind();
+  const auto speak = [] {
+    int number = 0;
+    for (const Ref<MatchPlayer>& player : GetMatch()->matchPlayers) {
+      if (number++ % 3 == 0) {
+        auto shout = std::make_shared<ShoutData>();
+        shout->playerId = player->id;
+        shout->shoutType = 1 + number % 5;
+        TellMessage(GameSocketDataType::SHOUT.type, Ref<BaseGameSocketData>(shout));
+      } else {
+        SendEvent(BotEmojiController::EVENT_SEND_EMOJI, player->id, 3000 + number);
+      }
+    }
+  };
+  Tween::After(*PlayerController::GetMe(), 1, speak).Loops(Tween::ENDLESS);
+}
+
+// The wheels in turn, each held for two seconds: emojis, words, what there is to say after a goal.
+void HoldWheels() {
+  FillWorldWithSamples();
+  FillSampleCatalogue();
+  auto& emojis = *GetUserSettings()->emojiSlotSettings2;
+  emojis.center = 3000, emojis.up = 3001, emojis.left = 3002, emojis.right = 3003;
+  for (int id = 3000; id < 3004; id++) {
+    auto entry = std::make_shared<InventoryItem>();
+    entry->id = id, entry->itemId = id;
+    GetInventory()->inventoryItems.push_back(entry);
+  }
+  PutMatchBehind();
+  known.rankedLobby = MakeSampleRankedLobby(*MapType::LEAGUE_CLASSIC_3V3);
+  Node& screen =
+      *BaseController::CreatePrefab("GamePadLayout", &BaseController::GetCurrentActivity()->GetNode());
+  float time = 2.5f;
+  for (const char* wheel : {"Emoji/SmallJoystick", "Shout/SmallJoystick", "GoalEmoji/SmallJoystick"}) {
+    Tween::After(screen, time, [&screen, wheel] {
+      Node& stick = GetPart<SmallJoystick>(screen, wheel).GetNode();
+      stick.SetActive(true);
+      const Vec2 place = stick.GetPosition().XY();
+      Pointer::Feed(TouchPhase::BEGAN, place, 1);
+      Pointer::Feed(TouchPhase::MOVED, place - Vec2{100, 0}, 1);
+    });
+    Tween::After(screen, time + 2, [&screen, wheel] {
+      Pointer::Feed(TouchPhase::ENDED,
+                    GetPart<SmallJoystick>(screen, wheel).GetNode().GetPosition().XY() - Vec2{100, 0}, 1);
+    });
+    time += 2.5f;
+  }
+}
+
+void ShowCelebration() {
+  Match& match = PutMatchBehind();
+  const auto& players = match.matchPlayers;
+  const Ref<Score> score = match.AddScore(Team::RED, Team::BLUE, *players[0], nullptr);
+  Tween::After(*PlayerController::GetMe(), 1, [score] { Tell(&GameListener::OnGameGoal, score); });
+}
+
 // A public room in which nobody does anything: after 20 seconds of play they are asleep.
 void ShowIdlePlayers() {
   known.publicRoom = std::make_shared<PublicRoom>();
   PutMatchBehind();
 }
 
+void FillMatchTestPanel(Node& screen) {
+  PutMatchBehind();
+  Tween::After(screen, 0.2f, [&screen] { screen.FindBelow("Content")->SetActive(true); });
+  SendEvent(PlayerController::EVENT_SELECTED, PlayerController::GetById(1));
+}
+
 const Sample SAMPLES[] = {
-    {"IdlePlayers", ShowIdlePlayers},     {"MatchEventTextAnimationLayout", FillMatchEventText},
-    {"MatchReadouts", FillMatchReadouts}, {"NetworkTestPanel", FillNetworkTestPanel},
-    {"RedCardLayout", FillRedCardLayout}, {"ScoreBoardLayout", FillScoreBoardLayout},
+    {"Bubbles", ShowBubbles},
+    {"Celebration", ShowCelebration},
+    {"GamePadLayout", HoldWheels},
+    {"IdlePlayers", ShowIdlePlayers},
+    {"MatchEventTextAnimationLayout", FillMatchEventText},
+    {"MatchTestPanel", FillMatchTestPanel},
+    {"MatchReadouts", FillMatchReadouts},
+    {"NetworkTestPanel", FillNetworkTestPanel},
+    {"RedCardLayout", FillRedCardLayout},
+    {"ScoreBoardLayout", FillScoreBoardLayout},
     {"ScoreLayout", FillScoreLayout},
 };
 

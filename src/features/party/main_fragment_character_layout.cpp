@@ -1,9 +1,12 @@
 #include "features/party/main_fragment_character_layout.h"
 
 #include "core/controller/ears.h"
+#include "engine/shine.h"
 #include "features/account/user_manager.h"
 #include "features/collection/characters/character_fragment.h"
 #include "features/collection/inventory_manager.h"
+#include "features/main_screen/main_fragment_attractors_layout.h"
+#include "features/match/end/match_end_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -11,6 +14,7 @@
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
+#include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "model/shop/product_types.h"
 #include "ui/fx.h"
@@ -22,6 +26,8 @@ void MainFragmentCharacterLayout::Hear(Ears& on) {
   on(UserManager::EVENT_USER_DATA_CHANGED, [this] {
     if (IsMine()) Post({this, &MainFragmentCharacterLayout::RefreshMyInfo});
   });
+  on(MainFragmentAttractorsLayout::EVENT_EXP_ANIMATION_STARTED,
+     &MainFragmentCharacterLayout::PlayExperienceAnimation);
   using Things = InventoryManager;
   auto showMe = [this] {
     if (IsMine()) SetCharacter(GetInventory()->GetCharacter());
@@ -95,6 +101,7 @@ void MainFragmentCharacterLayout::ShowNameAndLevel(const std::string& username, 
 }
 
 void MainFragmentCharacterLayout::RefreshMyInfo() {
+  if (mExperienceAnimation.IsRunning()) return;  // it ends with what there is
   const User& user = *GetUser();
   ShowNameAndLevel(user.username, user.level);
   if (user.nextLevelExperience > 0) {
@@ -103,6 +110,39 @@ void MainFragmentCharacterLayout::RefreshMyInfo() {
     pbExp->SetPercentage(100);
     pbExp->SetText(GetString(StringKey::GLOBAL_MAX));
   }
+}
+
+// The bar fills with what the match has brought, over the edge of a level too. The user is still as before the match;
+// what came late, after a tap, is shown already.
+void MainFragmentCharacterLayout::PlayExperienceAnimation() {
+  const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetWaitingRewards();
+  if (!IsMine() || !match || match->rewardExperience <= 0) return;
+  const User& user = *GetUser();
+  const int levelStart = user.totalExperience - user.currentLevelExperience;
+  const int levelSize = user.nextLevelExperience, levelEnd = levelStart + levelSize;
+  if (levelSize <= 0) return;  // there is no higher level
+  auto show = [=, this, isLevelUp = false](float value) mutable {
+    const int experience = int(value);
+    if (experience < levelEnd) return pbExp->SetValues(float(experience - levelStart), float(levelSize));
+    if (match->nextLevelExperience > 0)
+      pbExp->SetValues(float(experience - levelEnd), float(match->nextLevelExperience));
+    if (!std::exchange(isLevelUp, true)) PlayLevelUp(match->newLevel);
+  };
+  mExperienceAnimation =
+      Tween::Number(*this, float(user.totalExperience), float(match->totalExperience), 1, show)
+          .OnComplete([this] {
+            mExperienceAnimation = {};
+            if (!MatchEndManager::GetInstance()->GetWaitingRewards()) RefreshMyInfo();
+          });
+}
+
+void MainFragmentCharacterLayout::PlayLevelUp(int newLevel) {
+  Node& icon = Find<Node>("Level/Icon");
+  Tween::Scale(icon, 0, 0.2f).Ease(Ease::IN_BACK).OnComplete([this, &icon, newLevel] {
+    tvLevel->SetText(std::to_string(newLevel));
+    Tween::Scale(icon, 1, 0.2f).Ease(Ease::OUT_BACK);
+    if (auto* shine = icon.GetComponent<Shine>()) shine->PlayOnce();
+  });
 }
 
 void MainFragmentCharacterLayout::RefreshBooster() {

@@ -27,6 +27,8 @@ class MainFragmentCharacterLayout final : public BaseLayout {
   void SetCharacter(const Ref<Character>& character);
   void ShowNameAndLevel(const std::string& username, int level);
   void RefreshMyInfo();
+  void PlayExperienceAnimation();
+  void PlayLevelUp(int newLevel);
   void RefreshBooster();
 
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
@@ -37,4 +39,5 @@ class MainFragmentCharacterLayout final : public BaseLayout {
   OptionalChild<Node> trBooster{this, "Booster"};               // experience is doubled
 
   Ref<Player> mPlayer;
+  Tween mExperienceAnimation;
 };

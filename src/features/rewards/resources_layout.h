@@ -6,6 +6,7 @@
 
 struct CurrencyReward;
 struct Inventory;
+struct RankedMatchEndData;
 enum class PriceType : int;
 
 // What the player owns. A counter leads to the shop, and what was won flies into it. What a bar counts to is only seen:
@@ -28,13 +29,16 @@ class ResourcesLayout final : public BaseController {
     PriceType currency;
     int Inventory::*balance;
     int CurrencyReward::*earned;
+    int RankedMatchEndData::*matchReward;  // null: matches bring none
     OptionalChild<View> button;
     OptionalChild<TextView> text;
     OptionalChild<Particles> attractor;
     int count = 0;
+    Tween counting;
   };
 
   void Refresh();
+  void AddMatchReward(PriceType currency);
   void Fly(const CurrencyReward& reward);
   static void CountUp(Counter& counter, int count);
 

@@ -7,7 +7,6 @@
 #include "core/device/audio_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/label.h"
-#include "engine/pointer.h"
 #include "features/match/game_manager.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
@@ -15,7 +14,6 @@
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
 #include "features/match/pitch/midfield_controller.h"
-#include "features/match/pitch/pitch_pointer.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/test_pitch/game_play_test_panel.h"
 #include "model/account/user_records.h"
@@ -179,15 +177,9 @@ void GamePlayTestActivity::RemoveBot(Team team) {
   if (bot != players.end()) (*bot)->Destroy();
 }
 
-// A tap on the pitch chooses the player there for the panel.
 void GamePlayTestActivity::OnUpdate() {
   BaseActivity::OnUpdate();
-  const std::optional<Vec2> place = Pointer::WentDown() ? PitchPointer::GetPlace(GetCamera()) : std::nullopt;
-  if (!place) return;
-  for (PlayerController* player : PlayerController::List(PlayerController::ALL)) {
-    if ((player->GetPosition() - *place).Length() <= player->GetRadius())
-      SendEvent(PlayerController::EVENT_SELECTED, player);
-  }
+  PlayerController::SelectTapped(GetCamera());
 }
 
 // ---- Kick-off

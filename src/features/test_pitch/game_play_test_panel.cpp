@@ -8,6 +8,7 @@
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/test_pitch/player_power_steppers.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -22,22 +23,6 @@ REGISTER(GamePlayTestPanel, BaseController);
 Handle<GamePlayTestPanel> GamePlayTestPanel::instance;
 
 namespace {
-
-// The steppers for what a player can do.
-struct PowerStepper {
-  const char* name;
-  float PlayerPower::*value;
-  float min, max, step;
-};
-constexpr PowerStepper POWER_STEPPERS[] = {
-    {"KickStrength", &PlayerPower::kickStrength, 0, 9999, 1},
-    {"PowerKickStrength", &PlayerPower::powerKickStrength, 0, 9999, 1},
-    {"Mass", &PlayerPower::mass, 0.01f, 10, 0.01f},
-    {"PlayerSpeed", &PlayerPower::playerSpeed, 1, 100, 0.1f},
-    {"SprintSpeed", &PlayerPower::sprintSpeed, 1, 100, 0.1f},
-    {"SprintDuration", &PlayerPower::sprintDuration, 1, 100, 0.1f},
-    {"Size", &PlayerPower::playerSize, 0.1f, 10, 0.01f},
-};
 
 template <class T>
 int IndexOf(const T* value) {
@@ -81,8 +66,7 @@ void GamePlayTestPanel::SetListeners() {
 
   for (auto* view : {&svMapSize, &svMapMode, &svGameMode}) (*view)->SetSelectionChangeListener(this);
   for (auto* view : {&idvTimeScale, &idvCameraZoom, &idvBotLevel}) (*view)->SetListener(this);
-  for (const PowerStepper& stepper : POWER_STEPPERS)
-    Find<IncreaseDecreaseView>(stepper.name).SetListener(this);
+  PlayerPowerSteppers::Prepare(*this, *this);
 }
 
 void GamePlayTestPanel::PrepareUi() {
@@ -96,11 +80,6 @@ void GamePlayTestPanel::PrepareUi() {
   idvCameraZoom->SetMinMaxValue(1, 50);
   idvCameraZoom->SetCurrentValue(float(GetUserSettings()->cameraZoom));
   idvBotLevel->SetMinMaxValue(1, float(GetConfig().maxBotLevel));
-  for (const PowerStepper& stepper : POWER_STEPPERS) {
-    auto& view = Find<IncreaseDecreaseView>(stepper.name);
-    view.SetMinMaxValue(stepper.min, stepper.max);
-    view.SetStepValue(stepper.step);
-  }
   for (const BotMovementType* type : BotMovementType::ALL) {
     if (type != BotMovementType::STOP) CreateButton(type);
   }
@@ -138,9 +117,7 @@ void GamePlayTestPanel::RefreshSelectedPlayer() {
   if (!player) return;
   tvSelectedPlayerUsername->SetText(player->GetPlayer()->username);
   idvBotLevel->SetCurrentValue(float(player->GetPlayer()->botLevel));
-  for (const PowerStepper& stepper : POWER_STEPPERS) {
-    Find<IncreaseDecreaseView>(stepper.name).SetCurrentValue((*player->GetPlayerPower()).*stepper.value);
-  }
+  PlayerPowerSteppers::Show(*this, *player->GetPlayerPower());
 }
 
 void GamePlayTestPanel::OnIncreaseDecreaseSelectionChange(IncreaseDecreaseView& view, float value) {
@@ -149,21 +126,13 @@ void GamePlayTestPanel::OnIncreaseDecreaseSelectionChange(IncreaseDecreaseView& 
   PlayerController* player = mSelectedPlayerController.Get();
   if (!player) return;
   if (idvBotLevel == &view && player->GetBotController()) player->SetBotLevel(int(value));
-  for (const PowerStepper& stepper : POWER_STEPPERS) {
-    if (&view != &Find<IncreaseDecreaseView>(stepper.name)) continue;
-    (*player->GetPlayerPower()).*stepper.value = value;
+  if (PlayerPowerSteppers::Change(view, value, *player->GetPlayerPower()))
     player->SetPlayerPower(player->GetPlayerPower());
-  }
 }
 
 Ref<PlayerPower> GamePlayTestPanel::PreparePlayerPower() const {
   auto power = std::make_shared<PlayerPower>();
-  for (const PowerStepper& stepper : POWER_STEPPERS) {
-    const float value = Find<IncreaseDecreaseView>(stepper.name).GetCurrentValue();
-    if (value == 0) return nullptr;
-    (*power).*stepper.value = value;
-  }
-  return power;
+  return PlayerPowerSteppers::Read(*this, *power) ? power : nullptr;
 }
 
 void GamePlayTestPanel::AddBot(const Event<Ref<PlayerPower>, int>& event) {

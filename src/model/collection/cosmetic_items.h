@@ -25,16 +25,13 @@ struct EquippableItem : CosmeticItem {
   int inventoryItemId = 0;  // 0 until it is owned
   bool isEquipped = false;
   bool isSelected = false;
+  RarityType rarity{};
 };
 
 struct Ball : EquippableItem {
-  RarityType rarity{};
-
   const char* GetRarityColorName() const;
 };
-struct GoalCelebration : EquippableItem {
-  RarityType rarity{};
-};
+struct GoalCelebration : EquippableItem {};
 struct GoalExplosion : EquippableItem {};
 struct ScoreBanner : EquippableItem {
   bool IsDefault() const { return key == "sb_default"; }

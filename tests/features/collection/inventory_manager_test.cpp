@@ -1,6 +1,7 @@
 #include "features/collection/inventory_manager.h"
 
 #include "core/tools/texts.h"
+#include "features/shop/shop_fragment.h"
 #include "model/account/settings_records.h"
 #include "model/collection/requests.h"
 #include "model/known.h"
@@ -10,8 +11,8 @@
 #include "model/start/config_records.h"
 #include "net/servers.h"
 #include "tests/features/collection/collection_test.h"
-#include "tests/support/log_record.h"
 #include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
 
 namespace {
 
@@ -83,14 +84,14 @@ TEST_F(InventoryManagerTest, CardsMakeAHeroAndRaiseIt) {
 }
 
 TEST_F(InventoryManagerTest, WhoCannotPayIsShownTheShop) {
-  LogRecord log;
+  BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
   Buy(10, PriceType::CASH, R"("isPurchased": false)");
   EXPECT_EQ(GetBalances(), "100 50 5");
   EXPECT_EQ(ear.Take(), "");
   Pass(0.5f);
   ASSERT_TRUE(Get<AlertDialog>());
   Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
-  EXPECT_EQ(log.Count("ShopFragment is still to come"), 1);
+  EXPECT_TRUE(Get<ShopFragment>());
 }
 
 TEST_F(InventoryManagerTest, AThingIsThePlayersAtOnceACurrencyWhenItHasBeenSeen) {

@@ -2,6 +2,7 @@
 
 #include "features/match/game_manager.h"
 #include "features/match/match_controller.h"
+#include "features/match/match_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/midfield_controller.h"
@@ -87,6 +88,36 @@ TEST_F(GameActivityTest, ItsResultIsSentWhenItIsOver) {
   GetMatch()->currentTime = GetMatch()->options->time;
   Wait(0.1f);
   EXPECT_EQ(sStates, "TIME_IS_OVER");
+}
+
+TEST_F(GameActivityTest, ADevelopersPanelForcesWhatHappens) {
+  ProjectSettings::MATCH_TEST_PANEL_ENABLED = true;
+  Open();
+  ProjectSettings::MATCH_TEST_PANEL_ENABLED = false;
+  auto& panel = *Get<MatchTestPanel>();
+  auto press = [&](const char* button) {
+    Tap(panel.Find<Node>(button));
+    Wait(0.1f);
+  };
+  while (GetGameState() != GameState::PLAYING) {
+    PlayerController::GetMe()->SetPosition({-3, 0});  // at the ball
+    Wait(0.1f);
+  }
+  press("ShowHideButton");
+  EXPECT_TRUE(panel.Find<Node>("BlueGoal").IsActiveInHierarchy());
+  EXPECT_FALSE(panel.Find<Node>("RedCorner").IsActiveInHierarchy()) << "this field has none";
+  press("BlueGoal");
+  EXPECT_EQ(GetMatch()->GetTeamScore(Team::BLUE), 1);
+  EXPECT_EQ(GetGameState(), GameState::GOAL);
+
+  panel.OnIncreaseDecreaseSelectionChange(panel.Find<IncreaseDecreaseView>("Mass"), 3);
+  EXPECT_TRUE(Toast::GetCurrent()) << "of whom?";
+  SendEvent(PlayerController::EVENT_SELECTED, Find(2));
+  panel.OnIncreaseDecreaseSelectionChange(panel.Find<IncreaseDecreaseView>("Mass"), 3);
+  panel.OnIncreaseDecreaseSelectionChange(panel.Find<IncreaseDecreaseView>("BotLevel"), 7);
+  EXPECT_EQ(Find(2)->GetPlayerPower()->mass, 3);
+  EXPECT_EQ(Find(2)->GetPlayer()->botLevel, 7);
+  EXPECT_NE(Find(4)->GetPlayerPower()->mass, 3);
 }
 
 TEST_F(GameActivityTest, ShowsWhoIsOnThePitch) {

@@ -1,18 +1,29 @@
-#include "core/device/addressable_manager.h"
 #include "engine/layout_group.h"
 #include "features/account/login_dialog.h"
+#include "features/account/login_manager.h"
+#include "features/account/user_manager.h"
+#include "features/main_screen/main_fragment.h"
+#include "features/main_screen/main_fragment_attractors_layout.h"
+#include "features/match/end/auto_match_score_table_dialog.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/samples/sample_match.h"
 #include "model/analytics/records.h"
 #include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
+#include "model/collection/requests.h"
+#include "model/collection/responses.h"
 #include "model/known.h"
 #include "model/match/messages.h"
+#include "model/match/types.h"
 #include "model/rooms/match_messages.h"
+#include "model/shop/requests.h"
+#include "model/shop/responses.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/log_record.h"
 #include "tests/support/sample_room.h"
 #include "tests/support/screen_test.h"
+#include "ui/widgets/progress_bar.h"
 
 namespace {
 
@@ -103,60 +114,262 @@ TEST_F(MatchEndTest, ItIsLeftWhenTheMainScreenStandsBehindIt) {
   EXPECT_TRUE(GetContinueButton().IsActive());
 }
 
-TEST_F(MatchEndTest, RewardsAreMineOnceTheScreenHasClosed) {
-  EventEar& ear = EventEar::Listen({{MatchEndManager::EVENT_REWARDS_FINISHED, "finished"}});
-  OpenMainScreen();
+// A public room's match ends with its goals, until something else begins.
+TEST_F(MatchEndTest, TheGoalTableTellsOfEachGoalAndGoes) {
+  known.publicRoom = std::make_shared<PublicRoom>();
+  known.publicRoom->players = MakePlayers(4, MapMode::FUTSAL);
+  const struct {
+    int scorer, helper;
+    Team team, scorerTeam;
+    const char* name;
+    bool isHeroThere;
+  } goals[] = {{3, 1, Team::RED, Team::RED, "player 3", true},
+               {2, -1, Team::RED, Team::BLUE, "player 2 (own goal)", true},
+               {77, -1, Team::BLUE, Team::BLUE, "gone", false}};
+  const auto scores = MakeScores(MapMode::FUTSAL, {1, 2});
+  scores->scores.clear();
+  for (const auto& goal : goals) {
+    auto score = std::make_shared<Score>();
+    score->scorePlayerId = goal.scorer;
+    score->scorePlayerUsername = goal.scorer == 77 ? "gone" : "player " + std::to_string(goal.scorer);
+    score->assistPlayerId = goal.helper;
+    score->scoreTeam = goal.team;
+    score->scorePlayerTeam = goal.scorerTeam;
+    score->isOwnGoal = goal.team != goal.scorerTeam;
+    scores->scores.push_back(score);
+  }
+  using Table = AutoMatchScoreTableDialog;
+  const std::function<void()> ends[] = {
+      [] { Tell(&GameListener::OnGameStateChanged, GameState::NONE, GameState::STARTING, Team::NONE); },
+      [] { Tell(&PublicRoomListener::OnPublicRoomClosed); },
+      [] { Tell(&MediatorSocketListener::OnMediatorSocketDisconnect, false); }};
+  for (const auto& end : ends) {
+    Table::Show(scores);
+    Wait(1.2f);
+    const auto& rows = Get<Table>()->Find<Node>("List/Content").GetChildren();
+    ASSERT_EQ(rows.size(), std::size(goals));
+    for (size_t i = 0; i < rows.size(); i++) {
+      EXPECT_EQ(rows[i]->FindBelow("ScorePlayer")->GetComponent<Label>()->GetText(), goals[i].name);
+      EXPECT_EQ(rows[i]->FindBelow("AssistPlayer")->IsActive(), goals[i].helper != -1);
+      EXPECT_EQ(rows[i]->FindBelow("CharacterLayout")->IsActive(), goals[i].isHeroThere);
+    }
+    end();
+    Wait(1.2f);
+    EXPECT_FALSE(Get<Table>());
+  }
+  scores->scores.clear();
+  Table::Show(scores);
+  Wait(0.1f);
+  EXPECT_TRUE(Get<Table>()->Find<Node>("Scoreless").IsActive());
+}
+
+// A match that the servers have booked, on the way to the player.
+struct MatchRewardsTest : MatchEndTest {
+  MatchRewardsTest() {
+    OpenMainScreen();
+    User& me = *GetUser();
+    me.rankedTrophy = me.trophyRoadTrophy = me.maxTrophyRoadTrophy = 100;
+    me.level = 4;
+    me.leagueId = 2;
+    me.totalExperience = 340, me.currentLevelExperience = 40, me.nextLevelExperience = 100;
+    me.inventory->coin = 50;
+    me.inventory->gem = 10;
+    me.userStatistic = std::make_shared<UserStatistics>();
+    me.userStatistic->totalMatch = 10;
+  }
+
+  static Ref<RankedMatchEndData> EndMatch(int trophies = 20) {
+    const User& me = *GetUser();
+    auto end = std::make_shared<RankedMatchEndData>();
+    end->players = MakePlayers(2, MapMode::FUTSAL);
+    end->rewardTrophy = trophies;
+    end->rewardCoin = 60, end->rewardGem = 2, end->rewardExperience = 90;
+    end->oldLevel = me.level;
+    end->newLevel = me.level + 1;
+    end->oldLeagueId = me.leagueId;
+    end->newLeagueId = me.leagueId + (trophies > 0 ? 1 : -1);
+    end->totalExperience = me.totalExperience + 90;
+    end->currentLevelExperience = 30, end->nextLevelExperience = 150;
+    MatchEndManager::GetInstance()->OnGameRankedMatchEnd(end, nullptr);
+    return end;
+  }
+  static void ShowEnd(const Ref<RankedMatchEndData>& end) {
+    MatchEndDialog::Show(MakeScores(MapMode::FUTSAL, {1, 2}), end);
+    Wait(6);
+    ASSERT_TRUE(GetContinueButton().IsActive());
+  }
+  static void Close() {
+    MatchEndDialog::instance->Close();
+    Wait(0.6f);
+    ASSERT_FALSE(MatchEndDialog::instance);
+  }
+  // As the servers have it, who booked the match at its end.
+  static void FetchInventory(int coin, int gem) {
+    auto response = std::make_shared<GetInventoryResponse>();
+    response->success = true;
+    response->inventory = std::make_shared<Inventory>(*GetInventory());
+    response->inventory->coin = coin;
+    response->inventory->gem = gem;
+    response->SetRequest(std::make_shared<GetInventoryRequest>());
+    TellAnswer(response);
+  }
+  static void WatchAd(const Ref<RankedMatchEndData>& end) {
+    MatchEndManager::GetInstance()->BoostRewards(end);
+    AnswerAd();
+  }
+  static void AnswerAd() {
+    auto response = std::make_shared<BoostMatchEndRewardsByAdResponse>();
+    response->success = true;
+    response->rewardTrophy = 20, response->rewardCoin = 60, response->rewardGem = 2, response->rewardExp = 90;
+    response->leagueId = 3, response->level = 5;
+    response->totalExperience = 520, response->currentLevelExperience = 120,
+    response->nextLevelExperience = 150;
+    response->SetRequest(std::make_shared<BoostMatchEndRewardsByAdRequest>());
+    TellAnswer(response);
+  }
+  static std::string GetPossessions() {
+    const User& me = *GetUser();
+    std::string all;
+    for (int value : {me.rankedTrophy, me.trophyRoadTrophy, me.totalExperience, me.level, me.leagueId,
+                      me.inventory->coin, me.inventory->gem})
+      all += std::to_string(value) + " ";
+    return all;
+  }
+};
+
+const char* const BEFORE = "100 100 340 4 2 50 10 ";
+const char* const AFTER = "120 120 430 5 3 110 12 ";
+const char* const RAISED = "140 140 520 5 3 170 14 ";
+
+TEST_F(MatchRewardsTest, EachIsMineExactlyOnceWhateverComesBetween) {
+  using End = const Ref<RankedMatchEndData>&;
+  auto startMatch = [] { Scenes::Load("GameScene", SceneMode::SINGLE); };
+  const struct {
+    const char* moment;
+    std::function<void(End)> play;
+    const char* possessions;
+  } roads[] = {
+      {"nothing", [](End end) { ShowEnd(end), Close(), Wait(4); }, AFTER},
+      {"the inventory during the end screen",
+       [](End end) { ShowEnd(end), FetchInventory(110, 12), Close(), Wait(4); }, AFTER},
+      {"the inventory during the flights",
+       [](End end) { ShowEnd(end), Close(), Wait(1), FetchInventory(110, 12), Wait(3); }, AFTER},
+      {"the inventory afterwards",
+       [](End end) { ShowEnd(end), Close(), Wait(4), FetchInventory(110, 12), Wait(1); }, AFTER},
+      {"a match before the end screen", [=](End) { startMatch(), Wait(2); }, AFTER},
+      {"a match over the end screen", [=](End end) { ShowEnd(end), startMatch(), Wait(4); }, AFTER},
+      {"a match during the flights", [=](End end) { ShowEnd(end), Close(), startMatch(), Wait(4); }, AFTER},
+      {"an ad on the end screen", [](End end) { ShowEnd(end), WatchAd(end), Close(), Wait(4); }, RAISED},
+      {"an ad during the flights", [](End end) { ShowEnd(end), Close(), WatchAd(end), Wait(4); }, RAISED},
+      {"an ad when all has been counted", [](End end) { ShowEnd(end), Close(), Wait(4), WatchAd(end); },
+       RAISED},
+      {"the ad's answer twice", [](End end) { ShowEnd(end), WatchAd(end), AnswerAd(), Close(), Wait(4); },
+       RAISED},
+      {"another login, whose account has it all",
+       [](End end) {
+         ShowEnd(end), SendEvent(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED), Close(), Wait(4);
+       },
+       BEFORE},
+  };
+  const User before = *Clone(*GetUser());
+  for (const auto& road : roads) {
+    SCOPED_TRACE(road.moment);
+    UserManager::GetInstance()->SetMyUser(Clone(before));
+    OpenMainScreen();
+    ASSERT_EQ(GetPossessions(), BEFORE);
+    road.play(EndMatch());
+    EXPECT_EQ(GetPossessions(), road.possessions);
+    EXPECT_FALSE(MatchEndManager::GetInstance()->GetWaitingRewards());
+  }
+}
+
+TEST_F(MatchRewardsTest, CountersRunAheadToWhatBecomesMine) {
+  EventEar& ear = EventEar::Listen({{MainFragmentAttractorsLayout::EVENT_EXP_ANIMATION_STARTED, "experience"},
+                                    {MainFragmentAttractorsLayout::EVENT_COIN_ANIMATION_STARTED, "coins"},
+                                    {MainFragmentAttractorsLayout::EVENT_GEM_ANIMATION_STARTED, "gems"},
+                                    {MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED, "all"},
+                                    {MatchEndManager::EVENT_REWARDS_FINISHED, "finished"}});
+  auto& screen = *Get<MainFragment>();
+  auto read = [&](const char* path) { return screen.Find<Label>(path).GetText(); };
+  for (const bool isHurried : {false, true}) {
+    const std::string coins = isHurried ? "170" : "110", level = isHurried ? "6" : "5";
+    ShowEnd(EndMatch());
+    Close();
+    EXPECT_TRUE(screen.Find<Node>("ScreenDisabler").IsActive());
+    for (int i = 0; i < 3 && isHurried; i++) Tap(screen.Find<Node>("ScreenDisabler"));
+    Wait(isHurried ? 4 : 2.3f);
+    EXPECT_EQ(ear.Take(), isHurried ? "finished all experience coins gems " : "experience coins gems ");
+    if (!isHurried) EXPECT_EQ(GetPossessions(), BEFORE) << "they are still flying";
+    Wait(3);
+    EXPECT_EQ(read("Counters/Coin/Text"), coins);
+    EXPECT_EQ(read("Me/Level/Icon/Text"), level);
+    EXPECT_EQ(screen.Find<ProgressBar>("Me/Level/ProgressBar").GetValue(), 30);
+    EXPECT_FALSE(screen.Find<Node>("ScreenDisabler").IsActive());
+    EXPECT_TRUE(screen.Find<Node>("PlayButton/Text").IsActive());
+    ear.Take();
+  }
+}
+
+TEST_F(MatchRewardsTest, ALossTakesTrophiesButNoRecord) {
+  const Ref<RankedMatchEndData> end = EndMatch(-15);
+  ShowEnd(end);
+  EXPECT_EQ(MatchEndDialog::instance->Find<Label>("Rewards/Trophy/Text").GetText(), "-15");
+  Close();
+  Wait(4);
+  EXPECT_EQ(GetUser()->trophyRoadTrophy, 85);
+  EXPECT_EQ(GetUser()->maxTrophyRoadTrophy, 100);
+}
+
+TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   LogRecord log;
   known.userMetrics = std::make_shared<UserMetrics>();
   known.userMetrics->totalMatch = 10;
-  User& me = *GetUser();
-  me.isGuest = true;
-  me.rankedTrophy = me.trophyRoadTrophy = me.maxTrophyRoadTrophy = 100;
-  me.level = 4;
-  me.leagueId = 2;
-  me.inventory->coin = 50;
-  struct {
-    int trophies, coins, level, league;  // the last two: afterwards
-    int trophiesAfter, mostTrophiesAfter, coinsAfter;
-    int dialogCount;
-  } matches[] = {
-      {20, 60, 5, 3, 120, 120, 110, 1},
-      {-15, 0, 5, 2, 105, 120, 110, 0},
-  };
-  for (const auto& match : matches) {
-    auto end = std::make_shared<RankedMatchEndData>();
-    end->players = MakePlayers(2, MapMode::FUTSAL);
-    end->rewardTrophy = match.trophies;
-    end->rewardCoin = match.coins;
-    end->oldLevel = me.level;
-    end->newLevel = match.level;
-    end->oldLeagueId = me.leagueId;
-    end->newLeagueId = match.league;
-    const int before = me.rankedTrophy;
-    const int leagueUps = log.Count("LeagueUpDialog"), levelUps = log.Count("LevelUpDialog");
-    const auto scores = MakeScores(MapMode::FUTSAL, {1, 2});
-    MatchEndManager::GetInstance()->OnGameRankedMatchEnd(end, scores);
-    MatchEndDialog::Show(scores, end);
-    Wait(2);
-    AddressableManager::GetInstance()->ReleaseAll();  // new ones have arrived
-    Wait(0.1f);
-    ASSERT_TRUE(MatchEndDialog::instance);
-    MatchEndDialog::instance->Close();
-    Wait(0.3f);
-    EXPECT_EQ(me.rankedTrophy, before);
+  GetUser()->isGuest = true;
+  EventEar& ear = EventEar::Listen({{MatchEndManager::EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER, "multiplier"},
+                                    {MatchEndManager::EVENT_REWARDS_FINISHED, "finished"}});
+  const Ref<RankedMatchEndData> end = EndMatch();
+  end->isShowKeepStreakDialog = end->isNeedToShowTrophyRoadBadgeUpDialog = true;
+  end->dailyLeagueUpdatedMultiplierIndex = 1;
+  ShowEnd(end);
+  Close();
+  Wait(3.5f);
+  for (const char* name : {"LeagueUpDialog", "LevelUpDialog", "TrophyRoadBadgeUpDialog", "KeepStreakDialog"})
+    EXPECT_EQ(log.Count(name), 1) << name;
+  EXPECT_EQ(ear.Take(), "multiplier ");
+  Wait(2);
+  EXPECT_EQ(ear.Take(), "finished ");
+  EXPECT_TRUE(Get<LoginDialog>()) << "a guest's tenth match";
+}
+
+TEST_F(MatchRewardsTest, ABoostersShareIsAddedBeforeMyEyes) {
+  auto item = std::make_shared<Item>();
+  item->id = 990;
+  item->type = ItemType::BOOSTER_TROPHY_2X;
+  known.items.AddUnlisted(item);
+  auto booster = std::make_shared<InventoryItem>();
+  booster->id = 990, booster->itemId = 990;
+  GetInventory()->inventoryItems.push_back(booster);
+
+  const struct {
+    int matches, trophies;
+    const char *first, *last;
+    bool isAdOffered;
+  } cases[] = {{10, 24, "+12", "+24", true}, {10, -8, "-8", "-8", true}, {1, 24, "+12", "+24", false}};
+  for (const auto& match : cases) {
+    GetUser()->userStatistic->totalMatch = match.matches;
+    MatchEndDialog::Show(MakeScores(MapMode::FUTSAL, {1, 2}), EndMatch(match.trophies));
     Wait(1);
-    EXPECT_EQ(me.rankedTrophy, match.trophiesAfter);
-    EXPECT_EQ(me.trophyRoadTrophy, match.trophiesAfter);
-    EXPECT_EQ(me.maxTrophyRoadTrophy, match.mostTrophiesAfter);
-    EXPECT_EQ(me.inventory->coin, match.coinsAfter);
-    EXPECT_EQ(me.level, match.level);
-    EXPECT_EQ(me.leagueId, match.league);
-    EXPECT_EQ(ear.Take(), "finished ");
-    EXPECT_EQ(log.Count("LeagueUpDialog") - leagueUps, match.dialogCount);
-    EXPECT_EQ(log.Count("LevelUpDialog") - levelUps, match.dialogCount);
-    ASSERT_TRUE(Get<LoginDialog>());
-    Get<LoginDialog>()->Hide();
-    Wait(0.1f);
+    auto& dialog = *MatchEndDialog::instance;
+    const auto& trophies = dialog.Find<Label>("Rewards/Trophy/Text");
+    EXPECT_EQ(trophies.GetText(), match.first);
+    Wait(1.6f);
+    EXPECT_TRUE(dialog.Find<Node>("Rewards/Trophy/Boost").IsActive());
+    EXPECT_EQ(dialog.Find<Node>("WatchAdButton").IsActive(), match.isAdOffered);
+    EXPECT_EQ(GetContinueButton().IsActive(), !match.isAdOffered) << "the offer is seen first";
+    Wait(1);
+    EXPECT_EQ(trophies.GetText(), match.last);
+    Wait(2);
+    Close();
   }
 }
 

@@ -9,10 +9,12 @@
 #include "features/collection/characters/card_state.h"
 #include "features/collection/inventory_manager.h"
 #include "features/rewards/confirm_buy.h"
+#include "features/shop/shop_fragment.h"
 #include "model/collection/item_types.h"
 #include "model/collection/requests.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
+#include "model/shop/types.h"
 #include "net/servers.h"
 #include "ui/fx.h"
 #include "ui/widgets/default_button.h"
@@ -39,11 +41,9 @@ const struct Control {
     {CardAction::MAX_LEVEL, "MaxLevel"},
 };
 
-// What leads to pages that are still to come: the shop's packs, and the season pass. Whoever makes one takes it out here
-// and opens it in Do.
+// What leads to the season pass, which is still to come. Whoever makes it takes this out and opens it in Do.
 bool IsToCome(CardAction action) {
-  return action == CardAction::GET_CARDS || action == CardAction::ACTIVATE_PASS ||
-         action == CardAction::OPEN_PASS;
+  return action == CardAction::ACTIVATE_PASS || action == CardAction::OPEN_PASS;
 }
 
 }  // namespace
@@ -163,6 +163,8 @@ void CharacterFragmentCardsLayout::Do(CardAction action) {
     case CardAction::UNEQUIP:
       return InventoryManager::GetInstance()->SendUnequipInventoryItemRequest(
           mAccessoryListItem->accessoryInventoryItem->id);
+    case CardAction::GET_CARDS:
+      return ShopFragment::Start(*GetActivity(), ShopMenuType::CARD_PACK);
     default:
       return;
   }

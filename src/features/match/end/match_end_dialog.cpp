@@ -66,6 +66,7 @@ void MatchEndDialog::OnAwake() {
 void MatchEndDialog::SetListeners() {
   BaseDialog::SetListeners();
   btnContinue->SetOnClickAction({this, &MatchEndDialog::Close});
+  btnWatchAdButton->SetOnClickAction({this, &MatchEndDialog::ShowBoostAd});
 }
 
 void MatchEndDialog::PrepareUi() {
@@ -73,6 +74,7 @@ void MatchEndDialog::PrepareUi() {
   for (Node* node : {trRedTeam.Get(), trBlueTeam.Get(), trScores.Get()}) node->SetActive(!mIsFFA);
   trFFATeam->SetActive(mIsFFA);
   btnContinue->SetVisible(false);
+  PrepareRewards();
   RefreshResult();
   RefreshMe();
   RefreshPlayers();
@@ -145,6 +147,8 @@ void MatchEndDialog::RefreshPlayers() {
   const float height = std::min(900.f, std::max(redPlayers->GetHeight(), bluePlayers->GetHeight()));
   for (Rectangle* panel : {rtRedPanel.Get(), rtBluePanel.Get()})
     panel->SetSizeDelta({panel->GetSizeDelta().x, height + 150});
+  const bool isBetweenPanels = height > 600;
+  trRewards->SetScale(isBetweenPanels ? 0.78f : 1);
 }
 
 void MatchEndDialog::RefreshZone() {
@@ -173,10 +177,9 @@ void MatchEndDialog::StartOpenAnimation() {
     Tween::Anchored(*team, {}, 0.2f).Delay(0.3f).Ease(Ease::OUT_QUAD);
   Tween::AnchoredY(*trScoreBoard, 0, 0.2f).Delay(0.5f).Ease(Ease::OUT_QUAD);
   Tween::Scale(*trMe, 1, 0.2f).Delay(0.5f).Ease(Ease::OUT_BACK);
-  InvokeDelayedAction(0.7f, {this, &MatchEndDialog::FinishOpening});
+  InvokeDelayedAction(0.7f, [this] { mRankedMatchEndData ? ShowReward(0) : FinishOpening(); });
 }
 
-// The rewards of a ranked match will be shown before this.
 void MatchEndDialog::FinishOpening() {
   mIsOpenAnimationFinished = true;
   ShowContinueButtonIfNeeded();
@@ -202,6 +205,8 @@ void MatchEndDialog::Close() {
   mIsClosing = true;
   SendEvent(EVENT_CLOSING, mRankedMatchEndData);
   btnContinue->SetVisible(false);
+  btnWatchAdButton->SetVisible(false);
+  Tween::Scale(*trRewards, 0, 0.2f).Ease(Ease::OUT_QUAD);
   Tween::Scale(*trMe, 0, 0.2f).Ease(Ease::OUT_QUAD);
   Tween::AnchoredY(*trScoreBoard, 500, 0.2f).Ease(Ease::OUT_QUAD);
   Tween::AnchoredY(imgBg->GetNode(), GetScreenHeight(), 0.2f).Delay(0.2f).Ease(Ease::OUT_QUAD);

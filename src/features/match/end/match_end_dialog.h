@@ -8,6 +8,7 @@
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/player_card_list.h"
 
+enum class ItemType : int;
 enum class RoomType : int;
 
 // How the match has ended, over the pitch and then over the main screen. The player leaves it with the continue
@@ -15,6 +16,8 @@ enum class RoomType : int;
 // too.
 class MatchEndDialog final : public BaseDialog {
  public:
+  MatchEndDialog();
+
   static inline const Event<Ref<RankedMatchEndData>> EVENT_CLOSING;  // null without a ranked match
   static inline const Event<Ref<RankedMatchEndData>> EVENT_CLOSED;
   static Handle<MatchEndDialog> instance;
@@ -31,6 +34,7 @@ class MatchEndDialog final : public BaseDialog {
   static Result GetResult(const ScoresData& scoresData, const Player* me);
 
   void OnAwake() override;
+  void Hear(Ears& on) override;
   void SetListeners() override;
   void PrepareUi() override;
   bool OnBackPress() override { return true; }
@@ -49,6 +53,24 @@ class MatchEndDialog final : public BaseDialog {
   void FinishOpening();
   void ShowContinueButtonIfNeeded();
 
+  // ---- The rewards of a ranked match (match_end_rewards.cpp)
+  struct RewardTile {
+    int RankedMatchEndData::*amount;  // null: a pack
+    ItemType booster;                 // that doubles it
+    Child<Node> tile;
+    Child<TextView> text;
+    OptionalChild<Node> boost;  // the booster's stamp
+    bool isBoosted = false;
+  };
+  void PrepareRewards();
+  int GetAmount(const RewardTile& reward) const;
+  void ShowReward(int index);
+  void ShowBoost(RewardTile& reward);
+  void ShowWatchAdButtonIfNeeded();
+  void ShowBoostAd();
+  void HandleBoost(const RankedMatchEndData& now, const RankedMatchEndData& before);
+  static void PlayAttractorAnimation(TextView& textView, int oldValue, int newValue, bool isTrophy);
+
   Child<Image> imgBg{this, "Bg"};
   Child<Node> trRedTeam{this, "RedTeam"}, trBlueTeam{this, "BlueTeam"}, trFFATeam{this, "FFATeam"};
   Child<Rectangle> rtRedPanel{this, "RedTeam/Panel"}, rtBluePanel{this, "BlueTeam/Panel"};
@@ -63,7 +85,9 @@ class MatchEndDialog final : public BaseDialog {
   Child<CharacterLayout> characterLayout{this, "Me/Figure/CharacterLayout"};
   Child<Particles> psConfettiFxRed{this, "ConfettiFx/Red"}, psConfettiFxBlue{this, "ConfettiFx/Blue"};
   Child<TextView> tvServer{this, "Server"};
-  Child<DefaultButton> btnContinue{this, "ContinueButton"};
+  Child<DefaultButton> btnContinue{this, "ContinueButton"}, btnWatchAdButton{this, "WatchAdButton"};
+  Child<Node> trRewards{this, "Rewards"};
+  RewardTile mRewards[6];  // in the order in which they come up
 
   RoomType mRoomType{};
   Ref<ScoresData> mScoresData;
@@ -72,4 +96,5 @@ class MatchEndDialog final : public BaseDialog {
   std::vector<Ref<Player>> mRedPlayers, mBluePlayers, mFFAPlayers;
   bool mIsFFA = false, mIsClosing = false;
   bool mIsMainScreenStarted = false, mIsOpenAnimationFinished = false;
+  bool mIsWatchAdButtonEnabled = false;  // there is something to raise
 };

@@ -1,26 +1,57 @@
 #pragma once
 
+#include <functional>
+#include <vector>
+
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
 
-// What the last ranked match has brought. The player owns it when the match-end screen has closed; then come, one
-// after another, the dialogs of what it has changed.
-class MatchEndManager final : public BaseManager<MatchEndManager>, public GameListener {
+struct BoostMatchEndRewardsByAdResponse;
+struct LevelUpReward;
+
+// What the last ranked match has brought, and how it becomes the player's exactly once:
+//   1. When its message arrives, the servers have booked everything. Here it waits: end screen and main screen show it
+//      first.
+//   2. It is the player's when the flights on the main screen are over, or when another match takes that screen away.
+//      Then come, one after another, the dialogs of what it has changed; over a match there are none.
+//   3. An inventory that is fetched before 2 holds the rewards already, so that it waits for 2.
+//   4. Who signs in anew gets everything with the account: nothing waits any longer.
+//   5. What an ad adds after 2 is added by itself.
+class MatchEndManager final : public BaseManager<MatchEndManager>,
+                              public GameListener,
+                              public LifecycleListener {
  public:
   static inline const Event<> EVENT_REWARDS_FINISHED;
   static inline const Event<> EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER;
+  static inline const Event<Ref<RankedMatchEndData>, Ref<RankedMatchEndData>>
+      EVENT_BOOST_REWARDS_RECEIVED;  // as it is now, and a copy from before
 
   Ref<RankedMatchEndData> GetRankedMatchEndData() const { return mRankedMatchEndData; }
+  // What has yet to become the player's; null when nothing has.
+  Ref<RankedMatchEndData> GetWaitingRewards() const { return mIsWaiting ? mRankedMatchEndData : nullptr; }
+  // At once when nothing waits: for what the servers tell of all that the player owns.
+  void InvokeAfterRewards(const std::function<void()>& action);
+  // An ad has been watched for more of them.
+  void BoostRewards(const Ref<RankedMatchEndData>& match);
 
   void Hear(Ears& on) override;
   void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
                             const Ref<ScoresData>& scoresData) override;
+  void OnAControllerStart(BaseController& baseController) override;
 
  private:
-  void HandleClosed(const Ref<RankedMatchEndData>& data);
-  static void ApplyRewards(const RankedMatchEndData& data);
+  void HandleFlightsFinished();
+  void HandleBoost(const BoostMatchEndRewardsByAdResponse& boost);
+  void HandleSignedIn();
+  void GiveRewards();
+  static void AddToUser(const RankedMatchEndData& data);
+  static void AddBoostToUser(const BoostMatchEndRewardsByAdResponse& boost, size_t givenCount);
+  static void GiveLevelRewards(const Ref<LevelUpReward>& levelReward, size_t givenCount = 0);
   void ShowChanges(const Ref<RankedMatchEndData>& match);
   void FinishRewards();
 
   Ref<RankedMatchEndData> mRankedMatchEndData;  // of the last ranked match; null before the first
+  Ref<RankedMatchEndData> mBoostedMatch;        // whose boost has been asked for
+  bool mIsWaiting = false;
+  std::vector<std::function<void()>> mLater;
 };

@@ -4,6 +4,8 @@
 #include "core/tools/layout_extension.h"
 #include "features/collection/item_manager.h"
 #include "features/match/bots/bot_emoji_controller.h"
+#include "features/match/cosmetics.h"
+#include "features/match/pad/game_pad_emoji_layout.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
@@ -24,6 +26,7 @@ const float FAR = 2000;  // off the screen
 
 void ScoreLayout::Hear(Ears& on) {
   on([this](const GoalEmojiData& emoji) { ShowGoalEmoji(emoji.itemId); });
+  on(GamePadGoalEmojiLayout::EVENT_GOAL_EMOJI_SELECTED, &ScoreLayout::ShowGoalEmoji);
   on(BotEmojiController::EVENT_SEND_GOAL_EMOJI, [this](int, int itemId) { ShowGoalEmoji(itemId); });
 }
 
@@ -44,7 +47,7 @@ void ScoreLayout::Show(const Ref<Score>& score, const Ref<Player>& scorePlayer) 
 void ScoreLayout::Refresh() {
   characterLayout->GetNode().SetActive(mScorePlayer != nullptr);
   if (mScorePlayer) characterLayout->SetPlayer(*mScorePlayer);
-  RefreshBanner();
+  ShowScoreBanner(*imgBanner, mScorePlayer.get(), mScore->scorePlayerTeam);
   RefreshTexts();
   // An own goal where everybody is a team counts for nobody.
   const Team team = mScore->scoreTeam == Team::NONE ? mScore->scorePlayerTeam : mScore->scoreTeam;
@@ -54,16 +57,6 @@ void ScoreLayout::Refresh() {
     mLetters[i]->SetSprite(GetSpriteFromAtlas(name, AtlasType::GAME));
   }
   Animate();
-}
-
-void ScoreLayout::RefreshBanner() {
-  const Ref<Item> banner = mScorePlayer ? mScorePlayer->GetEquippedScoreBannerItem() : nullptr;
-  const std::string key = banner ? std::string(banner->key) : "sb_default";
-  if (key.starts_with("sb_default")) {
-    imgBanner->SetLocalImage(key + "_" + std::to_string(int(mScore->scorePlayerTeam)));
-  } else {
-    imgBanner->SetImage(key, AtlasType::NONE, {}, {}, "sb_default");
-  }
 }
 
 void ScoreLayout::RefreshTexts() {

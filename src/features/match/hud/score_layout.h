@@ -25,7 +25,6 @@ class ScoreLayout final : public BaseController, public GameListener {
 
  private:
   void Refresh();
-  void RefreshBanner();
   void RefreshTexts();
   void Animate();
   void Hide();

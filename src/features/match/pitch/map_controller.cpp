@@ -6,6 +6,7 @@
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/ball_fx_controller.h"
+#include "features/match/pitch/fans_controller.h"
 #include "features/match/pitch/field_area_controller.h"
 #include "features/match/pitch/goal_controller.h"
 #include "features/match/pitch/map_nodes.h"
@@ -45,6 +46,7 @@ void MapController::CreateMap(const MapSize* mapSize, const MapMode* mapMode, co
   }
   if (trMap) trMap->Destroy();
   trMap = CreateMapNodes(GetPitch(), GetNode());
+  FansController::CreateStands(GetPitch(), *trMap);
   if (completeAction) completeAction(*trMap);
   SendEvent(EVENT_MAP_CREATED);
 }

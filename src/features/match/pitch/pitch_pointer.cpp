@@ -6,12 +6,12 @@
 #include "engine/pointer.h"
 
 std::optional<Vec2> PitchPointer::GetPlace(const Camera* camera) {
-  const bool isHeld = ProjectSettings::GAMEPLAY_TEST_ENABLED && camera && Pointer::IsDown();
-  if (!isHeld || HitTest::GetFirst(Pointer::GetPosition())) return {};
+  if (!camera || !Pointer::IsDown() || HitTest::GetFirst(Pointer::GetPosition())) return {};
   return camera->ScreenToWorld(Pointer::GetPosition());
 }
 
 std::optional<Vec2> PitchPointer::Drag(const Camera* camera, Vec2 body, float radius) {
+  if (!ProjectSettings::GAMEPLAY_TEST_ENABLED) return {};
   if (!Pointer::IsDown()) mIsDragging = false;
   const std::optional<Vec2> place = GetPlace(camera);
   if (Pointer::WentDown()) mIsDragging = place && (*place - body).Length() <= radius;

@@ -5,10 +5,14 @@
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "engine/clock.h"
+#include "engine/world_canvas.h"
+#include "features/match/cosmetics.h"
 #include "features/match/game_manager.h"
 #include "features/match/match_events.h"
+#include "features/match/match_test_panel.h"
 #include "features/match/pitch/ball_fx_controller.h"
 #include "features/match/pitch/map_controller.h"
+#include "features/match/pitch/match_layers.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/match/team_colors.h"
 #include "features/test_pitch/game_play_test_panel.h"
@@ -53,16 +57,19 @@ void PlayerBackgroundController::Hear(Ears& on) {
   on(EditControlsEvents::EVENT_DIRECTION_INDICATOR_CHANGED, [this](bool isOn) {
     if (mPlayerController) RefreshArrow(isOn);
   });
-  on(GamePlayTestPanel::EVENT_SELECTED_PLAYER_CHANGED, [this](PlayerController* selected) {
-    if (mPlayerController) tvUsername->SetColor(mPlayerController == selected ? SELECTED_NAME : Color());
-  });
+  for (const auto* event :
+       {&GamePlayTestPanel::EVENT_SELECTED_PLAYER_CHANGED, &MatchTestPanel::EVENT_SELECTED_PLAYER_CHANGED}) {
+    on(*event, [this](PlayerController* selected) {
+      if (mPlayerController) tvUsername->SetColor(mPlayerController == selected ? SELECTED_NAME : Color());
+    });
+  }
   on(&PlayerBackgroundController::HandleTyping);
 }
 
 void PlayerBackgroundController::BindViews() {
   BaseController::BindViews();
   for (Node* node : {trUsername.Get(), trTyping.Get(), trRedCard.Get(), trYellowCard.Get(),
-                     GetNode().FindChild("InitIndicator")}) {
+                     GetNode().FindChild("InitIndicator"), GetNode().FindChild("Bubbles")}) {
     if (node) mSigns.push_back({node, node->GetScale()});
   }
   for (Node* node : {trTyping.Get(), trRedCard.Get(), trYellowCard.Get(), trSprintTrail.Get()}) {
@@ -77,6 +84,8 @@ void PlayerBackgroundController::OnStart() {
 
 void PlayerBackgroundController::SetPlayerController(PlayerController& playerController) {
   mPlayerController = playerController;
+  playerEmojiLayout->SetPlayer(playerController.GetMatchPlayer());
+  playerShoutLayout->SetPlayer(playerController.GetMatchPlayer());
   Post({this, &PlayerBackgroundController::Refresh}, false);
 }
 
@@ -92,6 +101,7 @@ void PlayerBackgroundController::Refresh() {
   RefreshCharacter();
   RefreshArrow(GetAppSettings()->directionIndicator);
   RefreshSide();
+  RefreshGoalCelebration();
 }
 
 void PlayerBackgroundController::RefreshCharacter() {
@@ -153,7 +163,8 @@ void PlayerBackgroundController::ShowKickLight() {
   struct Light {
     float center, ring;
   } light{0.2f, 0};
-  const int strength = std::max(mKickLight, std::exchange(mKickFlash, 0));
+  int strength = std::max(mKickLight, std::exchange(mKickFlash, 0));
+  if (trGoalCelebration->IsActive()) strength = 0;
   if (strength == 50) light = {0.5f, 0.6f};
   if (strength == 100) light = {0.8f, 1};
   srBaseCenter->SetAlpha(light.center);
@@ -190,6 +201,42 @@ void PlayerBackgroundController::ShowYellowCard() {
       .Wait(3)
       .Append(Tween::LocalPosition(card, {}, 1))
       .OnComplete([&card] { card.SetActive(false); });
+}
+
+// It is there from the start, so that nothing is loaded when a goal falls.
+void PlayerBackgroundController::RefreshGoalCelebration() {
+  const Ref<Player> player = mPlayerController->GetPlayer();
+  const std::string key = ChooseCosmetic(player ? player->GetEquippedGoalCelebrationItem() : nullptr, "gc_");
+  if (trGoalCelebration->FindChild(key)) return;
+  for (Node* old : trGoalCelebration->GetChildren()) old->Destroy();
+  CreateWorldEffect(key, *trGoalCelebration).GetComponent<WorldCanvas>()->SetLayer(MatchLayers::PLAYERS);
+}
+
+void PlayerBackgroundController::ShowGoalCelebration() {
+  for (Node* node : {trBase.Get(), trArrow.Get(), trGoalCelebration.Get()}) Tween::Kill(*node);
+  trGoalCelebration->SetActive(true);
+  Tween::Scale(*trBase, 0, 0.2f);
+  Tween::Scale(*trArrow, 0, 0.2f);
+  Tween::Scale(*trGoalCelebration, 1, 0.5f).From(Vec2{0, 0}).Ease(Ease::OUT_QUART);
+  InvokeDelayedAction(GOAL_CELEBRATION_DURATION, {this, &PlayerBackgroundController::HideGoalCelebration},
+                      true);
+}
+
+void PlayerBackgroundController::HideGoalCelebration() {
+  Tween::Scale(*trBase, 1, 0.2f);
+  Tween::Scale(*trArrow, 1, 0.2f);
+  Tween::Scale(*trGoalCelebration, 0, 0.5f).Ease(Ease::OUT_QUART).OnComplete([this] {
+    trGoalCelebration->SetActive(false);
+  });
+}
+
+// The side that it counts for, own goals included.
+void PlayerBackgroundController::OnGameGoal(const Ref<Score>& score) {
+  if (mPlayerController && score->scoreTeam == mPlayerController->GetTeam()) ShowGoalCelebration();
+}
+void PlayerBackgroundController::OnGameMatchFinished(const GameState*, Team winnerTeam,
+                                                     const List<Ref<Score>>&) {
+  if (mPlayerController && winnerTeam == mPlayerController->GetTeam()) ShowGoalCelebration();
 }
 
 void PlayerBackgroundController::HandleKick(int kickerId) {

@@ -6,6 +6,7 @@
 #include "core/controller/listeners.h"
 #include "engine/label.h"
 #include "engine/world_sprite.h"
+#include "features/match/pitch/player_bubbles.h"
 
 class PlayerController;
 struct PlayerPower;
@@ -17,6 +18,7 @@ struct TypingStatusChangedData;
 class PlayerBackgroundController final : public BaseController, public GameListener {
  public:
   static constexpr float REFEREE_CARD_VISIBLE_POSITION = 3.25f;
+  static constexpr int GOAL_CELEBRATION_DURATION = 4;  // seconds
 
   void SetPlayerController(PlayerController& playerController);
   void SetPlayerPower(const PlayerPower& playerPower);
@@ -29,6 +31,8 @@ class PlayerBackgroundController final : public BaseController, public GameListe
   void SetJoystickAngle(float angle) { mJoystickAngle = angle; }
   void PlaySprintParticle();
   void PlayKickScaleAnimation();
+  // Disc and arrow make room for it.
+  void ShowGoalCelebration();
 
   void Hear(Ears& on) override;
   void BindViews() override;
@@ -37,6 +41,9 @@ class PlayerBackgroundController final : public BaseController, public GameListe
   void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) override;
+  void OnGameGoal(const Ref<Score>& score) override;
+  void OnGameMatchFinished(const GameState* gameState, Team winnerTeam,
+                           const List<Ref<Score>>& scores) override;
   void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) override;
 
  private:
@@ -46,6 +53,8 @@ class PlayerBackgroundController final : public BaseController, public GameListe
   void RefreshCharacter();
   void RefreshArrow(bool isDirectionIndicatorOn);
   void RefreshSide();
+  void RefreshGoalCelebration();
+  void HideGoalCelebration();
   void Follow();
   void ShowKickLight();
   void ShowYellowCard();
@@ -66,7 +75,10 @@ class PlayerBackgroundController final : public BaseController, public GameListe
   Child<WorldSprite> srBaseCenter{this, "Base/Center"};
   Child<WorldSprite> srBaseBorder{this, "Base/Border"};
   Child<WorldSprite> srBaseKickLight{this, "Base/KickLight"};
-  Child<Node> trArrow{this, "Arrow"};
+  Child<Node> trArrow{this, "Arrow"}, trBase{this, "Base"};
+  Child<Node> trGoalCelebration{this, "GoalCelebration"};
+  Child<PlayerEmojiLayout> playerEmojiLayout{this, "EmojiLayout"};
+  Child<PlayerShoutLayout> playerShoutLayout{this, "ShoutLayout"};
   Child<WorldSprite> srArrow{this, "Arrow/Icon"};
 
   struct Sign {

@@ -4,10 +4,13 @@
 #include <cmath>
 
 #include "core/controller/ears.h"
+#include "engine/pointer.h"
 #include "features/match/bots/bot_controller.h"
+#include "features/match/match_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
+#include "features/match/pitch/pitch_pointer.h"
 #include "features/test_pitch/game_play_test_panel.h"
 #include "match_sim/tick_conversion.h"
 #include "model/account/settings_records.h"
@@ -27,6 +30,7 @@ std::map<Team, PlayerController::List> PlayerController::TEAMS;
 void PlayerController::Hear(Ears& on) {
   on(&PlayerController::HandlePower);
   on(GamePlayTestPanel::EVENT_PLAYER_POWER_UPDATED, &PlayerController::HandlePower);
+  on(MatchTestPanel::EVENT_PLAYER_POWER_UPDATED, &PlayerController::HandlePower);
 }
 
 PlayerController* PlayerController::GetById(int id) {
@@ -35,6 +39,14 @@ PlayerController* PlayerController::GetById(int id) {
 }
 
 PlayerController* PlayerController::GetMe() { return GetUser() ? GetById(GetMyPlayerId()) : nullptr; }
+
+void PlayerController::SelectTapped(const Camera* camera) {
+  const std::optional<Vec2> place = Pointer::WentDown() ? PitchPointer::GetPlace(camera) : std::nullopt;
+  if (!place) return;
+  for (PlayerController* player : List(ALL)) {
+    if ((player->GetPosition() - *place).Length() <= player->GetRadius()) SendEvent(EVENT_SELECTED, player);
+  }
+}
 
 PlayerController& PlayerController::Create(Node* parent) {
   return CreatePrefab<PlayerController>("PlayerPrefab", parent);

@@ -11,6 +11,7 @@
 #include "match_sim/match_world.h"
 
 class BotController;
+class Camera;
 class MapController;
 struct MatchRecordPlayerState;
 struct PlayerPower;
@@ -31,6 +32,8 @@ class PlayerController final : public BaseController, public GameListener {
   static std::map<Team, List> TEAMS;
   static PlayerController* GetById(int id);
   static PlayerController* GetMe();
+  // For developers: a tap on the pitch chooses who stands there.
+  static void SelectTapped(const Camera* camera);
   static const List& GetByTeam(Team team) { return TEAMS[team]; }
 
   static PlayerController& Create(Node* parent);

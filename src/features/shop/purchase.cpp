@@ -1,0 +1,36 @@
+#include "features/shop/purchase.h"
+
+#include "features/rewards/confirm_buy.h"
+#include "model/shop/product_types.h"
+#include "model/shop/records.h"
+#include "model/shop/requests.h"
+#include "model/shop/types.h"
+#include "net/servers.h"
+
+Purchase::Purchase(const Offer& offer)
+    : productId(offer.id),
+      shopProductType(ShopProductType::OFFER),
+      productType(offer.GetProductType()),
+      price(offer.price),
+      priceType(offer.priceType) {}
+
+Purchase::Purchase(const Pack& pack)
+    : productId(pack.id),
+      shopProductType(ShopProductType::CURRENCY),
+      productType(ProductType::GetByCurrencyPackType(pack.type)),
+      price(pack.price),
+      priceType(pack.priceType) {}
+
+void Purchase::Confirm() const {
+  ConfirmBuy([purchase = *this] { purchase.Send(); });
+}
+
+void Purchase::Send() const {
+  auto request = std::make_shared<BuyRequest>();
+  request->productId = productId;
+  request->shopProductType = shopProductType;
+  request->productType = productType;
+  request->price = price;
+  request->priceType = priceType;
+  SendApiRequest(request, true, false);
+}

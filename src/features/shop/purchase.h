@@ -1,0 +1,22 @@
+#pragma once
+
+struct Offer;
+struct Pack;
+struct ProductType;
+enum class PriceType : int;
+enum class ShopProductType : int;
+
+// Something of the shop at the price that the player has been shown. Whoever sells it may be gone when it is paid.
+struct Purchase {
+  explicit Purchase(const Offer& offer);
+  explicit Purchase(const Pack& pack);
+
+  void Confirm() const;  // asks first
+  void Send() const;
+
+  int productId;
+  ShopProductType shopProductType;
+  const ProductType* productType;
+  float price;
+  PriceType priceType;
+};
