@@ -18,8 +18,9 @@ import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
+import * as notices from './features/notices.mjs';
 
-const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop];
+const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop, notices];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

@@ -1,8 +1,9 @@
 import { createServer } from 'node:http';
 import { text } from 'node:stream/consumers';
+import { answerPage, isPage } from './pages.mjs';
 
 // What is asked before anybody is signed in. Everything else that is answered is somebody's.
-const OPEN_PATHS = ['config/get', 'config/getForClient', 'auth/guestRegister', 'auth/logout'];
+const OPEN_PATHS = ['config/get', 'config/getForClient', 'auth/guestRegister', 'auth/loginWithSocial', 'auth/logout', 'test/getTestUsers'];
 const REFUSED = { statusCode: 401, success: false, message: 'Unknown token' };
 
 // The game's own name of a path, of one word or two. The record servers and the API's versions differ in what comes
@@ -16,7 +17,7 @@ function findPath(url, requests) {
 // returns is the answer's record. Paths without a handler are answered with success and nothing else.
 export async function startRest(handlers, assets, world, wire) {
   const server = createServer(async (call, reply) => {
-    if (call.method === 'GET') return assets.answer(call, reply);
+    if (call.method === 'GET') return isPage(call.url) ? answerPage(call.url, reply) : assets.answer(call, reply);
     const path = findPath(call.url, wire.catalogue.requests);
     const records = wire.catalogue.requests[path];
     try {

@@ -15,6 +15,8 @@ export async function startSocket(socketName, handlers, world, wire) {
   const server = createServer();
   const io = new Server(server, { maxHttpBufferSize: 1e7 });
 
+  world.sockets.push(io.sockets.sockets);
+
   io.use((socket, next) => {
     socket.data.account = world.findAccount(socket.handshake.query.token);
     next(socket.data.account ? undefined : new Error('unknown token'));

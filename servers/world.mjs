@@ -7,6 +7,7 @@ const getRealTime = () => Math.floor(Date.now() / 1000);
 // What all servers share: the accounts and the versions of the catalogues, kept in a file, and the clock.
 export class World {
   urls = {};
+  sockets = []; // of each socket server, by their ids
   matchEnds = []; // what features add to the end of a match: see match.mjs
 
   // `initData` are the blocks of the game's start, by their names: what a feature's function of that name returns.
@@ -71,6 +72,10 @@ export class World {
   // An account is {user, tokens, settings, preferences}: `user` as the game knows it.
   findAccount(token) {
     return this.accounts.find((account) => account.tokens.includes(token));
+  }
+
+  isConnected(account) {
+    return this.sockets.some((sockets) => [...sockets.values()].some((socket) => socket.data.account === account));
   }
 
   createAccount() {

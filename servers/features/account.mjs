@@ -1,5 +1,75 @@
-// What is kept for a player as texts of the game's own: the settings, and what it remembers.
+import { CONFIG } from '../config.mjs';
+import { PEOPLE } from '../people.mjs';
+import { countUnread } from './notices.mjs';
+
+export function signIn(world, account) {
+  account.user.unreadNotificationCount = countUnread(account, world);
+  return { user: account.user, token: world.issueToken(account) };
+}
+
+// A phone's account, such as Google's, belongs to one player at most.
+const findLinked = (world, { providerName, providerId }) =>
+  world.accounts.find(({ user }) => user.providerName === providerName && user.providerId === providerId);
+
+function link(account, { providerName, providerId }) {
+  Object.assign(account.user, { providerName, providerId, isGuest: false });
+}
+
+// The real servers know more of them.
+const RUDE = ['idiot', 'stupid', 'loser', 'arse', 'damn', 'crap'];
+const isRude = (name) => RUDE.some((word) => name.toLowerCase().includes(word));
+const isTaken = (name, world, account) =>
+  [...world.accounts.map(({ user }) => user), ...PEOPLE].some(
+    (user) => user !== account.user && user.username.toLowerCase() === name.toLowerCase(),
+  );
+const countCharacters = (name) => [...new Intl.Segmenter().segment(name)].length;
+
 export const rest = {
+  'auth/loginWithSocial': ({ request, world }) => {
+    let account = findLinked(world, request);
+    if (!account) {
+      account = world.createAccount();
+      link(account, request);
+      if (request.username) account.user.username = request.username;
+    }
+    return signIn(world, account);
+  },
+  'auth/checkSocialAccount': ({ request, world }) => ({ user: findLinked(world, request)?.user }),
+  // Whoever links another player's account becomes that player.
+  'auth/connectSocial': ({ request, account, world }) => {
+    const owner = findLinked(world, request) ?? account;
+    link(owner, request);
+    return signIn(world, owner);
+  },
+  // Whoever plays in another copy would be thrown out there.
+  'test/getTestUsers': ({ world }) => ({
+    userTokenList: world.accounts.filter((account) => !world.isConnected(account)).map((account) => signIn(world, account)),
+  }),
+  'user/deleteMyAccount': ({ account, world }) => {
+    world.accounts = world.accounts.filter((other) => other !== account);
+  },
+
+  'user/setPushToken': ({ request, account }) => { account.pushToken = request.token; },
+  'user/setPushNotificationStatus': ({ request, account }) => { account.isPushEnabled = request.isEnabled; },
+  'user/setInstallReferrer': ({ request, account }) => { account.installReferrer = request.installReferrer; },
+  'user/checkUsername': ({ request: { username }, account, world }) => ({
+    isValid: !isTaken(username, world, account),
+    isBadWord: isRude(username),
+  }),
+  'user/updateUsername': ({ request: { username }, account, world }) => {
+    const { inventory } = account.user;
+    const length = countCharacters(username);
+    const price = inventory.isFreeUsernameChangeUsed ? CONFIG.changeUsernamePrice : 0;
+    const refuse = (message) => ({ statusCode: 400, success: false, message });
+    if (length < 3 || length > 20 || isRude(username)) return refuse('This name is not allowed.');
+    if (isTaken(username, world, account)) return refuse('Somebody was faster: this name is taken.');
+    if (inventory.gem < price) return refuse("You don't have enough gems.");
+    inventory.gem -= price;
+    inventory.isFreeUsernameChangeUsed = true;
+    account.user.username = username;
+  },
+
+  // What is kept for a player as texts of the game's own: the settings, and what it remembers.
   'userPrefs/setSettings': ({ request, account }) => { account.settings = request.value; },
   'userPrefs/getSettings': ({ account }) => ({ settings: account.settings }),
   'userPrefs/setPreferences': ({ request, account }) => { account.preferences = request.value; },

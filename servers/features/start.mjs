@@ -1,10 +1,9 @@
 import { CONFIG } from '../config.mjs';
 import { COUNTRIES } from '../data/countries.mjs';
 import { LEAGUES } from '../data/progress.mjs';
+import { signIn } from './account.mjs';
 
 // From the first request to the main screen.
-
-const signIn = (world, account) => ({ user: account.user, token: world.issueToken(account) });
 
 // A new build than any: with 0 every client would take the test assets.
 const NEVER = 1000000;

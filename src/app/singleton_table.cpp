@@ -22,6 +22,10 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
 #include "features/match/lag_feedback_manager.h"
+#include "features/notices/deeplink_manager.h"
+#include "features/notices/local_notification_manager.h"
+#include "features/notices/push_notification_manager.h"
+#include "features/notices/system_notification_manager.h"
 #include "features/party/party_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
@@ -48,7 +52,7 @@ void CreateSingletons() {
   BackgroundThread::InitSingleton();
   ObjectPoolManager::InitSingleton();
   LocalCachedDataManager::InitSingleton();
-  // Still to come: PushNotificationManager.
+  PushNotificationManager::InitSingleton();
   InitConfigManager::InitSingleton();
   AddressableManager::InitSingleton();
   FontManager::InitSingleton();
@@ -82,11 +86,13 @@ void CreateSingletons() {
   ZoneManager::InitSingleton();
   PingManager::InitSingleton();
   ZonePingManager::InitSingleton();
-  // Still to come: LocalNotificationManager, DeeplinkManager.
+  LocalNotificationManager::InitSingleton();
+  DeeplinkManager::InitSingleton();
   GameSocketManager::InitSingleton();
   ChatSocketManager::InitSingleton();
   MediatorSocketManager::InitSingleton();
-  // Still to come: SystemNotificationManager, VoiceServiceManager, VoiceChatManager, BundleManager,
+  SystemNotificationManager::InitSingleton();
+  // Still to come: VoiceServiceManager, VoiceChatManager, BundleManager,
   // GameEventManager, WatchAndEarnManager.
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();

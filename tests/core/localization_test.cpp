@@ -57,6 +57,7 @@ const char* const FINISHED_GROUPS[] = {
     "CHANGE_USERNAME_DIALOG_",
     "MAIN_FRAGMENT_",
     "SETTINGS_FRAGMENT_",
+    "SYSTEM_NOTIFICATION_",
     "MATCH_STARTING_LAYOUT_",
     "VERSUS_DIALOG_",
     "PARTY_MANAGER_",
@@ -79,7 +80,7 @@ const char* const FINISHED_GROUPS[] = {
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
-  EXPECT_EQ(StringKey::ALL.size(), 1055u);
+  EXPECT_EQ(StringKey::ALL.size(), 1059u);
   for (const char* key : StringKey::ALL) {
     for (const char* group : FINISHED_GROUPS) {
       if (!std::string_view(key).starts_with(group)) continue;

@@ -182,7 +182,7 @@ test('an ad doubles what the last match has brought, once', () => {
   const watch = () => match.rest['adReward/boostMatchEndRewardsByAd']({ account, world });
   assert.equal(watch().success, false);
 
-  const { lobby, mapTypeId } = findOpponents({ id: user.id, level: 1, trophy: 0 }, true);
+  const { lobby, mapTypeId } = makeMatch([{ id: user.id, level: 1, trophy: 0 }], [], true);
   const play = (goals) => {
     const scores = Array.from({ length: goals }, () => ({ scoreTeam: 1, scorePlayerId: user.id }));
     const message = { mapTypeId, scores, teamPoints: { RED: goals, BLUE: 0 }, teamRanks: { RED: 1, BLUE: 2 } };
@@ -278,9 +278,10 @@ test('cosmetics are sold once, for their price or for the ads that they can be h
   const account = world.createAccount();
   const call = (path, request) => collection[path]({ request, account, world });
   const { inventory } = account.user;
-  const TRAILS = 48;
-  const [forAds, forCoins] = call('store', { itemType: TRAILS }).storeItems;
-  assert.ok(forAds.adsRequiredToClaim > 0);
+  const BALLS = 49;
+  const offers = call('store', { itemType: BALLS }).storeItems;
+  const forAds = offers.find((offer) => offer.adsRequiredToClaim > 0);
+  const forCoins = offers.find((offer) => offer.priceType === 2 && !offer.adsRequiredToClaim);
   assert.equal(call('store/buy', { productId: forCoins.id, isBoughtWithAd: true }).success, false);
 
   inventory.coin = forCoins.price - 1;
@@ -290,6 +291,6 @@ test('cosmetics are sold once, for their price or for the ads that they can be h
   inventory.coin = forCoins.price;
   assert.equal(call('store/buy', { productId: forCoins.id }).isPurchased, true);
   assert.equal(inventory.coin, 0);
-  const left = call('store', { itemType: TRAILS }).storeItems.map(({ id }) => id);
+  const left = call('store', { itemType: BALLS }).storeItems.map(({ id }) => id);
   assert.ok(left.length > 0 && !left.includes(forAds.id) && !left.includes(forCoins.id));
 });

@@ -895,12 +895,16 @@
   V(SETTINGS_FRAGMENT_LOGOUT)                                              \
   V(SETTINGS_FRAGMENT_LOGOUT_ALERT_MESSAGE)                                \
   V(SETTINGS_FRAGMENT_LOGOUT_ALERT_TITLE)                                  \
+  V(SETTINGS_FRAGMENT_MATCH)                                               \
   V(SETTINGS_FRAGMENT_MUSIC)                                               \
   V(SETTINGS_FRAGMENT_NOTIFICATIONS)                                       \
+  V(SETTINGS_FRAGMENT_PLAYER)                                              \
   V(SETTINGS_FRAGMENT_PRIVACY_POLICY)                                      \
+  V(SETTINGS_FRAGMENT_RESOLUTION)                                          \
   V(SETTINGS_FRAGMENT_RESOLUTION_TYPE_HIGH)                                \
   V(SETTINGS_FRAGMENT_RESOLUTION_TYPE_LOW)                                 \
   V(SETTINGS_FRAGMENT_RESOLUTION_TYPE_MEDIUM)                              \
+  V(SETTINGS_FRAGMENT_SOUND)                                               \
   V(SETTINGS_FRAGMENT_SOUND_EFFECTS)                                       \
   V(SETTINGS_FRAGMENT_TERMS_AND_CONDITIONS)                                \
   V(SETTINGS_FRAGMENT_USERNAME)                                            \

@@ -29,12 +29,6 @@ using Key = PreferenceHelper::Key;
 const size_t MAX_USERNAME_LENGTH = 20;  // characters
 const int APPLE_PROVIDER_TYPE = 1;
 
-// The servers write the providers' names as they like.
-SocialLoginType GetLoginType(std::string providerName) {
-  for (char& c : providerName) c = char(std::tolower(uint8_t(c)));
-  return GetByDescription<SocialLoginType>(providerName);
-}
-
 AlertDialog& ShowAlert(const std::string& message) {
   return AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ALERT_TITLE), message);
 }
@@ -52,6 +46,13 @@ const char* GetFailureMessage(SocialLoginType type) {
   }
 }
 
+// As whoever is signed in by then, if anybody is.
+void StartAgain() {
+  DisconnectMediatorSocket();
+  DisconnectChatSocket();
+  BaseController::RestartApp();
+}
+
 void ForgetToken() {
   PreferenceHelper::SetAuthToken({});
   UserManager::GetInstance()->SetMyUser(nullptr);
@@ -63,6 +64,11 @@ void NoteLogin(SocialLoginType type) {}
 void NoteConnectedAccount(SocialLoginType type) {}
 
 }  // namespace
+
+SocialLoginType LoginManager::GetLoginType(std::string providerName) {
+  for (char& c : providerName) c = char(std::tolower(uint8_t(c)));
+  return GetByDescription<SocialLoginType>(providerName);
+}
 
 // ---- Starting a login
 
@@ -141,6 +147,9 @@ void LoginManager::Hear(Ears& on) {
   on([](const SetNewAppleProviderIdRequest&, const BaseResponse&) {
     if (IsLoggedIn()) GetUser()->isAppleProviderIdUpdated = true;
   });
+
+  on([this](const LogoutRequest&, const BaseResponse&) { Leave(); });
+  on([this](const DeleteMyAccountRequest&, const BaseResponse&) { Leave(); });
 
   on([](const Failed<GuestRegisterRequest>&) { ProgressDialog::Hide(); });
   on([](const Failed<LoginWithSocialRequest>&) { ProgressDialog::Hide(); });
@@ -248,9 +257,7 @@ void LoginManager::HandleConnectedAccount(const ConnectSocialResponse& response)
   SendEvent(EVENT_CONNECTED_TO_ANOTHER_ACCOUNT);
   UserSettingsManager::GetInstance()->Forget();
   PreferenceHelper::DeleteKey(Key::PUSH_TOKEN);
-  DisconnectMediatorSocket();
-  DisconnectChatSocket();
-  RestartApp();
+  StartAgain();
 }
 
 // Apple's ids of before must be renewed; there is no way round it.
@@ -273,6 +280,12 @@ void LoginManager::CheckAppleProviderIdNeedsToUpdate() {
 }
 
 // ---- The end of a login
+
+// The servers have let the player go. The page that asked for it may be closed by now.
+void LoginManager::Leave() {
+  Logout();
+  StartAgain();
+}
 
 void LoginManager::Logout() {
   const User* user = GetUser();

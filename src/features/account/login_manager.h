@@ -37,12 +37,16 @@ class LoginManager final : public BaseManager<LoginManager> {
   void LoginWithAppleGameCenter(bool isOnlySilent, const Callback& callback = {});
   void LoginWithFacebook();
 
+  // Which platform's account a user is linked to. The servers write the providers' names as they like.
+  static SocialLoginType GetLoginType(std::string providerName);
+
   // Forgets the user on this device. The sockets stay connected and the screens open: that is the caller's.
   void Logout();
 
   void Hear(Ears& on) override;
 
  private:
+  void Leave();
   void StartLogin(SocialLoginType type, bool isSilent);
   PlatformLoginCallback HandlePlatformAccount(bool isOnlySilent, const Callback& callback = {});
   void SendSocialLoginRequest(const PlatformAccount& account);

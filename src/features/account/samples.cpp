@@ -1,5 +1,9 @@
 #include "engine/template.h"
 #include "features/account/select_country_dialog.h"
+#include "features/account/settings_fragment.h"
+#include "model/account/user_records.h"
+#include "model/known.h"
+#include "ui/base_activity.h"
 #include "ui/sample.h"
 
 namespace {
@@ -9,6 +13,11 @@ const Sample SAMPLES[] = {
      [](Node& screen) {
        Templates::Instantiate("MainFragment", screen.GetParent()).SetSiblingIndex(0);
        screen.GetComponent<SelectCountryDialog>()->SetSelectedCountryId(11);
+     }},
+    {"SettingsFragmentLinked",
+     [] {
+       GetUser()->providerName = "Google";
+       BaseController::GetCurrentActivity()->StartFragment<SettingsFragment>();
      }},
 };
 

@@ -24,7 +24,7 @@ void MainFragment::PrepareUi() {
 
 void MainFragment::OnResume() {
   BaseFragment::OnResume();
-  btnMenu->SetVisible(rightMenuLayout->PrepareEntries());
+  rightMenuLayout->PrepareEntries();
   SendEvent(EVENT_ON_RESUME);
 }
 

@@ -6,10 +6,13 @@
 #include "core/device/system_utils.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/string_extension.h"
+#include "features/account/settings_fragment.h"
+#include "features/notices/system_notifications_dialog.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/start/config_records.h"
 #include "ui/activity_type.h"
+#include "ui/base_activity.h"
 
 REGISTER(MainFragmentRightMenuLayout, BaseLayer);
 
@@ -46,7 +49,7 @@ void MainFragmentRightMenuLayout::PrepareUi() {
   vDimBg->SetVisible(false);
 }
 
-bool MainFragmentRightMenuLayout::PrepareEntries() {
+void MainFragmentRightMenuLayout::PrepareEntries() {
   btnGamePlayTest->SetVisible(ProjectSettings::GAMEPLAY_TEST_ENABLED);
 
   const Config& config = GetConfig();
@@ -57,7 +60,6 @@ bool MainFragmentRightMenuLayout::PrepareEntries() {
   btnDiscord->SetVisible(!config.discordUrl.empty());
   btnTurkeyLeague->SetVisible(!config.turkeyLeagueUrl.empty() && IsAnyOf(code, {"tr"}));
   btnRussiaLeague->SetVisible(!config.russiaLeagueUrl.empty() && IsAnyOf(code, {"ru", "by", "kz"}));
-  return std::ranges::any_of(trButtons->GetChildren(), [](const Node* button) { return button->IsActive(); });
 }
 
 void MainFragmentRightMenuLayout::Show() {
@@ -87,6 +89,9 @@ bool MainFragmentRightMenuLayout::OnBackPress() {
 
 void MainFragmentRightMenuLayout::OnClick(View& view) {
   const Config& config = GetConfig();
+  if (&*btnSettings == &view) StartFragment<SettingsFragment>();
+  if (&*btnJoystickSettings == &view) StartActivity(ActivityType::INPUT_SETTINGS);
+  if (&*btnNotifications == &view) SystemNotificationsDialog::Show(*GetActivity());
   if (&*btnDiscord == &view) SystemUtils::OpenURL(config.discordUrl);
   if (btnTurkeyLeague == &view) SystemUtils::OpenURL(config.turkeyLeagueUrl);
   if (btnRussiaLeague == &view) SystemUtils::OpenURL(config.russiaLeagueUrl);

@@ -12,7 +12,7 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
   static inline const Event<> EVENT_HIDE;
 
   static bool IsVisible() { return instance && instance->mIsVisible; }
-  bool PrepareEntries();  // false when there are none
+  void PrepareEntries();
   void Show();
   void Hide();
 
@@ -26,7 +26,6 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
  private:
   static Handle<MainFragmentRightMenuLayout> instance;
 
-  Child<Node> trButtons{this, "Buttons"};
   Child<DefaultButton> btnProfile{this, "Profile"};
   Child<DefaultButton> btnFriends{this, "Friends"};
   Child<DefaultButton> btnSettings{this, "Settings"};

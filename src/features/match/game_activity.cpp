@@ -1,6 +1,7 @@
 #include "features/match/game_activity.h"
 
 #include "core/device/project_settings.h"
+#include "features/match/controls/edit_controls_dialog.h"
 #include "features/match/game_manager.h"
 #include "features/match/match_controller.h"
 #include "features/match/match_test_panel.h"
@@ -10,8 +11,14 @@
 #include "net/game_socket_manager.h"
 #include "net/servers.h"
 #include "ui/activity_stack_manager.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(GameActivity, BaseActivity);
+
+void GameActivity::SetListeners() {
+  BaseActivity::SetListeners();
+  btnEditControls->SetOnClickListener(this);
+}
 
 void GameActivity::OnStart() {
   BaseActivity::OnStart();
@@ -38,6 +45,8 @@ void GameActivity::OnDestroyed() {
 
 // A ranked match can't be left.
 bool GameActivity::OnBackPress() { return true; }
+
+void GameActivity::OnClick(View&) { EditControlsDialog::Show(*this, GetGameMode()); }
 
 void GameActivity::OnAControllerAwake(BaseController& baseController) { CountFragments(baseController, 1); }
 void GameActivity::OnAControllerDestroy(BaseController& baseController) {

@@ -3,17 +3,23 @@
 #include "core/controller/listeners.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/view.h"
 
 // The screen of a match, whichever room it belongs to.
-class GameActivity final : public BaseActivity, public LifecycleListener, public GameListener {
+class GameActivity final : public BaseActivity,
+                           public LifecycleListener,
+                           public GameListener,
+                           public View::OnClickListener {
  public:
   const ActivityType* GetActivityType() const override { return ActivityType::GAME; }
 
   static inline const Event<> EVENT_RANKED_MATCH_STARTED;
 
+  void SetListeners() override;
   void OnStart() override;
   void OnDestroyed() override;
   bool OnBackPress() override;
+  void OnClick(View& view) override;
   void OnAControllerAwake(BaseController& baseController) override;
   void OnAControllerDestroy(BaseController& baseController) override;
   void OnGameMeJoined(const Ref<Match>& match) override;
@@ -22,5 +28,6 @@ class GameActivity final : public BaseActivity, public LifecycleListener, public
   void CountFragments(const BaseController& controller, int change);
 
   Child<Node> trActivityBg{this, "ActivityBg"};  // hides the match behind pages
+  Child<View> btnEditControls{this, "EditControlsButton"};
   int mFragmentCount = 0;
 };

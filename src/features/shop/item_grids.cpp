@@ -1,6 +1,7 @@
 #include "features/shop/item_grids.h"
 
 #include "core/controller/ears.h"
+#include "features/rewards/effect_views.h"
 #include "features/shop/owned_offers.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
@@ -26,6 +27,15 @@ void OfferCell::SetData(const Ref<Offer>& offer) {
   mOffer = offer;
   Post([this] { Refresh(); });
 }
+
+void ShopBallTrailListItemLayout::ShowItem(const std::string& key) { ballTrailView->SetKey(key); }
+void ShopGoalEmojiListItemLayout::ShowItem(const std::string& key) {
+  prefabView->SetPrefab(key + "_uiprefab");
+}
+void ShopGoalExplosionListItemLayout::ShowItem(const std::string& key) {
+  goalExplosionView->SetKey(key, true);
+}
+void ShopScoreBannerListItemLayout::ShowItem(const std::string& key) { imageView->SetImage(key); }
 
 void OfferCell::ShowOffer() {
   const Ref<Item> item = mOffer->offerItems.empty() ? nullptr : mOffer->offerItems.front()->GetItem();

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "features/rewards/effect_views.h"
 #include "features/shop/offer_row.h"
 #include "ui/widgets/addressable_image_view.h"
+#include "ui/widgets/addressable_prefab_view.h"
 
+class BallTrailView;
+class GoalExplosionView;
 enum class ItemType : int;
 
 // The shelves of single things: a cell for each that the player doesn't have, made anew by every answer.
@@ -25,7 +27,7 @@ class ShopBallTrailListItemLayout final : public OfferCell {
   static void Create(Node& parent, const Ref<Offer>& offer);
 
  private:
-  void ShowItem(const std::string& key) override { ballTrailView->SetKey(key); }
+  void ShowItem(const std::string& key) override;
   Child<BallTrailView> ballTrailView{this, "BallTrailView"};
 };
 
@@ -34,7 +36,7 @@ class ShopGoalEmojiListItemLayout final : public OfferCell {
   static void Create(Node& parent, const Ref<Offer>& offer);
 
  private:
-  void ShowItem(const std::string& key) override { prefabView->SetPrefab(key + "_uiprefab"); }
+  void ShowItem(const std::string& key) override;
   Child<AddressablePrefabView> prefabView{this, "UIPrefab"};
 };
 
@@ -43,7 +45,7 @@ class ShopGoalExplosionListItemLayout final : public OfferCell {
   static void Create(Node& parent, const Ref<Offer>& offer);
 
  private:
-  void ShowItem(const std::string& key) override { goalExplosionView->SetKey(key, true); }
+  void ShowItem(const std::string& key) override;
   Child<GoalExplosionView> goalExplosionView{this, "GoalExplosionView"};
 };
 
@@ -52,7 +54,7 @@ class ShopScoreBannerListItemLayout final : public OfferCell {
   static void Create(Node& parent, const Ref<Offer>& offer);
 
  private:
-  void ShowItem(const std::string& key) override { imageView->SetImage(key); }
+  void ShowItem(const std::string& key) override;
   Child<AddressableImageView> imageView{this, "ImageView"};
 };
 

@@ -7,6 +7,7 @@
 #include "core/tools/number_extension.h"
 #include "features/collection/item_manager.h"
 #include "features/rewards/booster_manager.h"
+#include "features/rewards/reward_item_booster_layout.h"
 #include "features/shop/owned_offers.h"
 #include "features/shop/pack_info_dialog.h"
 #include "features/shop/purchase.h"

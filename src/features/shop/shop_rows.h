@@ -2,10 +2,10 @@
 
 #include <vector>
 
-#include "features/rewards/reward_item_booster_layout.h"
 #include "features/shop/offer_row.h"
 #include "ui/widgets/carousel_view.h"
 
+class RewardItemBoosterLayout;
 struct Item;
 struct Pack;
 struct PackInfo;

@@ -11,6 +11,7 @@
 #include "features/account/country_manager.h"
 #include "features/account/login_fragment.h"
 #include "features/account/select_country_dialog.h"
+#include "features/account/test_user_panel.h"
 #include "features/account/user_settings_manager.h"
 #include "features/start/data_manager.h"
 #include "features/start/init_config_manager.h"
@@ -65,7 +66,14 @@ void SplashActivity::OnLayoutReady() {
 void SplashActivity::Hear(Ears& on) {
   BaseActivity::Hear(on);
   on(&SplashActivity::HandleInitConfig);
-  on([this](const GetConfigResponse&) { CheckToken(); });
+  on([this](const GetConfigResponse&) {
+    ProjectSettings::TEST_USERS_PANEL_ENABLED ? TestUserPanel::Show(*this) : CheckToken();
+  });
+  on(TestUserPanel::EVENT_TEST_USERS_SKIPPED, &SplashActivity::CheckToken);
+  on(TestUserPanel::EVENT_LOGIN_CLICKED, [this] {
+    mAuthorizationToken = nullptr;
+    CheckToken();
+  });
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] {
     SetProgress(50, true);
     SendGetInitDataRequest();

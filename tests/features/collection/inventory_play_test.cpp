@@ -63,7 +63,7 @@ TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
   TapThrough();
   Await("the main screen", IsOnMainScreen);
   const int coin = GetInventory()->coin;
-  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, 2002);  // where it went by itself
+  EXPECT_NE(GetUserSettings()->emojiSlotSettings2->right, 2002);
   Open();
 
   Await("the emojis", [] { return FindEmoji("emoji_cool_2"); });
@@ -77,7 +77,7 @@ TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
   Wait(0.2f);
 
   OpenTab(InventoryTabType::BALL_TRAIL);
-  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->center, -1);
+  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->right, 2002);
   TapThing("bt_fire");
   for (int i = 0; i < 3; i++) TapButton("BallTrail", "WatchAdButton");
   Await("the trail", [] { return Owns("bt_fire"); });

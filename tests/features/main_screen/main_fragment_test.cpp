@@ -43,12 +43,6 @@ TEST_F(MainFragmentTest, TheMenuSlidesInAndAnyTapOrTheBackKeyClosesIt) {
   EXPECT_FALSE(MainFragmentRightMenuLayout::IsVisible());
 }
 
-TEST_F(MainFragmentTest, AMenuWithoutEntriesIsNotOffered) {
-  EXPECT_TRUE(Open().Find<Node>("Menu").IsActive());
-  known.config = std::make_shared<Config>();
-  EXPECT_FALSE(Open().Find<Node>("Menu").IsActive());
-}
-
 TEST_F(MainFragmentTest, DevelopersFindTheirTestSceneInTheMenu) {
   ProjectSettings::GAMEPLAY_TEST_ENABLED = true;
   MainFragment& page = Open();

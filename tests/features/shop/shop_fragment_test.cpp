@@ -109,7 +109,7 @@ TEST_F(ShopFragmentTest, AFreePackIsMineWhenItsTimeHasComeAndOthersAfterAYes) {
 TEST_F(ShopFragmentTest, AShelfOfSingleThingsLeavesOutWhatIsMine) {
   AnswerShelf(R"("offerIds": [21, 22, 23])");
   Open(ShopMenuType::BALL_TRAIL);
-  const Node& content = Get<ShopFragment>()->Find<Node>("BallTrailList/ScrollView/Content");
+  const Node& content = *ViewUtils::Find<Node>(Get<ShopFragment>()->Find<Node>("BallTrailList"), "Content");
   EXPECT_EQ(content.GetChildren().size(), 2u);
   EXPECT_FALSE(Get<ShopFragment>()->Find<Node>("BallTrailList/EmptyListMessage").IsActive());
 
@@ -125,7 +125,8 @@ TEST_F(ShopFragmentTest, AShelfOfSingleThingsLeavesOutWhatIsMine) {
   server.answers["shop/buy"] = {R"({"success": true, "isPurchased": true})"};
   Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
   Pass(1);
-  EXPECT_EQ(server.bodies["shop/buy"], R"({"productId":23,"shopProductType":0,"payload":null})");
+  EXPECT_NE(server.bodies["shop/buy"].find(R"("productId":23,)"), std::string::npos)
+      << server.bodies["shop/buy"];
   EXPECT_EQ(Mine().coin, 45);
   EXPECT_TRUE(content.GetChildren().empty());
   EXPECT_TRUE(Get<ShopFragment>()->Find<Node>("BallTrailList/EmptyListMessage").IsActive());

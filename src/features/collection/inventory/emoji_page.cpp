@@ -9,10 +9,12 @@
 #include "features/ads/ad_payment.h"
 #include "features/collection/inventory/inventory_category_layout.h"
 #include "features/collection/inventory_manager.h"
+#include "features/shop/shop_fragment.h"
 #include "model/account/settings_records.h"
 #include "model/known.h"
 #include "model/shop/records.h"
 #include "model/shop/responses.h"
+#include "model/shop/types.h"
 #include "ui/toast.h"
 
 REGISTER(EmojiPage, InventoryPage);
@@ -87,7 +89,8 @@ void EmojiPage::AddRows(Node& parent, const Emojis& emojis) {
     row.GetDragDropItemView().SetListener(this);
     row.GetBuyButton().SetOnClickAction([this, emoji] {
       SaveSlots();
-      Buy(*emoji);
+      if (IsSoldHere()) return Buy(*emoji);
+      ShopFragment::Start(*GetActivity(), ShopMenuType::EMOJI);
     });
     row.GetWatchAdButton().SetOnClickAction([this, &row] { WatchAdForBuy(row); });
     mRows.push_back(row);

@@ -57,7 +57,7 @@ class InventoryEmojiLayout final : public EmojiPage {
   InventoryEmojiLayout();
 
  private:
-  bool IsSoldHere() const override { return false; }  // but by the shop
+  bool IsSoldHere() const override { return false; }  // but in the shop
   const char* GetSlotInfo() const override;
   Ref<GoalEmoji> MakeEmoji(Item& item) const override;
   void FillList() override;

@@ -27,7 +27,9 @@ void EmojiRow::Refresh() {
 void EmojiRow::ShowOffer(bool isVisible, bool isSoldHere) {
   const bool isForAds = mEmoji->IsWatchAdForBuyEnabled();
   btnWatchAd->SetVisible(isVisible && isForAds);
-  btnBuy->SetVisible(isVisible && !isForAds && isSoldHere);
+  btnBuy->SetVisible(isVisible && !isForAds);
+  trBuyText->SetActive(!isSoldHere);
+  plBuy->GetNode().SetActive(isSoldHere);
   if (const Ref<StoreItem>& offer = mEmoji->storeItem; offer && isSoldHere)
     plBuy->SetData(offer->priceType, ToStringFormatted(int(offer->price)));
 }

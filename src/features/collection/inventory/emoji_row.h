@@ -16,7 +16,7 @@ class EmojiRow final : public BaseLayout {
   DefaultButton& GetBuyButton() { return *btnBuy; }
   DefaultButton& GetWatchAdButton() { return *btnWatchAd; }
   void RefreshEquipped() { trEquipped->SetActive(mEmoji->IsEquipped()); }
-  // How it can be had: for ads, or for its price where `isSoldHere`.
+  // How it can be had: for ads, or for its price. Where it isn't `isSoldHere`, the shop says that.
   void ShowOffer(bool isVisible, bool isSoldHere);
   void SetWatchedCount(float watched, float required) { plWatchAd->SetRewardedAdPrice(watched, required); }
 
@@ -32,6 +32,7 @@ class EmojiRow final : public BaseLayout {
   Child<EmojiView> emojiView{this, "Emoji"};
   Child<DragDropItemView> dragDropItemView{this, ""};
   Child<DefaultButton> btnBuy{this, "BuyButton"}, btnWatchAd{this, "WatchAdButton"};
+  Child<Node> trBuyText{this, "BuyButton/Text"};
   Child<PriceLayout> plBuy{this, "BuyButton/PriceLayout"}, plWatchAd{this, "WatchAdButton/PriceLayout"};
 
   Ref<GoalEmoji> mEmoji;

@@ -9,6 +9,7 @@
 #include "features/collection/inventory/inventory_category_layout.h"
 #include "features/collection/inventory_manager.h"
 #include "features/rewards/rarity_palette.h"
+#include "features/shop/shop_fragment.h"
 #include "model/known.h"
 #include "model/shop/records.h"
 #include "model/shop/responses.h"
@@ -25,7 +26,10 @@ void EquipPage::SetListeners() {
   btnSelect->SetOnClickAction([this] {
     InventoryManager::GetInstance()->SendEquipInventoryItemRequest(mSelected->inventoryItemId, mItemType);
   });
-  btnBuy->SetOnClickAction([this] { Buy(*mSelected); });
+  btnBuy->SetOnClickAction([this] {
+    if (IsSoldHere()) return Buy(*mSelected);
+    ShopFragment::Start(*GetActivity(), mKind.shopMenuType);
+  });
   btnWatchAd->SetOnClickAction({this, &EquipPage::WatchAdForBuy});
 }
 
@@ -51,7 +55,7 @@ void EquipPage::TakeStore(const GetStoreResponse& store) {
     if (!item) continue;
     const auto& offered = mItems.emplace_back(MakeItem(*item));
     offered->storeItem = storeItem;
-    offered->isNew = mKind.isSoldHere && storeItem->isNewStoreItem;
+    offered->isNew = IsSoldHere() && storeItem->isNewStoreItem;
   }
   KeepSelection();
   Post({this, &EquipPage::RefreshList});
@@ -60,12 +64,12 @@ void EquipPage::TakeStore(const GetStoreResponse& store) {
 
 // What has just been bought here stays chosen. In the other lists it is always what is worn.
 void EquipPage::KeepSelection() {
-  const Ref<EquippableItem> before = mKind.isSoldHere ? mSelected : nullptr;
+  const Ref<EquippableItem> before = IsSoldHere() ? mSelected : nullptr;
   auto found = std::ranges::find_if(
       mItems, [&](const auto& item) { return before ? item->id == before->id : item->isEquipped; });
   if (found == mItems.end()) return;
   mSelected = *found;
-  mSelected->isSelected = mKind.isSoldHere;
+  mSelected->isSelected = IsSoldHere();
 }
 
 void EquipPage::RefreshList() {
@@ -116,13 +120,13 @@ void EquipPage::RefreshSelected() {
   const bool isOwned = mSelected && mSelected->isBought;
   const bool isOffered = mSelected && mSelected->storeItem;
   const bool isForAds = isOffered && mSelected->IsWatchAdForBuyEnabled();
-  const bool isForSale = isOffered && mKind.isSoldHere;
+  const bool isForSale = isOffered && (IsSoldHere() || !isForAds);
   btnSelect->SetVisible(isOwned && !mSelected->isEquipped);
   trSelected->SetActive(isOwned && mSelected->isEquipped);
   btnBuy->SetVisible(isForSale);
   btnWatchAd->SetVisible(isForAds);
   trOr->SetActive(isForSale && isForAds);
-  if (isForSale) {
+  if (isForSale && IsSoldHere()) {
     const StoreItem& offer = *mSelected->storeItem;
     plBuy->SetData(offer.priceType, ToStringFormatted(int(offer.price)));
   }

@@ -6,6 +6,8 @@
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/price_layout.h"
 
+enum class ShopMenuType : int;
+
 // A page with what is worn one at a time, of which one is chosen and shown large. It lists what is owned, then what is on
 // sale. Trails, explosions and banners are sold here, in one list; balls and celebrations by the shop, and are listed by
 // their rarity.
@@ -24,7 +26,7 @@ class EquipPage : public InventoryPage {
     Inventory::Entries (Inventory::*getOwned)(bool isIncludeDefault) const;
     const Event<Ref<InventoryItem>>& equippedEvent;
     const char* rowName;
-    bool isSoldHere;
+    ShopMenuType shopMenuType;  // where it is sold; NONE: here
   };
   explicit EquipPage(const Kind& kind)
       : InventoryPage(kind.itemType, kind.productType, kind.adTag), mKind(kind) {}
@@ -43,6 +45,7 @@ class EquipPage : public InventoryPage {
   void AddRows(Node& parent, const Items& items);
   void TakeStore(const GetStoreResponse& store) override;
   void KeepSelection();
+  bool IsSoldHere() const { return mKind.shopMenuType == ShopMenuType{}; }
   void RefreshList();
   void RefreshSelected();
   void RefreshAdButtonText();

@@ -11,6 +11,7 @@
 #include "model/collection/character.h"
 #include "model/known.h"
 #include "model/shop/product_types.h"
+#include "model/shop/types.h"
 
 // The pages by their kind. The inventory's layout names them.
 
@@ -87,7 +88,7 @@ REGISTER(InventoryScoreBannerLayout, EquipPage);
 
 InventoryBallLayout::InventoryBallLayout()
     : EquipPage({ItemType::BALL, ProductType::BALL, AdTag::WATCH_AD_FOR_BUY_BALL, &Inventory::GetAllBalls,
-                 InventoryManager::EVENT_BALL_EQUIPPED, "InventoryBallListItemLayout", false}) {}
+                 InventoryManager::EVENT_BALL_EQUIPPED, "InventoryBallListItemLayout", ShopMenuType::BALL}) {}
 
 Ref<EquippableItem> InventoryBallLayout::MakeItem(const Item& item) const {
   return std::make_shared<Ball>(item.ToBall());
@@ -108,7 +109,7 @@ void InventoryBallLayout::FillList() {
 InventoryBallTrailLayout::InventoryBallTrailLayout()
     : EquipPage({ItemType::BALL_TRAIL, ProductType::BALL_TRAIL, AdTag::WATCH_AD_FOR_BUY_BALL_TRAIL,
                  &Inventory::GetAllBallTrails, InventoryManager::EVENT_BALL_TRAIL_EQUIPPED,
-                 "InventoryBallTrailListItemLayout", true}) {}
+                 "InventoryBallTrailListItemLayout", ShopMenuType::NONE}) {}
 
 Ref<EquippableItem> InventoryBallTrailLayout::MakeItem(const Item& item) const {
   return std::make_shared<BallTrail>(item.ToBallTrail());
@@ -125,7 +126,7 @@ InventoryGoalCelebrationLayout::InventoryGoalCelebrationLayout()
     : EquipPage({ItemType::GOAL_CELEBRATION, ProductType::GOAL_CELEBRATION,
                  AdTag::WATCH_AD_FOR_BUY_GOAL_CELEBRATION, &Inventory::GetAllGoalCelebrations,
                  InventoryManager::EVENT_GOAL_CELEBRATION_EQUIPPED, "InventoryGoalCelebrationListItemLayout",
-                 false}) {}
+                 ShopMenuType::GOAL_CELEBRATION}) {}
 
 Ref<EquippableItem> InventoryGoalCelebrationLayout::MakeItem(const Item& item) const {
   return std::make_shared<GoalCelebration>(item.ToGoalCelebration());
@@ -148,7 +149,7 @@ InventoryGoalExplosionLayout::InventoryGoalExplosionLayout()
     : EquipPage({ItemType::GOAL_EXPLOSION, ProductType::GOAL_EXPLOSION,
                  AdTag::WATCH_AD_FOR_BUY_GOAL_EXPLOSION, &Inventory::GetAllGoalExplosions,
                  InventoryManager::EVENT_GOAL_EXPLOSION_EQUIPPED, "InventoryGoalExplosionListItemLayout",
-                 true}) {}
+                 ShopMenuType::NONE}) {}
 
 Ref<EquippableItem> InventoryGoalExplosionLayout::MakeItem(const Item& item) const {
   return std::make_shared<GoalExplosion>(item.ToGoalExplosion());
@@ -159,7 +160,7 @@ Ref<EquippableItem> InventoryGoalExplosionLayout::MakeItem(const Item& item) con
 InventoryScoreBannerLayout::InventoryScoreBannerLayout()
     : EquipPage({ItemType::SCORE_BANNER, ProductType::SCORE_BANNER, AdTag::WATCH_AD_FOR_BUY_SCORE_BANNER,
                  &Inventory::GetAllScoreBanners, InventoryManager::EVENT_SCORE_BANNER_EQUIPPED,
-                 "InventoryScoreBannerListItemLayout", true}) {}
+                 "InventoryScoreBannerListItemLayout", ShopMenuType::NONE}) {}
 
 Ref<EquippableItem> InventoryScoreBannerLayout::MakeItem(const Item& item) const {
   return std::make_shared<ScoreBanner>(item.ToScoreBanner());

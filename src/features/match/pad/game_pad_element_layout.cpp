@@ -1,5 +1,7 @@
 #include "features/match/pad/game_pad_element_layout.h"
 
+#include <algorithm>
+
 #include "engine/node.h"
 #include "engine/rectangle.h"
 
@@ -7,7 +9,14 @@ REGISTER(GamePadElementLayout, Component).Needs<Rectangle>();
 
 Vec2 GamePadElementLayout::GetPosition() const { return GetNode().GetRectangle()->GetAnchoredPosition(); }
 void GamePadElementLayout::SetPosition(Vec2 position) {
-  GetNode().GetRectangle()->SetAnchoredPosition(position);
+  const float MARGIN = 100;  // of its middle from the edges
+  Rectangle& place = *GetNode().GetRectangle();
+  const Vec2 screen = GetNode().GetParent()->GetRectangle()->GetSize(),
+             anchor = screen * place.GetAnchorMin();
+  auto keep = [&](float value, float from, float length) {
+    return std::clamp(value, MARGIN - from, std::max(MARGIN, length - MARGIN) - from);
+  };
+  place.SetAnchoredPosition({keep(position.x, anchor.x, screen.x), keep(position.y, anchor.y, screen.y)});
 }
 
 void GamePadElementLayout::OnPointerDown(const PointerEvent&) {

@@ -15,8 +15,8 @@ class GamePadElementLayout final : public Component, public PressHandler, public
 
   void SetEnable(bool isEnable) { SetEnabled(isEnable); }
   void SetListener(Listener* listener) { mListener = listener; }
-  Vec2 GetPosition() const;  // canvas units from the control's own anchor
-  void SetPosition(Vec2 position);
+  Vec2 GetPosition() const;         // canvas units from the control's own anchor
+  void SetPosition(Vec2 position);  // kept on the screen, whatever screen it comes from
   void SetSize(float size) { GetNode().SetScale(size); }
 
   void OnPointerDown(const PointerEvent& event) override;

@@ -53,8 +53,8 @@ std::string GetTrailKey(const Ref<Player>& player) {
 void BallFxController::Hear(Ears& on) {
   on(PlayerController::EVENT_CREATED,
      [this](PlayerController* player) { LoadTrail(GetTrailKey(player->GetPlayer())); });
-  on(EditControlsEvents::EVENT_GAME_EFFECTS_CHANGED, [this] {
-    mIsEffectsEnabled = GetAppSettings()->gameEffect;
+  on(EditControlsEvents::EVENT_GAME_EFFECTS_CHANGED, [this](bool isOn) {
+    mIsEffectsEnabled = isOn;
     trFootprint->SetActive(mIsEffectsEnabled);
   });
 }

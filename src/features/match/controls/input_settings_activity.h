@@ -1,0 +1,53 @@
+#pragma once
+
+#include "features/match/match_events.h"
+#include "model/match/map_types.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
+#include "ui/view.h"
+#include "ui/widgets/selection_view.h"
+
+class MapController;
+struct PlayerPower;
+
+// A small pitch for trying the controls: my hero, a ball, nobody else. The controls editor opens over it.
+class InputSettingsActivity final : public BaseActivity,
+                                    public PitchScreen,
+                                    public InputSettingsEvents,
+                                    public View::OnClickListener,
+                                    public SelectionView::OnSelectionChangeListener {
+ public:
+  static constexpr float REBUILD_DELAY = 1;  // seconds, before the pitch goes and before the next one comes
+
+  static constexpr float GOAL_DELAY = 2;  // until the ball comes back out of a goal
+
+  const ActivityType* GetActivityType() const override { return ActivityType::INPUT_SETTINGS; }
+  const MapSize* GetMapSize() const override { return mMapSize; }
+  const MapMode* GetMapMode() const override { return MapMode::STREETBALL; }
+  const GameMode* GetGameMode() const override { return mGameMode; }
+
+  void Hear(Ears& on) override;
+  void SetListeners() override;
+  void PrepareUi() override;
+  void OnLayoutReady() override;
+  void OnFixedUpdate() override;
+  void OnClick(View& view) override;
+  void OnSelectionChange(SelectionView& view, int index) override;
+
+ private:
+  void HandleEditMode(bool isOn);
+  void ShowSteppers(bool isShown);
+  void BuildPitch();
+  void LeavePitch();
+  void FetchBall();
+  Ref<PlayerPower> GetPlayerPower() const;
+
+  Child<View> btnEditMode{this, "EditModeButton"}, btnBack{this, "BackButton"};
+  Child<SelectionView> svMapSize{this, "MapSize"}, svGameMode{this, "GameMode"};
+  Handle<MapController> mMapController;  // while there is a pitch
+  const MapSize* mMapSize = MapSize::X1;
+  const GameMode* mGameMode = GameMode::CLASSIC;
+  float mBallInGoalTime = 0;  // seconds
+  bool mIsGameModeSelectionEnabled = false;
+};

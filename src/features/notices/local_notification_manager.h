@@ -1,0 +1,14 @@
+#pragma once
+
+#include "core/controller/base_manager.h"
+
+// The reminders that a phone shows while the game is closed: each day of a week, then each week up to the ninth. All are
+// withdrawn and made anew at each start and return, so they count from the player's last visit.
+class LocalNotificationManager final : public BaseManager<LocalNotificationManager> {
+ public:
+  void OnStart() override;
+  void OnApplicationForeground() override;
+
+ private:
+  static void ScheduleNotifications();
+};

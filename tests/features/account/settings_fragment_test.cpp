@@ -1,0 +1,129 @@
+#include "features/account/settings_fragment.h"
+
+#include "core/device/preference_helper.h"
+#include "engine/clock.h"
+#include "features/samples/sample_world.h"
+#include "model/account/settings_records.h"
+#include "model/account/user_records.h"
+#include "model/known.h"
+#include "tests/support/game_test.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
+
+namespace {
+
+struct SettingsFragmentTest : GameTest {
+  SettingsFragmentTest() {
+    FillWorldWithSamples();
+    GetUser()->providerName = "";
+    Pass(0.1f);
+  }
+  SettingsFragment& Open() {
+    if (!activity) {
+      activity = BaseController::CreatePrefab("SceneRoot", nullptr)
+                     ->FindChild("Activity")
+                     ->AddComponent<BaseActivity>();
+    }
+    auto& page = activity->StartFragment<SettingsFragment>();
+    Pass(0.5f);
+    TakeAsked();
+    return page;
+  }
+  void TapOn(SettingsFragment& page, const char* part) {
+    Tap(page.Find<Node>(part));
+    Pass(0.4f);
+  }
+  void Answer(const char* button) {
+    Pass(0.5f);
+    Tap(Get<AlertDialog>()->Find<Node>(button));
+    Pass(0.5f);
+  }
+  std::string GoBack() {
+    PressBack();
+    Pass();
+    return TakeAsked();
+  }
+  Handle<BaseActivity> activity;
+};
+
+TEST_F(SettingsFragmentTest, WhatHasChangedIsSentOnceOnTheWayBack) {
+  Open();
+  EXPECT_EQ(GoBack(), "");
+
+  SettingsFragment& page = Open();
+  TapOn(page, "Vibrations/Switch");
+  EXPECT_FALSE(GetAppSettings()->vibration);
+  TapOn(page, "Vibrations/Switch");
+  EXPECT_EQ(GoBack(), "") << "it is as it was";
+
+  SettingsFragment& again = Open();
+  TapOn(again, "GameEffects/Switch");
+  TapOn(again, "Fps/SelectionView/IncreaseButton");
+  EXPECT_EQ(Clock::GetTargetFrameRate(), 90);
+  const Node& slider = again.Find<Node>("Music/Slider");
+  finger.Drag(MiddleOf(*slider.FindChild("Handle")), MiddleOf(slider) - Vec2{1000, 0}, 5);
+  EXPECT_EQ(GetAppSettings()->musicVolume, 0);
+  EXPECT_EQ(TakeAsked(), "");
+  EXPECT_EQ(GoBack(), "userPrefs/setSettings ");
+
+  Restart();
+  EXPECT_FALSE(GetAppSettings()->gameEffect);
+  EXPECT_EQ(GetAppSettings()->fps, 90);
+  EXPECT_EQ(GetAppSettings()->musicVolume, 0);
+}
+
+TEST_F(SettingsFragmentTest, WhoeverSignsOutBeginsAnew) {
+  TapOn(Open(), "LogoutButton");
+  Answer("NegativeButton");
+  EXPECT_EQ(TakeAsked(), "");
+
+  server.answers["auth/logout"] = {R"({"success": false})", 500};
+  TapOn(*Get<SettingsFragment>(), "LogoutButton");
+  Answer("PositiveButton");
+  EXPECT_TRUE(IsLoggedIn()) << "the servers have refused";
+  Answer("PositiveButton");
+
+  server.answers.clear();
+  TapOn(*Get<SettingsFragment>(), "LogoutButton");
+  Answer("PositiveButton");
+  EXPECT_FALSE(IsLoggedIn());
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+}
+
+TEST_F(SettingsFragmentTest, DeletingTheAccountTakesTwoConfirmations) {
+  TapOn(Open(), "LoginPanel/DeleteAccount");
+  Answer("PositiveButton");
+  Answer("NegativeButton");
+  EXPECT_EQ(TakeAsked(), "");
+  TapOn(*Get<SettingsFragment>(), "LoginPanel/DeleteAccount");
+  Answer("PositiveButton");
+  // The page needn't wait for the answer.
+  Pass(0.5f);
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  PressBack();
+  Pass(0.5f);
+  EXPECT_FALSE(IsLoggedIn());
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+}
+
+TEST_F(SettingsFragmentTest, ALinkedAccountIsNamed) {
+  const std::pair<const char*, const char*> cases[] = {{"Google", "GoogleButton"},
+                                                       {"game_center", "GameCenterButton"},
+                                                       {"APPLE", "AppleButton"},
+                                                       {"nobody knows it", nullptr}};
+  for (const auto& [provider, badge] : cases) {
+    SCOPED_TRACE(provider);
+    GetUser()->providerName = provider;
+    Node& page = Open().GetNode();
+    EXPECT_EQ(page.FindBelow("LoginPanel")->IsActive(), badge == nullptr);
+    const Node& panel = *page.FindBelow("LoggedInPanel");
+    EXPECT_EQ(panel.IsActive(), badge != nullptr);
+    for (const char* name : {"GoogleButton", "FacebookButton", "AppleButton", "GameCenterButton"}) {
+      EXPECT_EQ(panel.FindChild(name)->IsActive(), badge && std::string(badge) == name) << name;
+    }
+    GoBack();
+  }
+}
+
+}  // namespace

@@ -1,0 +1,72 @@
+#include "features/notices/system_notifications_dialog.h"
+
+#include "features/samples/sample_world.h"
+#include "model/account/user_records.h"
+#include "model/collection/item_records.h"
+#include "model/known.h"
+#include "model/notices/records.h"
+#include "tests/support/game_test.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
+
+namespace {
+
+const char* const TWO = R"({"success": true, "notifications": [
+  {"id": 2, "title": "Cup", "message": "Sign up!", "isRead": false}, {"id": 1, "title": "Hello", "isRead": true}]})";
+
+struct SystemNotificationsTest : GameTest {
+  SystemNotificationsTest() {
+    FillWorldWithSamples();
+    server.answers["notification/all"] = {TWO};
+    Pass(0.1f);
+    TakeAsked();
+  }
+  static std::string GetAlert() {
+    auto* alert = Get<AlertDialog>();
+    return alert ? alert->Find<Label>("Message").GetText() : "";
+  }
+};
+
+TEST_F(SystemNotificationsTest, TheNewestPopsUpWhenTheMainScreenOpensAndSomethingIsUnread) {
+  for (int unread : {0, 3}) {
+    GetUser()->unreadNotificationCount = unread;
+    BaseController::StartActivity(ActivityType::MAIN);
+    Pass(0.5f);
+    EXPECT_EQ(TakeAsked().find("notification/all") != std::string::npos, unread > 0);
+    EXPECT_EQ(GetAlert(), unread ? "Sign up!" : "");
+    EXPECT_EQ(GetUser()->unreadNotificationCount, 0);
+  }
+  PressBack();
+  EXPECT_EQ(GetAlert(), "Sign up!") << "it is to be read";
+}
+
+TEST_F(SystemNotificationsTest, TheListKeepsItsRowsWhenTheNewestIsAskedFor) {
+  auto& activity =
+      BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
+  SystemNotificationsDialog::Show(activity);
+  Pass(0.5f);
+  auto countRows = [] {
+    return Get<SystemNotificationsDialog>()->Find<Node>("Content").GetChildren().size();
+  };
+  EXPECT_NE(server.bodies["notification/all"].find(R"("limit":20)"), std::string::npos);
+  EXPECT_EQ(countRows(), 2u);
+  server.answers["notification/all"] = {R"({"success": true, "notifications": [{"id": 3, "isRead": true}]})"};
+  TellMessage(PushDataType::SERVER_MESSAGE, std::make_shared<BasePushNotification>());
+  Pass(0.5f);
+  EXPECT_NE(server.bodies["notification/all"].find(R"("limit":1})"), std::string::npos);
+  EXPECT_EQ(countRows(), 2u);
+}
+
+TEST_F(SystemNotificationsTest, AGiftIsToldWithItsGems) {
+  const int gems = GetInventory()->gem;
+  auto gift = std::make_shared<GiftReceivedPush>();
+  gift->senderUsername = "Bo";
+  gift->giftGemCount = 50;
+  TellMessage(PushDataType::GEM_GIFT_RECEIVED, Ref<BasePushNotification>(gift));
+  Pass(0.1f);
+  EXPECT_EQ(GetAlert(), "Bo has sent you 50 gems.");
+  EXPECT_EQ(GetInventory()->gem, gems + 50);
+}
+
+}  // namespace
