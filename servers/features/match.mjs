@@ -120,7 +120,7 @@ export const mediator = {
       throw new Error(`The result ${fault}: ${JSON.stringify(message)}`);
     }
     const end = finishMatch(match, message, account, world);
-    showProgress(connection);
+    if (connection.party) showProgress(connection);
     send('RANKED_LOBBY_MATCH_END', end);
   },
 };
