@@ -1,14 +1,17 @@
 // The servers that the game talks to when it is played on one machine: node servers/main.mjs FOLDER CATALOGUE.
 // README.md tells what stands where.
 import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
+import { dirname } from 'node:path';
 import { readSettings } from './settings.mjs';
 import { World } from './world.mjs';
 import { Wire } from './wire.mjs';
 import { Assets } from './assets.mjs';
 import { startRest } from './rest.mjs';
 import { startSocket } from './socket.mjs';
+import { GameServer } from './game_server.mjs';
 import * as start from './features/start.mjs';
 import * as party from './features/party.mjs';
+import * as matchmaking from './features/party_matchmaking.mjs';
 import * as match from './features/match.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
@@ -17,7 +20,7 @@ import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
 import * as notices from './features/notices.mjs';
 
-const FEATURES = [start, account, party, match, lagFeedback, collection, rewards, shop, notices];
+const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop, notices];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });
@@ -25,6 +28,7 @@ const wire = new Wire(catalogue, readSettings(), folder);
 const merged = (kind) => Object.assign({}, ...FEATURES.map((feature) => feature[kind]));
 const world = new World(folder, merged('initData'));
 world.matchEnds = FEATURES.flatMap((feature) => feature.matchEnd ?? []);
+world.gameServer = new GameServer(`${dirname(catalogue)}/game_server`, world, wire);
 world.urls.mediator = await startSocket('mediator', merged('mediator'), world, wire);
 world.urls.chat = await startSocket('chat', merged('chat'), world, wire);
 world.urls.rest = await startRest(merged('rest'), new Assets(`${folder}/assets`), world, wire);

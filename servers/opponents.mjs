@@ -3,14 +3,15 @@ import { HEROES, MAX_HERO_LEVEL } from './data/heroes.mjs';
 import { ITEMS, TYPES } from './data/items.mjs';
 import { PEOPLE, toPlayer } from './people.mjs';
 
-// Whom the mediator finds for a player who looks for a match: people of about the player's level. Bots play for them,
-// as long as there is no game server on which people could meet.
+// What the mediator makes up for those who look for a match: a map, and people of about their level for the places that
+// are left. Bots play for them.
 
 // The map's own id, players a side, map mode (see src/model/match/map_types.h), and how often it is played.
 const MAPS = [
   { mapTypeId: 0, mapSizeId: 1, mapModeId: 0, weight: 4 }, // streetball
   { mapTypeId: 1, mapSizeId: 2, mapModeId: 0, weight: 4 },
   { mapTypeId: 2, mapSizeId: 3, mapModeId: 0, weight: 3 },
+  { mapTypeId: 3, mapSizeId: 4, mapModeId: 0, weight: 1 },
   { mapTypeId: 121, mapSizeId: 2, mapModeId: 6, weight: 2 }, // futsal
   { mapTypeId: 122, mapSizeId: 3, mapModeId: 6, weight: 1 },
   { mapTypeId: 40, mapSizeId: 3, mapModeId: 3, weight: 1 }, // league
@@ -24,8 +25,9 @@ const pick = (list) => list[randomInt(list.length)];
 const findHero = (items) => items?.find((item) => item.hero);
 
 // The first match is one against one, the easiest to follow.
-function chooseMap(isFirstMatch) {
-  return isFirstMatch ? MAPS[0] : pick(MAPS.flatMap((map) => Array(map.weight).fill(map)));
+function chooseMap(size, isFirstMatch) {
+  const maps = MAPS.filter((map) => map.mapSizeId >= size);
+  return isFirstMatch ? maps[0] : pick(maps.flatMap((map) => Array(map.weight).fill(map)));
 }
 
 // Who has never played wins some 8 of 10 matches against bots of level 1, 7 against level 2 and 4 against level 3, when
@@ -55,26 +57,28 @@ function sortByNearness(player) {
     .map(({ person }) => person);
 }
 
-// Both teams in full, the player first. Nobody in a team has the hero of another.
-function makeTeams(player, size, isFirstMatch) {
-  const players = [{ ...player, team: RED }];
-  for (const person of sortByNearness(player)) {
-    const team = players.length < size ? RED : BLUE;
-    const bot = makeBot(person, team, player, isFirstMatch);
-    const isTaken = players.some((other) => other.team === team && findHero(other.items)?.id === findHero(bot.items).id);
-    if (!isTaken) players.push(bot);
-    if (players.length === 2 * size) break;
-  }
-  return players;
+// Both teams in full, people first. No bot has the hero of another in its team.
+function makeTeams(red, blue, size, isFirstMatch) {
+  const [player] = red;
+  const people = sortByNearness(player);
+  const fill = (members, team) => {
+    const players = members.map((member) => ({ ...member, team }));
+    while (players.length < size) {
+      const bot = makeBot(people.shift(), team, player, isFirstMatch);
+      if (!players.some((other) => findHero(other.items)?.id === findHero(bot.items).id)) players.push(bot);
+    }
+    return players;
+  };
+  return [...fill(red, RED), ...fill(blue, BLUE)];
 }
 
-// A ranked lobby for one player, who plays the match on their own device.
-export function findOpponents(player, isFirstMatch) {
-  const { mapTypeId, mapSizeId, mapModeId } = chooseMap(isFirstMatch);
+// The ranked lobby of a match between the players of two parties; of the second there may be none.
+export function makeMatch(red, blue, isFirstMatch) {
+  const { mapTypeId, mapSizeId, mapModeId } = chooseMap(Math.max(red.length, blue.length), isFirstMatch);
   const lobby = {
     id: randomUUID(),
     matchId: String(randomInt(1, 2 ** 31)),
-    players: makeTeams(player, mapSizeId, isFirstMatch),
+    players: makeTeams(red, blue, mapSizeId, isFirstMatch),
     matchOptions: {
       maxPlayerCount: 2 * mapSizeId,
       time: 120,
@@ -85,7 +89,6 @@ export function findOpponents(player, isFirstMatch) {
       mapModeId,
       gameModeId: 0,
     },
-    isPlayingInGameServer: false,
   };
   return { lobby, mapTypeId };
 }

@@ -1,12 +1,11 @@
 import { findLeague, getNextLevelExperience } from '../data/progress.mjs';
 import { grantForLevels } from './rewards.mjs';
 
-// The end of a match that a device has played itself: its result is checked, kept and rewarded. A feature that has
-// something to add exports `matchEnd`, a function of the account, the outcome and what the player has got so far, which
-// returns more fields of the message RANKED_LOBBY_MATCH_END.
+// The end of a match: its result is kept and rewarded. That of a match that a device has played itself is checked first. A
+// feature that has something to add exports `matchEnd`, a function of the account, the outcome and what the player has got
+// so far, which returns more fields of the message RANKED_LOBBY_MATCH_END.
 
 const TEAMS = { 1: 'RED', 2: 'BLUE' };
-const RED = 1; // the player's own side
 const KEPT = 50;
 
 const countGoals = (scores, team) => scores.filter((score) => score.scoreTeam === team).length;
@@ -71,6 +70,28 @@ function count(user, outcome) {
   statistic.winRate = Math.round((100 * (statistic.totalWin ?? 0)) / statistic.totalMatch);
 }
 
+// Returns what the player's game is told. `result` is by whom the match was decided: a device or the game server.
+export function finishMatch({ lobby, mapTypeId }, { scores, teamPoints, teamRanks }, account, world) {
+  const { team } = lobby.players.find((player) => player.id === account.user.id);
+  const lead = (teamPoints.RED - teamPoints.BLUE) * (TEAMS[team] === 'RED' ? 1 : -1);
+  const outcome = lead > 0 ? 'won' : lead < 0 ? 'lost' : 'drawn';
+  const matchId = Number(lobby.matchId);
+  const entry = { matchId, date: world.now(), mapTypeId, outcome, scores, teamPoints, teamRanks, players: lobby.players };
+  account.matches = [entry, ...(account.matches ?? [])].slice(0, KEPT);
+  count(account.user, outcome);
+  const rewards = reward({ account, world }, outcome);
+  for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, ...rewards }));
+  const { rewardTrophy, rewardCoin, rewardGem, rewardExperience, levelReward } = rewards;
+  account.boostable = { rewardTrophy, rewardCoin, rewardGem, rewardExperience, presents: levelReward?.rewards ?? [] };
+  return { matchId, ...rewards, players: lobby.players };
+}
+
+// The others in the party see what somebody has reached.
+export function showProgress({ account, player }) {
+  const { rankedTrophy: trophy, level, leagueId } = account.user;
+  Object.assign(player, { trophy, level, leagueId });
+}
+
 export const rest = {
   // An ad doubles what the last match has brought, once. A loss stays as it is.
   'adReward/boostMatchEndRewardsByAd': ({ account, world }) => {
@@ -91,27 +112,15 @@ export const rest = {
 export const mediator = {
   // One result for each match. One that doesn't add up is a fault of the game, whose player shall not wait for ever.
   CLIENT_MATCH_RESULT: ({ message, connection, account, world, send }) => {
-    const { match, party } = connection;
+    const { match } = connection;
     connection.match = null;
     const fault = match ? findFault(match, message) : 'is of no match';
     if (fault) {
       send('RANKED_LOBBY_MATCH_FAILED');
       throw new Error(`The result ${fault}: ${JSON.stringify(message)}`);
     }
-    const difference = message.teamPoints.RED - message.teamPoints.BLUE;
-    const outcome = difference > 0 ? 'won' : difference < 0 ? 'lost' : 'drawn';
-    const { lobby, mapTypeId } = match;
-    const { scores, teamPoints, teamRanks } = message;
-    const matchId = Number(lobby.matchId);
-    const entry = { matchId, date: world.now(), mapTypeId, outcome, scores, teamPoints, teamRanks, players: lobby.players };
-    account.matches = [entry, ...(account.matches ?? [])].slice(0, KEPT);
-    count(account.user, outcome);
-    const rewards = reward({ account, world }, outcome);
-    for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, ...rewards }));
-    const { rewardTrophy, rewardCoin, rewardGem, rewardExperience, levelReward } = rewards;
-    account.boostable = { rewardTrophy, rewardCoin, rewardGem, rewardExperience, presents: levelReward?.rewards ?? [] };
-    const { rankedTrophy: trophy, level, leagueId } = account.user;
-    if (party) Object.assign(connection.player, { trophy, level, leagueId });
-    send('RANKED_LOBBY_MATCH_END', { matchId, ...rewards, players: lobby.players });
+    const end = finishMatch(match, message, account, world);
+    if (connection.party) showProgress(connection);
+    send('RANKED_LOBBY_MATCH_END', end);
   },
 };

@@ -1,17 +1,19 @@
-import { randomInt, randomUUID } from 'node:crypto';
-import { findOpponents } from '../opponents.mjs';
+import { randomUUID } from 'node:crypto';
+import { ITEMS } from '../data/items.mjs';
 import { toPlayer } from '../people.mjs';
+import { breakOff, comeBackToMatch, findRunningLobby, isPlayingOnServer, updateSearch } from './party_matchmaking.mjs';
 
-// Parties, and the search for their matches. A party lives as long as somebody is in it, and who loses the connection
-// has left it: after a restart the game begins without one. A match is remembered by the connection of who plays it.
+// Parties; party_matchmaking.mjs finds their matches. A party lives as long as somebody is in it. Who loses the
+// connection has left it, but for who is in a match on the game server and may come back into it.
 //
 // A member is the player's connection; `player` is what the others see of them.
 
 const SIZE = 4;
 const parties = new Map(); // by their ids
+const online = new Set(); // connections
 
 const toRecord = ({ id, password, minTrophy, members }) => ({ id, password, minTrophy, players: members.map((member) => member.player) });
-const tellAll = (party, name, body) => party.members.forEach((member) => member.send(name, body));
+export const tellAll = (party, name, body) => party.members.forEach((member) => member.send(name, body));
 const findMember = (party, userId) => party?.members.find((member) => member.player.id === userId);
 
 function enter(party, connection) {
@@ -34,13 +36,30 @@ function remove(party, member) {
   return next.player.id;
 }
 
-function leave(member) {
+export function leave(member) {
   const { party } = member;
   if (!party) return;
   const newAdminUserId = remove(party, member);
   tellAll(party, 'PLAYER_LEFT_FROM_PARTY', { userId: member.player.id, newAdminUserId });
+  breakOff(party, member);
   updateSearch(party);
 }
+
+// A new connection of somebody whose match is still running takes their place.
+function comeBack(connection) {
+  const { id } = connection.account.user;
+  const party = isPlayingOnServer(id) && [...parties.values()].find((one) => findMember(one, id));
+  if (!party) return;
+  const old = findMember(party, id);
+  party.members.splice(party.members.indexOf(old), 1, connection);
+  Object.assign(connection, { party, player: old.player });
+  old.party = null;
+  comeBackToMatch(connection);
+}
+
+// Those whom a search may find by waiting a little.
+export const isAnybodyElseFree = (party) =>
+  [...online].some((one) => one.party !== party && !one.match && !isPlayingOnServer(one.account.user.id));
 
 function setReady(party, member, isReady) {
   if (!party) return;
@@ -49,43 +68,31 @@ function setReady(party, member, isReady) {
   updateSearch(party);
 }
 
-// ---- Matchmaking: on while all members are ready
-
-function updateSearch(party) {
-  const isWanted = party.members.length > 0 && party.members.every((member) => member.player.isReady);
-  if (isWanted === Boolean(party.search)) return;
-  if (isWanted) {
-    search(party);
-  } else {
-    clearTimeout(party.search);
-    party.search = null;
-  }
-  tellAll(party, isWanted ? 'PARTY_MATCH_MAKING_STARTED' : 'PARTY_MATCH_MAKING_CANCELED');
-}
-
-function search(party) {
-  const trial = party.members[0].world.readTrial();
-  party.search = setTimeout(() => {
-    // People can't play together without a game server: two go on searching until they stop or one is left.
-    if (party.members.length > 1) return search(party);
-    party.search = null;
-    const [member] = party.members;
-    member.player.isReady = false;
-    member.match = findOpponents(member.player, !member.account.matches);
-    Object.assign(member.match.lobby.matchOptions, trial.matchOptions);
-    return member.send('PARTY_MATCH_FOUND', { rankedLobby: member.match.lobby });
-  }, trial.searchTime ?? randomInt(1500, 3500));
+// What their game says that somebody wears. Heroes and accessories decide matches: only their own count, as good as they are.
+function findWorn(items, { inventory }) {
+  return items?.flatMap((item) => {
+    if (!item.hero && !item.accessory) return item;
+    const entry = inventory.inventoryItems.find(({ itemId }) => itemId === item.id);
+    return entry ? { ...ITEMS.find(({ id }) => id === item.id), level: entry.level } : [];
+  });
 }
 
 export const mediator = {
-  JOIN_MEDIATOR_REQUEST: ({ message, connection, send }) => {
-    connection.items = message.items;
+  JOIN_MEDIATOR_REQUEST: ({ message, connection, account, send }) => {
+    connection.items = findWorn(message.items, account.user);
+    online.add(connection);
+    comeBack(connection);
     send('JOIN_MEDIATOR_RESPONSE');
   },
-  disconnect: leave,
+  disconnect: (connection) => {
+    online.delete(connection);
+    connection.isGone = true;
+    if (!isPlayingOnServer(connection.account.user.id)) leave(connection);
+  },
 
   // Who changes clothes or their name is seen so by the others.
-  UPDATE_PLAYER: ({ message: { username, items }, connection }) => {
+  UPDATE_PLAYER: ({ message: { username, items: claimed }, connection, account }) => {
+    const items = findWorn(claimed, account.user);
     connection.items = items ?? connection.items;
     if (!connection.party || !(username || items)) return;
     const { player, party } = connection;
@@ -93,10 +100,12 @@ export const mediator = {
     tellAll(party, 'PLAYER_SOCKET_DATA_UPDATED', { playerId: player.id, username, items });
   },
 
-  // The main screen asks each time it opens. A match that was played on the device is over by then.
-  GET_MY_ACTIVE_LOBBY_REQUEST: ({ connection, send }) => {
+  // The main screen asks each time it opens, and leads back into a match on the game server. One that was played on the
+  // device is over by then.
+  GET_MY_ACTIVE_LOBBY_REQUEST: ({ connection, account, send }) => {
     connection.match = null;
-    send('GET_MY_ACTIVE_LOBBY_RESPONSE', connection.party ? { party: toRecord(connection.party) } : {});
+    const party = connection.party && toRecord(connection.party);
+    send('GET_MY_ACTIVE_LOBBY_RESPONSE', party ? { party, ...findRunningLobby(account.user.id) } : {});
   },
 
   CREATE_PARTY_REQUEST: ({ message: { name, password, minTrophy, isQuickPlay }, connection, world, send }) => {
@@ -150,6 +159,7 @@ export const mediator = {
     if (!kicked || !player.isAdmin || kicked === connection) return;
     tellAll(party, 'PLAYER_KICKED_FROM_PARTY', { userId });
     remove(party, kicked);
+    breakOff(party, kicked);
     updateSearch(party);
   },
 

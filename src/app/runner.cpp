@@ -25,6 +25,7 @@
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/rooms/records.h"
+#include "net/game_socket_manager.h"
 #include "net/json_socket.h"
 #include "net/servers.h"
 #include "ui/activity_type.h"
@@ -35,6 +36,7 @@
 namespace {
 
 const float STEP = 1 / 60.f;  // of a shot's clock
+const float LONGEST_DELAY = 0.25f;
 
 bool IsSearching() {
   const Ref<Party> party = GetParty();
@@ -122,10 +124,18 @@ void Runner::Play(const Options& options) {
 }
 
 void Runner::Step() {
-  double before = Clock::GetRealTime();
-  Loop::Frame(STEP);
-  double left = before + STEP - Clock::GetRealTime();
-  if (left > 0 && IsAnswerAwaited()) SDL_Delay(Uint32(left * 1000));
+  static float sDelay = 0;  // of the last frame; a match on a game server doesn't wait for it
+  const double before = Clock::GetRealTime();
+  Loop::Frame(STEP + std::exchange(sDelay, 0.f));
+  const float left = float(before + STEP - Clock::GetRealTime());
+  const bool isOnServer = GameSocketManager::GetInstance()->IsConnected();
+  if (left < 0 && isOnServer) sDelay = std::min(-left, LONGEST_DELAY);
+  if (left <= 0) return;
+  if (isOnServer || IsAnswerAwaited()) {
+    SDL_Delay(Uint32(left * 1000));
+  } else if (BaseController::IsCurrentActivity(ActivityType::MAIN)) {
+    SDL_Delay(1);  // where the servers have a word at any time
+  }
 }
 
 Picture Runner::TakeShot(const Options& options) {

@@ -118,6 +118,12 @@ Ref<Room> GetMatchRoom() {
   return isInPartyAlone ? nullptr : GetRoom();
 }
 
+Ref<GameServer> GetGameServer() {
+  if (known.rankedLobby) return known.rankedLobby->gameServer;
+  if (known.lobby) return known.lobby->gameServer;
+  return known.publicRoom ? known.publicRoom->gameServer : nullptr;
+}
+
 Room::Players GetPlayers() {
   const Ref<Room> room = GetMatchRoom();
   return room ? Room::Players(room->players) : Room::Players();

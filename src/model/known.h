@@ -8,6 +8,7 @@ struct Club;
 struct Config;
 struct Country;
 struct GameState;
+struct GameServer;
 struct GetCharactersResponse;
 struct GetUserBundleStatisticsResponse;
 struct InitConfig;
@@ -106,6 +107,7 @@ bool IsMeAdmin();
 bool IsMeReferee();
 inline bool IsMeAdminOrReferee() { return IsMeAdmin() || IsMeReferee(); }
 Ref<Room> GetMatchRoom();  // in which a match is played; null in a party alone
+Ref<GameServer> GetGameServer();  // that the room's match is played on; null without one
 std::vector<Ref<Player>> GetPlayers();
 std::vector<Ref<Player>> GetTeamPlayers(Team team);
 // Of the lobby; without one of the ranked lobby; without both of the public room.

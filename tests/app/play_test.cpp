@@ -15,7 +15,7 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "tests/support/friend.h"
-#include "tests/support/started_game.h"
+#include "tests/support/game_on_main_screen.h"
 #include "ui/alert_dialog.h"
 
 namespace {
@@ -27,29 +27,7 @@ std::vector<int> GetPossessions() {
           user.currentLevelExperience, user.nextLevelExperience, user.totalExperience, user.inventory->coin};
 }
 
-struct PlayTest : StartedGame {
-  PlayTest() {
-    Begin();
-    ChooseFirstCountry();
-    Await("the main screen", IsOnMainScreen);
-  }
-  ~PlayTest() override { End(); }
-
-  void Try(const std::string& wishes) { std::ofstream(folder / "trial.json") << wishes; }
-
-  static Node& GetMainButton(const char* name) { return Get<MainFragmentPartyLayout>()->Find<Node>(name); }
-  static void TapOnMainScreen(const char* name) {
-    Await(name, [=] { return IsOnMainScreen() && GetMainButton(name).IsActiveInHierarchy(); });
-    Wait(1);
-    Tap(GetMainButton(name));
-  }
-  static bool IsInMatch() { return BaseController::IsCurrentActivity(ActivityType::GAME) && GetMatch(); }
-  static bool IsMatchFinished() { return GetMatch() && GetMatch()->IsFinished(); }
-  static bool IsContinueButtonThere() {
-    auto* end = Get<MatchEndDialog>();
-    return end && end->Find<Node>("ContinueButton").IsActiveInHierarchy();
-  }
-
+struct PlayTest : GameOnMainScreen {
   static void PlayMatch() {
     const User before = *GetUser();
     TapOnMainScreen("PlayButton");

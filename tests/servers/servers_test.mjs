@@ -11,7 +11,7 @@ import { BOXES, findPresents, OFFERS } from '../../servers/data/offers.mjs';
 import { rest as collection } from '../../servers/features/collection.mjs';
 import * as match from '../../servers/features/match.mjs';
 import { grant } from '../../servers/features/rewards.mjs';
-import { findOpponents } from '../../servers/opponents.mjs';
+import { makeMatch } from '../../servers/opponents.mjs';
 import { PEOPLE } from '../../servers/people.mjs';
 import { readSettings } from '../../servers/settings.mjs';
 import { Wire } from '../../servers/wire.mjs';
@@ -128,7 +128,7 @@ test('people are of everywhere, and no two of a team have one hero', () => {
   const player = { id: 1001, level: 1, trophy: 0, items: [{ id: 1, hero: { id: 1 }, level: 1 }] };
   const met = new Set();
   for (let i = 0; i < 200; i++) {
-    const { players, matchOptions } = findOpponents(player, false).lobby;
+    const { players, matchOptions } = makeMatch([player], [], false).lobby;
     assert.equal(players.length, matchOptions.maxPlayerCount);
     for (const team of [1, 2]) {
       const heroes = players.filter((other) => other.team === team).map((other) => other.items[0].id);
@@ -182,7 +182,7 @@ test('an ad doubles what the last match has brought, once', () => {
   const watch = () => match.rest['adReward/boostMatchEndRewardsByAd']({ account, world });
   assert.equal(watch().success, false);
 
-  const { lobby, mapTypeId } = findOpponents({ id: user.id, level: 1, trophy: 0 }, true);
+  const { lobby, mapTypeId } = makeMatch([{ id: user.id, level: 1, trophy: 0 }], [], true);
   const play = (goals) => {
     const scores = Array.from({ length: goals }, () => ({ scoreTeam: 1, scorePlayerId: user.id }));
     const message = { mapTypeId, scores, teamPoints: { RED: goals, BLUE: 0 }, teamRanks: { RED: 1, BLUE: 2 } };

@@ -115,6 +115,9 @@ void LineMatch::Receive(Client& client, const BaseGameSocketData& message) {
     client.run.SetGameState(joined->match->GetGameState(), Team::NONE);
   } else if (const auto* newcomer = dynamic_cast<const PlayerJoinedToGameServerData*>(&message)) {
     add(*newcomer->matchPlayer);
+  } else if (const auto* leaver = dynamic_cast<const PlayerLeftFromGameServerData*>(&message)) {
+    client.run.world.RemovePlayer(leaver->playerId);
+    client.prediction.ForgetInputs(leaver->playerId);
   } else if (const auto* state = dynamic_cast<const GameStateChangedData*>(&message)) {
     client.run.SetGameState(state->GetGameState(), state->relatedTeam);
   } else if (const auto* goal = dynamic_cast<const GoalData*>(&message)) {

@@ -52,6 +52,8 @@ class LineMatch {
 
   static void ChaseBall(Client& client);
   std::function<void()> onServerTicked = [] {};
+  // What a game does with the server's word.
+  static void Receive(Client& client, const BaseGameSocketData& message);
 
  private:
   using Time = double;  // ms
@@ -61,7 +63,6 @@ class LineMatch {
              std::function<void(const std::string&)> receive);
   void TickServer();
   void TickClient(Client& client);
-  void Receive(Client& client, const BaseGameSocketData& message);
 
   const Setup mSetup;
   Random mDice;

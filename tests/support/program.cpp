@@ -5,6 +5,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <fstream>
 #include <stdexcept>
 
 Program::Program(const std::vector<std::string>& command) {
@@ -31,6 +32,14 @@ Program::~Program() {
   waitpid(mId, nullptr, 0);
   close(mInput);
   close(mOutput);
+}
+
+void Program::KillChild() {
+  const std::string id = std::to_string(mId);
+  int child = 0;
+  std::ifstream("/proc/" + id + "/task/" + id + "/children") >> child;
+  if (child <= 0) throw std::runtime_error("it has no child");
+  kill(child, SIGKILL);
 }
 
 std::string Program::ReadLine() {

@@ -11,6 +11,8 @@ class Program {
   ~Program();
   Program(const Program&) = delete;
 
+  void KillChild();  // the one that it has started
+
   std::string ReadLine();  // of its output; empty when it has ended
 
  private:

@@ -14,13 +14,13 @@
 // Hears what the servers say.
 struct Visitor : BaseController {
   void Hear(Ears& on) override {
-    on([this](const Ref<ApiResponse>& answer) { response = answer; });
+    on([this](const Ref<ApiResponse>& answer) { responses.push_back(answer); });
     on([](const Failed<ApiRequest>& failed) {
       ADD_FAILURE() << "refused: " << GetName(failed.request.GetApiMethod());
     });
     on([this](const Ref<BaseMediatorSocketData>& message) { messages[message->GetDataType()] = message; });
   }
-  Ref<ApiResponse> response;
+  std::vector<Ref<ApiResponse>> responses;
   std::map<const MediatorSocketDataType*, Ref<BaseMediatorSocketData>> messages;  // the newest of each type
 };
 
@@ -40,11 +40,15 @@ struct ServersTest : LocalServers, ScreenTest {
 
   template <class Request>
   Ref<typename Request::Response> Ask(Ref<Request> request = std::make_shared<Request>()) {
-    visitor.response = nullptr;
     SendApiRequest(request, false, true);
-    auto isAnswered = [&] { return visitor.response && visitor.response->GetRequest() == request; };
-    EXPECT_TRUE(WaitFor(isAnswered, Frame));  // the game's managers ask too
-    return std::dynamic_pointer_cast<typename Request::Response>(visitor.response);
+    Ref<ApiResponse> answer;
+    auto isAnswered = [&] {  // the game's managers ask too
+      for (const Ref<ApiResponse>& response : std::exchange(visitor.responses, {}))
+        if (response->GetRequest() == request) answer = response;
+      return answer != nullptr;
+    };
+    EXPECT_TRUE(WaitFor(isAnswered, Frame));
+    return std::dynamic_pointer_cast<typename Request::Response>(answer);
   }
 
   // The newest message of its type since the last call.

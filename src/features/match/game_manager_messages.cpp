@@ -15,6 +15,7 @@
 #include "model/start/config_records.h"
 #include "net/game_socket_manager.h"
 #include "net/servers.h"
+#include "ui/activity_type.h"
 
 // What game server and mediator tell of the match: who takes part, how it goes, and that it is gone.
 
@@ -70,6 +71,7 @@ void GameManager::JoinToGameServer() {
   request.playerPower = me->GetPlayerPower();
   request.team = me->team;
   request.isSubstitude = me->isSubstitute;
+  if (const Ref<GameServer> server = GetGameServer()) request.joinToken = server->joinToken;
   SendGameSocketData(request);
 }
 
@@ -271,6 +273,8 @@ void GameManager::WatchGameServer() {
 }
 
 void GameManager::ShowGameServerLost() {
+  // The match may have ended on the way to it.
+  if (!known.match && IsCurrentActivity(ActivityType::GAME)) return ReturnToMainScreen();
   if (!known.match || known.match->IsFinished()) return;
   NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH);
   DisconnectMediatorSocket();

@@ -28,6 +28,7 @@ Ref<MatchPlayer> MatchPlayer::Of(const Ref<Player>& player) {
   auto matchPlayer = std::make_shared<MatchPlayer>();
   matchPlayer->id = player->id;
   matchPlayer->team = player->team;
+  matchPlayer->isSubstitute = player->isSubstitute;
   matchPlayer->playerPower = player->GetPlayerPower();
   matchPlayer->player = player;
   return matchPlayer;

@@ -29,6 +29,7 @@ struct JoinToGameServerRequestData : BaseGameSocketData {
   FIELD(Team, team)
   FIELD(bool, isSubstitude)
   FIELD(Ref<PlayerPower>, playerPower)
+  FIELD(Text, joinToken)  // the mediator's, for this player and match
 };
 
 struct JoinToGameServerResponseData : BaseGameSocketData {

@@ -44,6 +44,7 @@ struct GameServer : Record {
   FIELD(double, machineLat)  // degrees
   FIELD(double, machineLon)
   FIELD(Text, machineZoneName)
+  FIELD(Text, joinToken)  // proves to the server who I am
 };
 
 // Who is together in one place.

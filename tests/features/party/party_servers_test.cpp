@@ -1,3 +1,6 @@
+#include <fstream>
+#include <set>
+
 #include "api/api_manager.h"
 #include "features/account/user_manager.h"
 #include "features/party/party_manager.h"
@@ -27,6 +30,7 @@ struct PartyServersTest : ServersTest {
   PartyServersTest() {
     KeepMatchesAway(*this);
     friendToken = Ask<GuestRegisterRequest>()->token;  // first, since the game takes each for its own
+    otherToken = Ask<GuestRegisterRequest>()->token;
     auto registered = Ask<GuestRegisterRequest>();
     token = registered->token;
     ApiManager::GetInstance()->SetAuthorizationToken(token);
@@ -52,7 +56,9 @@ struct PartyServersTest : ServersTest {
     AwaitThat("a match", [] { return known.rankedLobby != nullptr; });
   }
 
-  std::string token, friendToken;
+  void Try(const std::string& wishes) { std::ofstream(folder / "trial.json") << wishes; }
+
+  std::string token, friendToken, otherToken;
 };
 
 void ExpectPlayable(const RankedLobby& lobby) {
@@ -144,7 +150,7 @@ TEST_F(PartyServersTest, APartyOfTwoGoesOnWithoutItsAdmin) {
   const int annId = GetParty()->GetOtherPlayer(0)->id;
   const int myId = GetMyPlayerId();
 
-  // All must be ready, and two go on searching: people meet on game servers only.
+  // All must be ready.
   Parties().SendReady();
   ann.Await(Type::PLAYER_SETTED_READY_FOR_PARTY);
   ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
@@ -166,8 +172,69 @@ TEST_F(PartyServersTest, APartyOfTwoGoesOnWithoutItsAdmin) {
   ann.Say(kick);
   AwaitThat("no party again", [] { return !GetParty(); });
 
+  Try(R"({"searchTime": 100})");
   ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
   EXPECT_TRUE(ann.Await<PartyMatchFoundData>(Type::PARTY_MATCH_FOUND)->rankedLobby);
+}
+
+// Looks for a match, alone or with who joins first.
+void LookForMatch(Friend& admin, Friend* member = nullptr) {
+  CreatePartyRequestData create;
+  create.isQuickPlay = true;
+  admin.Say(create);
+  JoinPartyRequestData join;
+  join.partyId = admin.Await<CreatePartyResponseData>(Type::CREATE_PARTY_RESPONSE)->party->id;
+  if (member) {
+    member->Say(join);
+    member->Await(Type::JOIN_PARTY_RESPONSE);
+    member->Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
+  }
+  admin.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
+}
+
+Ref<RankedLobby> AwaitServerMatch(std::initializer_list<Friend*> players) {
+  Ref<RankedLobby> lobby;
+  std::set<std::string> tokens;
+  for (Friend* player : players) {
+    lobby = player->Await<PartyMatchFoundData>(Type::PARTY_MATCH_FOUND)->rankedLobby;
+    EXPECT_TRUE(lobby->isPlayingInGameServer);
+    const auto server = player->Await<GameServerIsDedicatedForRankedLobbyData>(
+        Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY);
+    EXPECT_GT(server->gameServer->port, 0);
+    tokens.insert(server->gameServer->joinToken);
+  }
+  EXPECT_EQ(tokens.size(), players.size()) << "nobody can join as another";
+  return lobby;
+}
+
+TEST_F(PartyServersTest, APartyPlaysOnOneSideAndGoesOnWhenSomebodyLeaves) {
+  Try(R"({"searchTime": 100})");
+  Friend ann(friendToken), bob(otherToken);
+  LookForMatch(ann, &bob);
+  const Ref<RankedLobby> lobby = AwaitServerMatch({&ann, &bob});
+  EXPECT_EQ(lobby->players[0]->team, lobby->players[1]->team);
+  EXPECT_EQ(lobby->GetBotPlayers().size(), lobby->players.size() - 2);
+
+  ann.Say(Type::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
+  bob.Say(Type::LEAVE_FROM_PARTY_REQUEST);
+  ann.Await(Type::RANKED_LOBBY_MATCH_MAKING_BROKEN);
+  const auto next = ann.Await<PartyMatchFoundData>(Type::PARTY_MATCH_FOUND);
+  EXPECT_FALSE(next->rankedLobby->isPlayingInGameServer);
+}
+
+TEST_F(PartyServersTest, WhoCantConnectIsNamedToAll) {
+  Friend ann(friendToken), bob(otherToken);
+  LookForMatch(ann);
+  LookForMatch(bob);
+  const Ref<RankedLobby> lobby = AwaitServerMatch({&ann, &bob});
+  EXPECT_NE(lobby->players[0]->team, lobby->players.back()->team);
+  bob.Say(Type::RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
+  bob.Await(Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY);
+  bob.Say(Type::RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
+  const auto failed = ann.Await<RankedLobbySomePlayersCouldNotConnectToGameServerData>(
+      Type::RANKED_LOBBY_SOME_PLAYERS_COULD_NOT_CONNECT_TO_GAME_SERVER);
+  EXPECT_EQ(failed->GetFailedPlayersUsernames(), lobby->GetTeamPlayers(Team::BLUE)[0]->username);
+  ann.Await(Type::ALL_PLAYERS_SETTED_UNREADY_FOR_PARTY);
 }
 
 }  // namespace

@@ -1,0 +1,142 @@
+#include "api/api_manager.h"
+#include "engine/keyboard.h"
+#include "features/match/game_manager.h"
+#include "features/match/pad/game_pad_layout.h"
+#include "features/match/pitch/player_controller.h"
+#include "model/account/user_records.h"
+#include "model/mediator_socket_types.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/records.h"
+#include "net/transport/udp_relay.h"
+#include "tests/support/game_on_main_screen.h"
+#include "tests/support/rival.h"
+#include "ui/alert_dialog.h"
+
+namespace {
+
+using Type = MediatorSocketDataType;
+
+int FindFreePort() {
+  struct Nobody : UdpHost::Listener {
+    void OnPeerConnected(UdpHost::Peer) override {}
+    void OnPeerDisconnected(UdpHost::Peer, const GameSocketDisconnectInfo&) override {}
+    void OnReceive(UdpHost::Peer, std::string_view) override {}
+  } nobody;
+  return UdpHost::Listen(0, {.isOnLoopbackOnly = true}, nobody)->GetPort();
+}
+
+// The game, the servers and the game server as they run everywhere, and between them a line as bad as on the road. The
+// rival searches first and so is RED.
+struct MeetingTest : GameOnMainScreen {
+  MeetingTest() {
+    const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
+    const int id = GetMyPlayerId();
+    End();
+    Try(R"({"searchTime": 60000, "matchOptions": {"time": 60, "scoreLimit": 1},
+            "config": {"matchStartCountdownForServerMatch": 3, "showMatchEndDialogDelayForRanked": 1},
+            "gameServer": {"port": )" +
+        std::to_string(serverPort) + R"(, "relayPort": )" + std::to_string(relay.GetPort()) + "}}");
+    Begin(myDevice);
+    ChooseFirstCountry();
+    Await("the main screen", IsOnMainScreen);
+    rival.emplace(token, id);
+  }
+
+  void Meet() {
+    rival->LookForMatch();
+    TapOnMainScreen("PlayButton");
+    rival->AwaitLobby();
+    rival->GoToServer();
+    AwaitInMatch("the match", IsInMatch);
+  }
+  template <class IsThere>
+  void AwaitInMatch(const std::string& what, IsThere&& isThere) {
+    Await(what, [&] {
+      rival->Step();
+      return isThere();
+    });
+  }
+  // I run up from the middle line, and the rival sees it.
+  void ExpectToBeSeen() {
+    AwaitInMatch("my player", [] { return PlayerController::GetMe() && GamePadLayout::instance; });
+    Keyboard::FeedDown({.key = Key::UP});
+    AwaitInMatch("my run", [&] {
+      const SimPlayer* me = rival->Find(GetMyPlayerId());
+      return me && me->position.y > 5 && me->position.y < 100;  // newcomers wait far away
+    });
+    Keyboard::FeedUp({.key = Key::UP});
+  }
+  // I get out of the rival's way.
+  void AwaitWhistle() {
+    rival->isAttacking = true;
+    Keyboard::FeedDown({.key = Key::UP});
+    AwaitInMatch("the goal that decides", IsMatchFinished);
+    Keyboard::FeedUp({.key = Key::UP});
+    rival->isAttacking = false;
+  }
+
+  const int serverPort = FindFreePort();
+  static constexpr UdpRelay::Line BAD{.minLatency = 50, .maxLatency = 110, .loss = 0.1f}, SILENT{.loss = 1};
+  UdpRelay relay{"127.0.0.1", serverPort, BAD};
+  TemporaryFolder myDevice;
+  std::optional<Rival> rival;
+};
+
+TEST_F(MeetingTest, TwoPlayOneMatchAndEachIsRewarded) {
+  Meet();
+  EXPECT_EQ(rival->GetLobby()->players.size(), 2u);
+  ExpectToBeSeen();
+  AwaitWhistle();
+  EXPECT_EQ(GetMatch()->GetTeamScore(Team::RED), 1);
+  EXPECT_EQ(rival->Await<RankedMatchEndData>(Type::RANKED_LOBBY_MATCH_END)->rewardTrophy, 25);
+  Await("the end screen", IsContinueButtonThere);
+  EXPECT_EQ(Get<MatchEndDialog>()->Find<TextView>("ScoreBoard/Result").GetText(),
+            GetString(StringKey::MATCH_END_DIALOG_YOU_LOSE));
+  EXPECT_EQ(GameManager::GetInstance()->GetRankedMatchEndData()->rewardCoin, 15);
+}
+
+TEST_F(MeetingTest, AKilledGameComesBackIntoItsMatchButNotAfterTheWhistle) {
+  Meet();
+  ExpectToBeSeen();
+  // Nothing is said on leaving, and the device has what it had written.
+  TemporaryFolder written;
+  std::filesystem::copy(myDevice.GetPath(), written.GetPath(), std::filesystem::copy_options::recursive);
+  relay.SetLine(SILENT);
+  End();
+  relay.SetLine(BAD);
+  Begin(written);
+  AwaitInMatch("the match again", IsInMatch);
+  ExpectToBeSeen();
+  AwaitWhistle();
+  End();
+  Begin(written);
+  Await("the main screen", IsOnMainScreen);
+  Wait(5);
+  EXPECT_TRUE(IsOnMainScreen());
+  EXPECT_FALSE(GetRankedLobby());
+}
+
+TEST_F(MeetingTest, AGameServerThatDiesEndsOnAScreenWithAWayOn) {
+  relay.SetLine(SILENT);
+  rival->LookForMatch();
+  TapOnMainScreen("PlayButton");
+  rival->AwaitLobby();
+  rival->Await(Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY);
+  KillGameServer();
+  relay.SetLine(BAD);
+  rival->GoToServer();
+  AwaitInMatch("the match on another server", IsInMatch);
+
+  KillGameServer();
+  Await("the message", Get<AlertDialog>);
+  EXPECT_TRUE(IsOnMainScreen());
+  Wait(1);
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  Meet();
+  ExpectToBeSeen();
+  AwaitWhistle();
+  KillGameServer();
+  Await("the end screen", IsContinueButtonThere);
+}
+
+}  // namespace

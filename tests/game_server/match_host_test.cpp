@@ -1,0 +1,83 @@
+#include "game_server/match_host.h"
+
+#include <gtest/gtest.h>
+
+#include "tests/support/socket_player.h"
+#include "tests/support/wait.h"
+
+namespace {
+
+struct MatchHostTest : testing::Test {
+  template <class IsDone>
+  bool Await(IsDone&& isDone) {
+    return WaitFor(isDone, [this] { server.Work(); });
+  }
+  std::unique_ptr<SocketPlayer> Connect() {
+    auto player = std::make_unique<SocketPlayer>(server.GetPort());
+    EXPECT_TRUE(Await([&] { return player->isConnected.load(); }));
+    return player;
+  }
+  std::unique_ptr<SocketPlayer> Join(int playerId, const std::string& token) {
+    auto player = Connect();
+    player->Join(playerId, token);
+    EXPECT_TRUE(Await([&] { return player->hasJoined.load(); }));
+    return player;
+  }
+
+  std::vector<std::string> reports;
+  MatchHost server{GetServerSetup(), [this](const GameServerReport& report) {
+                     reports.push_back(report.event + report.matchId + std::to_string(report.playerId));
+                   }};
+};
+
+TEST_F(MatchHostTest, OnlyAPlayersOwnTokenLetsThemIn) {
+  server.Obey(OrderOnServer("a", MapType::STREETBALL_CLASSIC_1V1));
+  server.Obey(OrderOnServer("b", MapType::STREETBALL_CLASSIC_1V1));
+  const auto first = Join(1, "a1");
+  const std::pair<int, const char*> claims[] = {{2, ""}, {2, "c2"}, {2, "a1"}, {1, "a2"}};
+  for (const auto& [playerId, token] : claims) {
+    const auto stranger = Connect();
+    stranger->Join(playerId, token);
+    EXPECT_TRUE(Await([&] { return stranger->isGone.load(); })) << token;
+    EXPECT_FALSE(stranger->hasJoined);
+  }
+  const auto silent = Connect();
+  for (const char* noise : {"", "\x07", "\x03{", "\x08\xff\xff\xff\xff\xff\xff\xff\xff", "\xff"}) {
+    silent->host->SendToServer(noise, DeliveryMethod::RELIABLE_ORDERED);
+    first->host->SendToServer(noise, DeliveryMethod::RELIABLE_ORDERED);
+  }
+  const auto second = Join(2, "a2");
+  EXPECT_TRUE(Await([&] { return first->lastFrame > 60; }));
+  EXPECT_EQ(reports, (std::vector<std::string>{"RUNNING0", "JOINEDa1", "JOINEDa2"}));
+
+  // A new connection takes the place of the old one, which may not have been missed yet.
+  const auto again = Join(1, "a1");
+  EXPECT_TRUE(Await([&] { return first->isGone.load(); }));
+  const int frame = again->lastFrame;
+  EXPECT_TRUE(Await([&] { return again->lastFrame > frame + 30; }));
+}
+
+TEST_F(MatchHostTest, ManyMatchesKeepTheirTicksAndEndByThemselves) {
+  std::vector<std::unique_ptr<SocketPlayer>> players;
+  for (char name = 'a'; name < 'k'; name++) {
+    server.Obey(OrderOnServer({name}, MapType::STREETBALL_CLASSIC_2V2, 1));
+    for (int id = 1; id <= 4; id++) players.push_back(Join(id, name + std::to_string(id)));
+  }
+  std::vector<int> frames;
+  for (const auto& player : players) frames.push_back(player->lastFrame);
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(2);
+  Await([&] { return std::chrono::steady_clock::now() > end; });
+  for (size_t i = 0; i < players.size(); i++) EXPECT_NEAR(players[i]->lastFrame - frames[i], 120, 15);
+
+  server.Obey([] {
+    MatchOrder cancel;
+    cancel.matchId = "a";
+    cancel.isCanceled = true;
+    return cancel;
+  }());
+  EXPECT_TRUE(Await([&] { return players[0]->isGone.load(); }));
+  EXPECT_TRUE(Await([&] { return std::ranges::count(reports, "ENDEDb0") == 1; }));
+  EXPECT_FALSE(players[4]->isGone) << "they celebrate";
+}
+
+}  // namespace

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <fstream>
+
+#include "features/match/end/match_end_dialog.h"
+#include "features/party/main_fragment_party_layout.h"
+#include "model/known.h"
+#include "model/match/records.h"
+#include "tests/support/started_game.h"
+
+// The same game, with its first country chosen, where the Play button is.
+struct GameOnMainScreen : StartedGame {
+  GameOnMainScreen() {
+    Begin();
+    ChooseFirstCountry();
+    Await("the main screen", IsOnMainScreen);
+  }
+  ~GameOnMainScreen() override { End(); }
+
+  void Try(const std::string& wishes) { std::ofstream(folder / "trial.json") << wishes; }
+
+  static Node& GetMainButton(const char* name) { return Get<MainFragmentPartyLayout>()->Find<Node>(name); }
+  static void TapOnMainScreen(const char* name) {
+    Await(name, [=] { return IsOnMainScreen() && GetMainButton(name).IsActiveInHierarchy(); });
+    Wait(1);
+    Tap(GetMainButton(name));
+  }
+  static bool IsInMatch() { return BaseController::IsCurrentActivity(ActivityType::GAME) && GetMatch(); }
+  static bool IsMatchFinished() { return GetMatch() && GetMatch()->IsFinished(); }
+  static bool IsContinueButtonThere() {
+    auto* end = Get<MatchEndDialog>();
+    return end && end->Find<Node>("ContinueButton").IsActiveInHierarchy();
+  }
+};
