@@ -1,3 +1,4 @@
+#include <enet/enet.h>
 #include <sched.h>
 
 #include <algorithm>
@@ -27,39 +28,70 @@ void UseCores(bool isFirst) {
   sched_setaffinity(0, sizeof cores, &cores);
 }
 
-// Runs about, kicks, and hears nothing but that it is there.
-struct Runner : UdpHost::Listener {
-  Runner(int port, int id, const std::string& token)
-      : id(id), host(UdpHost::Connect("127.0.0.1", port, {.key = GetServerSetup().connectionKey}, *this)) {
-    while (!isConnected) std::this_thread::sleep_for(milliseconds(1));
-    JoinToGameServerRequestData request;
-    request.playerId = id;
-    request.joinToken = token;
-    Say(request);
+// All players on one socket, which nobody sleeps at: waking so many threads of this machine would be the server's work,
+// as it isn't elsewhere. They speak as UdpHost does, run about and kick, and hear nothing.
+class Crowd {
+ public:
+  explicit Crowd(int port) : mServer{htonl(INADDR_LOOPBACK), uint16_t(port)} {}
+  ~Crowd() { enet_host_destroy(mHost); }
+
+  void Add(int id, const std::string& token) {
+    Player* player = mPlayers.emplace_back(std::make_unique<Player>(Player{id, token})).get();
+    player->peer = enet_host_connect(mHost, &mServer, 5, 0);
+    player->peer->data = player;
   }
-  void Say(const BaseGameSocketData& message) {
+
+  // Everybody presses something 60 times a second, but not all at once.
+  void Work(int millisecond) {
+    ENetEvent event;
+    while (enet_host_service(mHost, &event, 0) > 0) {
+      auto* player = static_cast<Player*>(event.peer->data);
+      if (event.type == ENET_EVENT_TYPE_CONNECT) Send(*player, 0, GetServerSetup().connectionKey);
+      if (event.type != ENET_EVENT_TYPE_RECEIVE) continue;
+      enet_packet_destroy(event.packet);
+      if (!std::exchange(player->isWelcome, true)) Join(*player);
+    }
+    for (size_t i = size_t(millisecond % 17); i < mPlayers.size(); i += 17) {
+      if (mPlayers[i]->isWelcome) Press(*mPlayers[i]);
+    }
+  }
+
+ private:
+  struct Player {
+    int id;
+    std::string token;
+    ENetPeer* peer = nullptr;
+    bool isWelcome = false;
+    int step = 0;
+    InputHistory inputs{5};
+  };
+
+  static void Send(Player& player, int channel, const std::string& message,
+                   uint32_t flags = ENET_PACKET_FLAG_RELIABLE) {
+    enet_peer_send(player.peer, uint8_t(channel), enet_packet_create(message.data(), message.size(), flags));
+  }
+  static void Join(Player& player) {
     static const SecurityHelper sCipher{GetServerSetup().cipherKey};
-    host->SendToServer(message.ToByteArray(&sCipher), message.GetDataType()->deliveryMethod);
+    JoinToGameServerRequestData request;
+    request.playerId = player.id;
+    request.joinToken = player.token;
+    Send(player, 1 + int(DeliveryMethod::RELIABLE_ORDERED), request.ToByteArray(&sCipher));
   }
-  void Tick() {
-    const int time = ++step / 20 + id;
-    inputs.Add({.id = step,
-                .joystick = JoystickState::GetByXYValues(float(time % 3 - 1), float(time / 3 % 3 - 1)),
-                .kick = time % 4 ? KickState::UP : KickState::KICK});
+  static void Press(Player& player) {
+    const int time = ++player.step / 20 + player.id;
+    player.inputs.Add({.id = player.step,
+                       .joystick = JoystickState::GetByXYValues(float(time % 3 - 1), float(time / 3 % 3 - 1)),
+                       .kick = time % 4 ? KickState::UP : KickState::KICK});
     PlayerInputData data;
-    for (const SimInput& input : inputs.GetTold()) data.inputs.push_back(ToPlayerInput(input, id));
-    Say(data);
+    for (const SimInput& input : player.inputs.GetTold())
+      data.inputs.push_back(ToPlayerInput(input, player.id));
+    Send(player, 1 + int(DeliveryMethod::UNRELIABLE), data.ToByteArray(nullptr),
+         ENET_PACKET_FLAG_UNSEQUENCED);
   }
 
-  void OnPeerConnected(UdpHost::Peer) override { isConnected = true; }
-  void OnPeerDisconnected(UdpHost::Peer, const GameSocketDisconnectInfo&) override {}
-  void OnReceive(UdpHost::Peer, std::string_view) override {}
-
-  const int id;
-  int step = 0;
-  InputHistory inputs{5};
-  std::atomic<bool> isConnected{false};
-  std::unique_ptr<UdpHost> host;
+  const ENetAddress mServer;
+  ENetHost* const mHost = enet_host_create(nullptr, MOST_MATCHES* PLAYERS, 5, 0, 0);
+  std::vector<std::unique_ptr<Player>> mPlayers;
 };
 
 // The game server on its core.
@@ -68,7 +100,9 @@ struct Server {
     std::atomic<int> port{0};
     thread = std::thread([&] {
       UseCores(true);
-      MatchHost server(GetServerSetup(), [](const GameServerReport&) {});
+      MatchHost server(GetServerSetup(), [this](const GameServerReport& report) {
+        joined += report.event == GameServerReport::JOINED;
+      });
       server.onTick = [this](std::chrono::nanoseconds late) {
         ticks++;
         lateTicks += std::chrono::duration<double>(late).count() > LATE;
@@ -85,7 +119,7 @@ struct Server {
   }
 
   MatchHost* host = nullptr;
-  std::atomic<int> ticks{0}, lateTicks{0};
+  std::atomic<int> joined{0}, ticks{0}, lateTicks{0};
   std::atomic<bool> isEnding{false};
   std::thread thread;
 };
@@ -95,14 +129,15 @@ struct Server {
 BENCH("server") {
   UseCores(false);
   Server server;
+  Crowd players(server.host->GetPort());
   std::mutex lock;
-  std::vector<std::unique_ptr<Runner>> players;
   std::atomic<bool> isEnding{false};
   std::thread playing([&] {
-    for (auto next = Clock::now(); !isEnding; std::this_thread::sleep_until(next += milliseconds(1))) {
+    const auto start = Clock::now();
+    for (int time = 0; !isEnding; time++) {
+      std::this_thread::sleep_until(start + time * milliseconds(1));
       std::lock_guard guard(lock);
-      const auto turn = size_t(next.time_since_epoch() / milliseconds(1) % 16);  // not all at once
-      for (size_t i = turn; i < players.size(); i += 16) players[i]->Tick();
+      players.Work(time);
     }
   });
 
@@ -113,13 +148,11 @@ BENCH("server") {
       MatchOrder order = OrderOnServer(name, MapType::STREETBALL_CLASSIC_2V2);
       order.config->snapshotInterval = 3;
       server.host->Post([&host = *server.host, order] { host.Obey(order); });
-      for (int id = 1; id <= PLAYERS; id++) {
-        auto player = std::make_unique<Runner>(server.host->GetPort(), id, name + std::to_string(id));
-        std::lock_guard guard(lock);
-        players.push_back(std::move(player));
-      }
+      std::lock_guard guard(lock);
+      for (int id = 1; id <= PLAYERS; id++) players.Add(id, name + std::to_string(id));
     }
-    std::this_thread::sleep_for(milliseconds(1500));
+    while (server.joined < count * PLAYERS) std::this_thread::sleep_for(milliseconds(1));
+    std::this_thread::sleep_for(milliseconds(500));
     server.ticks = server.lateTicks = 0;
     std::this_thread::sleep_for(milliseconds(3000));
     const double share = 100. * server.lateTicks / std::max<int>(server.ticks, 1);

@@ -84,9 +84,7 @@ class EnetHost final : public UdpHost {
     while (!mIsEnding && (mIsServer || !mConnections.empty())) {
       CarryOutOrders();
       ENetEvent event;
-      int count = enet_host_service(mHost, &event, WAIT);
-      // What has come along with it, before the whole house is asked again.
-      for (; count > 0; count = enet_host_check_events(mHost, &event)) Handle(event);
+      if (enet_host_service(mHost, &event, WAIT) > 0) Handle(event);
       LookAtClock();
     }
     CarryOutOrders();
