@@ -10,6 +10,7 @@
 #include "tests/support/socket_player.h"
 
 // How many matches of four one core carries: the game server has one for itself, and all players are on the others.
+// Only a machine with nothing else to do gives the true figure.
 
 namespace {
 
