@@ -13,6 +13,7 @@
 #include "model/known.h"
 #include "model/match/control_types.h"
 #include "model/match/map_types.h"
+#include "model/rooms/records.h"
 #include "tests/features/match/match_fixture.h"
 #include "tests/support/game_test.h"
 
@@ -137,6 +138,7 @@ TEST_F(PracticeTest, AfterAGoalTheBallIsAtTheCentreAgain) {
 // The wheel for goals, too, which a match shows after a goal only.
 TEST_F(MatchTest, InAMatchEachControlCanBeMoved) {
   OpenMatch("FutsalMapX2");
+  known.rankedLobby = MakeSampleRankedLobby(*MapType::FUTSAL_CLASSIC_2V2);
   EditControlsDialog::Show(*activity, GameMode::CLASSIC);
   Wait(0.5f);
   const Node& pad = Get<EditControlsDialog>()->Find<Node>("GamePadLayout");
