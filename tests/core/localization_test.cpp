@@ -77,6 +77,11 @@ const char* const FINISHED_GROUPS[] = {
     "GOAL_CELEBRATION_REWARD_DIALOG_",
     "SHOP_FRAGMENT_",
     "PACK_INFO_DIALOG_",
+    "SKIN_FRAGMENT_",
+    "EXPORT_SKIN_DIALOG_",
+    "IMPORT_SKIN_DIALOG_",
+    "SET_SKIN_AVATAR_DIALOG_",
+    "CLUB_BADGE_FRAGMENT_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
