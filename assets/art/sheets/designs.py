@@ -64,14 +64,14 @@ BORDERS = {
 }
 
 
-def mark(name, size=.6): return icon(name, S / 2, S / 2, S * size, WHITE, INK, 9, 5)
+def mark(name, size=.48): return icon(name, S / 2, S / 2, S * size, WHITE, INK, 9, 5)
 
 
 # Their ink stays dark whatever their colour is.
 ICONS = {
     **{key: (mark(key),) for key in ("star", "lightning", "crown", "fire", "skull", "heart", "anchor", "rocket", "ghost")},
-    "target": tuple(circle(S / 2, S / 2, r, WHITE, stroke(INK, 9)) for r in (72, 48, 22)),
-    "shield": (path(shield_path(S / 2, S / 2, 80), WHITE, stroke(INK, 10)), icon("soccer-ball", S / 2, S / 2 - 6, 92)),
+    "target": tuple(circle(S / 2, S / 2, r, WHITE, stroke(INK, 9)) for r in (62, 42, 20)),
+    "shield": (path(shield_path(S / 2, S / 2, 66), WHITE, stroke(INK, 10)), icon("soccer-ball", S / 2, S / 2 - 5, 76)),
 }
 
 
@@ -89,7 +89,7 @@ def skins():
                 sprite(SINGLE, "skin_%s_%s%s" % (kind, key, "_%d" % i if len(layers) > 1 else ""), S, S, art)
     # One icon with a picture for each variant, which is shown as it is.
     for i, (key, (*_, fit)) in enumerate(HEROES.items(), 1):
-        sprite(SINGLE, "skin_icon_hero_%d" % i, S, S, group(hero(key), S / 2, S / 2 + 6, .68 * fit))
+        sprite(SINGLE, "skin_icon_hero_%d" % i, S, S, group(hero(key), S / 2, S / 2 + 6, .6 * fit))
 
 
 SHAPES = {

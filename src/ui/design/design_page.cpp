@@ -36,15 +36,10 @@ void DesignPage::SetListeners() {
 void DesignPage::PrepareUi() {
   BaseLayout::PrepareUi();
   colorPickerView->Hide();
-  if (!pivotView) return;
-  svSize->SetMinValue(Skin::MIN_SIZE);
-  svSize->SetMaxValue(Skin::MAX_SIZE);
-  svAngle->SetMinValue(-Skin::MAX_ANGLE);
-  svAngle->SetMaxValue(Skin::MAX_ANGLE);
-  svAngle->SetThickness(10);
+  if (svAngle) svAngle->SetThickness(10);
 }
 
-void DesignPage::Refresh() {
+void DesignPage::ShowDesign() {
   lvPieces->ShowSelected(GetPieceKey());
   RefreshColors();
   std::optional<Placement> placement = GetPlacement();

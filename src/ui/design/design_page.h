@@ -30,7 +30,7 @@ class DesignPage : public BaseLayout,
   static inline std::string sLastCopiedColor;  // for all pages, while an editor is open
 
   void SetPieces(DesignPieceList::Pieces pieces) { lvPieces->SetPieces(std::move(pieces)); }
-  void Refresh();  // shows the design as it is now
+  void Refresh() { Post({this, &DesignPage::ShowDesign}); }  // as it is now
 
   void SetListeners() override;
   void PrepareUi() override;
@@ -57,6 +57,7 @@ class DesignPage : public BaseLayout,
   Child<Node> trColorList{this, "Colors/List"};
 
  private:
+  void ShowDesign();
   void Choose(const Ref<DesignPiece>& piece);
   void Copy(int index);
   void Paste(int index);

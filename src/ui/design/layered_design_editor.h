@@ -26,7 +26,6 @@ class LayeredDesignEditor : public BaseFragment, public TabView::OnTabSelectList
 
   Child<TabView> tabView{this, "Tab"};
   Child<PriceLayout> priceLayout{this, "DoneButton/PriceLayout"};
-  Child<DefaultButton> btnPreviewOptions{this, "PreviewContainer/OptionsButton"};
 
  private:
   Child<DefaultButton> btnDone{this, "DoneButton"};

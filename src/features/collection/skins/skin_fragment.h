@@ -26,6 +26,7 @@ class SkinFragment final : public LayeredDesignEditor {
   void HandleImported(const GetCustomSkinPropertyResponse& response);
 
   Child<SkinLayout> skinLayout{this, "PreviewContainer/SkinLayout"};
+  Child<DefaultButton> btnPreviewOptions{this, "PreviewContainer/OptionsButton"};
   Child<SkinBorderLayout> borderLayout{this, "BorderLayout"};
   Child<SkinPatternLayout> patternLayout{this, "PatternLayout"};
   Child<SkinIconLayout> iconLayout{this, "IconLayout"};

@@ -36,7 +36,7 @@ void SkinInventoryLayout::SetSkins(const std::vector<Ref<Skin>>& skins) {
 }
 
 void SkinInventoryLayout::Build() {
-  const float SIZE = 560;
+  const float SIZE = 680;
   Node& panels = srList->GetContent();
   const Ref<Character> character = GetInventory()->GetCharacter();
   auto& hero = CharacterLayout::Create(panels, character ? *character : Character(), false);
