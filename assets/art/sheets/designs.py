@@ -89,7 +89,7 @@ def skins():
                 sprite(SINGLE, "skin_%s_%s%s" % (kind, key, "_%d" % i if len(layers) > 1 else ""), S, S, art)
     # One icon with a picture for each variant, which is shown as it is.
     for i, (key, (*_, fit)) in enumerate(HEROES.items(), 1):
-        sprite(SINGLE, "skin_icon_hero_%d" % i, S, S, group(hero(key), S / 2, S / 2 + 6, .6 * fit))
+        sprite(SINGLE, "skin_icon_hero_%d" % i, S, S, group(hero(key), S / 2, S / 2 + 6, .52 * fit))
 
 
 SHAPES = {

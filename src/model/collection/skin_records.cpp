@@ -45,7 +45,8 @@ void Skin::KeepWithinLimits() {
 
   auto isColor = [](std::string_view text) {
     if (text.starts_with('#')) text.remove_prefix(1);
-    return text.size() == 6 && std::ranges::all_of(text, [](char digit) { return std::isxdigit(uint8_t(digit)); });
+    return text.size() == 6 &&
+           std::ranges::all_of(text, [](char digit) { return std::isxdigit(uint8_t(digit)); });
   };
   std::erase_if(colors, [&](const auto& slot) { return !isColor(slot.second); });
   if (!isColor(avatarColor)) avatarColor = {};

@@ -22,7 +22,9 @@ class LayeredDesignEditor : public BaseFragment, public TabView::OnTabSelectList
   virtual void Buy() = 0;
 
   void ShowPages();  // nothing is seen of them before there is something to choose from
-  void SetTabVisible(int index, bool isVisible) { tabView->GetTabItems()[size_t(index)]->SetVisible(isVisible); }
+  void SetTabVisible(int index, bool isVisible) {
+    tabView->GetTabItems()[size_t(index)]->SetVisible(isVisible);
+  }
 
   Child<TabView> tabView{this, "Tab"};
   Child<PriceLayout> priceLayout{this, "DoneButton/PriceLayout"};

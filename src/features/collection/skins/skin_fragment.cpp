@@ -22,7 +22,8 @@ DesignPieceList::Pieces AsPieces(const std::vector<Ref<Piece>>& pieces) {
 
 // The design may have a piece that isn't sold any more, or none.
 Ref<SkinPiece> FindLike(const Ref<SkinPiece>& piece, const std::vector<Ref<SkinPiece>>& pieces) {
-  auto found = std::ranges::find_if(pieces, [&](const auto& each) { return piece && each->key == piece->key; });
+  auto found =
+      std::ranges::find_if(pieces, [&](const auto& each) { return piece && each->key == piece->key; });
   return found == pieces.end() ? nullptr : *found;
 }
 
@@ -51,8 +52,9 @@ void SkinFragment::SetListeners() {
 void SkinFragment::PrepareUi() {
   LayeredDesignEditor::PrepareUi();
   mSkins = GetInventory()->GetAllSkins();
-  for (SkinPage* page : {static_cast<SkinPage*>(patternLayout.Get()), static_cast<SkinPage*>(borderLayout.Get()),
-                         static_cast<SkinPage*>(iconLayout.Get())})
+  for (SkinPage* page :
+       {static_cast<SkinPage*>(patternLayout.Get()), static_cast<SkinPage*>(borderLayout.Get()),
+        static_cast<SkinPage*>(iconLayout.Get())})
     page->SetSkin(mSkin);
   inventoryLayout->SetSkins(mSkins);
   SetTabVisible(TAB_PRE_DESIGNED, false);

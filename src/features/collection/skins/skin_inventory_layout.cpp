@@ -67,7 +67,8 @@ void SkinInventoryLayout::RefreshButtons() {
   // A ready-made skin can only be removed, and only when it isn't worn.
   btnOptions->SetVisible(skin && (!skin->IsPreDesigned() || !isInUse));
   for (Node* panel : srList->GetContent().GetChildren()) {
-    if (auto* layout = panel->GetComponent<SkinLayout>()) layout->SetAvatarEditable(layout->GetData() == skin);
+    if (auto* layout = panel->GetComponent<SkinLayout>())
+      layout->SetAvatarEditable(layout->GetData() == skin);
   }
 }
 
@@ -87,7 +88,8 @@ void SkinInventoryLayout::SelectCentered() {
 }
 
 void SkinInventoryLayout::HandleRemoved(int inventoryItemId) {
-  auto removed = std::ranges::find(mSkins, inventoryItemId, [](const Ref<Skin>& skin) { return skin->inventoryItemId; });
+  auto removed =
+      std::ranges::find(mSkins, inventoryItemId, [](const Ref<Skin>& skin) { return skin->inventoryItemId; });
   if (removed == mSkins.end()) return;
   const int panel = int(removed - mSkins.begin()) + 1;
   mSkins.erase(removed);

@@ -1,7 +1,7 @@
 #include "features/collection/skins/skin_options_popups.h"
 
-#include "features/collection/skins/skin_code_dialogs.h"
 #include "features/collection/skins/set_skin_avatar_dialog.h"
+#include "features/collection/skins/skin_code_dialogs.h"
 #include "model/collection/item_records.h"
 #include "model/collection/requests.h"
 #include "model/collection/skin_records.h"

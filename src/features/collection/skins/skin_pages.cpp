@@ -9,7 +9,9 @@ REGISTER(SkinIconLayout, SkinPage);
 
 namespace {
 
-Ref<SkinPiece> AsSkinPiece(const Ref<DesignPiece>& piece) { return std::static_pointer_cast<SkinPiece>(piece); }
+Ref<SkinPiece> AsSkinPiece(const Ref<DesignPiece>& piece) {
+  return std::static_pointer_cast<SkinPiece>(piece);
+}
 
 }  // namespace
 
