@@ -1,7 +1,9 @@
+#include "core/controller/listeners.h"
 #include "core/controller/telling.h"
 #include "features/collection/skins/set_skin_avatar_dialog.h"
 #include "features/collection/skins/skin_code_dialogs.h"
 #include "features/collection/skins/skin_fragment.h"
+#include "features/match/hud/score_layout.h"
 #include "features/samples/sample_match.h"
 #include "model/account/requests.h"
 #include "model/collection/item_records.h"
@@ -9,6 +11,7 @@
 #include "model/collection/requests.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
+#include "model/match/records.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/start/responses.h"
@@ -103,6 +106,18 @@ void ShowDesign(SkinFragment::Tab tab) {
   });
 }
 
+// A goal in a match of equals: skins on the pitch and on the banner.
+void ShowGoal() {
+  CreateSampleMatch(*MapType::LEAGUE_EQUAL_3V3);
+  auto& banner = BaseController::CreatePrefab<ScoreLayout>(&BaseController::GetCurrentActivity()->GetNode());
+  const Ref<Player> scorer = GetMatch()->matchPlayers[1]->player;
+  const Ref<Score> score = GetMatch()->AddScore(Team::BLUE, Team::RED, *GetMatch()->matchPlayers[1], nullptr);
+  Tween::After(banner, 5, [&banner, score, scorer] {
+    Tell(&GameListener::OnGameGoal, score);
+    banner.Show(score, scorer);
+  });
+}
+
 BaseActivity& GetActivity() { return *BaseController::GetCurrentActivity(); }
 Ref<Skin> MakeSkin() { return Skin::Create(GetSampleSkin(1)); }
 
@@ -116,7 +131,7 @@ const Sample SAMPLES[] = {
     {"ExportSkinDialog", [] { ExportSkinDialog::Show(GetActivity(), *MakeSkin()); }},
     {"ImportSkinDialog", [] { ImportSkinDialog::Show(GetActivity()); }},
     {"SetSkinAvatarDialog", [] { SetSkinAvatarDialog::Show(GetActivity(), MakeSkin()); }},
-    {"MatchOfEquals", [] { CreateSampleMatch(*MapType::LEAGUE_EQUAL_3V3); }},
+    {"GoalOfEquals", ShowGoal},
 };
 
 }  // namespace
