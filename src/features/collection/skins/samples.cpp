@@ -12,6 +12,7 @@
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
+#include "model/match/types.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/start/responses.h"
