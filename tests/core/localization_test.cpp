@@ -77,6 +77,7 @@ const char* const FINISHED_GROUPS[] = {
     "GOAL_CELEBRATION_REWARD_DIALOG_",
     "SHOP_FRAGMENT_",
     "PACK_INFO_DIALOG_",
+    "TROPHY_BADGE_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {

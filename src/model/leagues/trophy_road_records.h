@@ -4,12 +4,16 @@
 
 #include "model/record.h"
 
+struct TrophyBadgeType;
+
 // The ladder of rewards and badges by the most trophies that a player has ever had.
 
 struct TrophyRoadBadge : Record {
   RECORD(TrophyRoadBadge)
   FIELD(int, id)  // a TrophyBadgeType
   FIELD(int, trophy)
+
+  const TrophyBadgeType* GetBadgeType() const;
 };
 
 struct TrophyRoadPoint : Record {

@@ -7,6 +7,7 @@
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
+#include "features/passes/trophy_road_badge_up_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
@@ -26,12 +27,9 @@ REGISTER_MANAGER(MatchEndManager);
 
 namespace {
 
-// Still to come: each queues its dialog in group 0. The trophy road also says which badge a match has brought.
+// Still to come: each queues its dialog in group 0.
 void ShowLeagueUpDialog(const Ref<League>& newLeague) { L::E("LeagueUpDialog is still to come"); }
 void ShowLevelUpDialog(const Ref<RankedMatchEndData>& match) { L::E("LevelUpDialog is still to come"); }
-void ShowTrophyRoadBadgeUpDialog(const Ref<TrophyRoadBadge>& newBadge) {
-  L::E("TrophyRoadBadgeUpDialog is still to come");
-}
 void ShowKeepStreakDialog() { L::E("KeepStreakDialog is still to come"); }
 
 size_t CountRewards(const Ref<LevelUpReward>& levelReward) {
@@ -116,7 +114,8 @@ void MatchEndManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
     GiveLevelRewards(data.levelReward);
   DialogQueueManager& queue = *DialogQueueManager::GetInstance();
   if (!isOverMatch) {
-    if (data.isNeedToShowTrophyRoadBadgeUpDialog) ShowTrophyRoadBadgeUpDialog(data.newTrophyRoadBadge);
+    if (data.isNeedToShowTrophyRoadBadgeUpDialog)
+      TrophyRoadBadgeUpDialog::Show(*GetCurrentActivity(), data.newTrophyRoadBadge);
     if (data.isShowKeepStreakDialog) ShowKeepStreakDialog();
     if (data.dailyLeagueUpdatedMultiplierIndex)
       queue.AddAction(
