@@ -19,8 +19,9 @@ import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
 import * as notices from './features/notices.mjs';
+import * as passes from './features/passes.mjs';
 
-const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop, notices];
+const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop, notices, passes];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });
