@@ -77,7 +77,9 @@ const char* const FINISHED_GROUPS[] = {
     "GOAL_CELEBRATION_REWARD_DIALOG_",
     "SHOP_FRAGMENT_",
     "PACK_INFO_DIALOG_",
-    "TROPHY_BADGE_",
+    "PASS_ENDED_DIALOG_",
+    "PASS_FRAGMENT_",
+    "TROPHY_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
