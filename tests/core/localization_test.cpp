@@ -77,6 +77,10 @@ const char* const FINISHED_GROUPS[] = {
     "GOAL_CELEBRATION_REWARD_DIALOG_",
     "SHOP_FRAGMENT_",
     "PACK_INFO_DIALOG_",
+    "GEM_BANK_DIALOG_",
+    "PROMO_CODE_DIALOG_",
+    "SOCIAL_MEDIA_DIALOG_",
+    "WATCH_AND_EARN_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {

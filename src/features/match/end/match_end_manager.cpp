@@ -7,6 +7,7 @@
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
@@ -88,6 +89,8 @@ void MatchEndManager::AddToUser(const RankedMatchEndData& data) {
   Inventory& inventory = *GetInventory();
   inventory.gem += data.rewardGem;
   inventory.coin += data.rewardCoin;
+  if (data.packetSlot && !data.isSlotFull)
+    PackSlotManager::GetInstance()->AddCardPackSlotFromMatchEndReward(data.packetSlot);
   UserManager::GetInstance()->UpdateUser([&](User& user) {
     user.rankedTrophy += data.rewardTrophy;
     user.trophyRoadTrophy += data.rewardTrophy;
