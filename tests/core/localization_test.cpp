@@ -84,6 +84,11 @@ const char* const FINISHED_GROUPS[] = {
     "PROMO_CODE_DIALOG_",
     "SOCIAL_MEDIA_DIALOG_",
     "WATCH_AND_EARN_",
+    "SKIN_FRAGMENT_",
+    "EXPORT_SKIN_DIALOG_",
+    "IMPORT_SKIN_DIALOG_",
+    "SET_SKIN_AVATAR_DIALOG_",
+    "CLUB_BADGE_FRAGMENT_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
