@@ -14,7 +14,7 @@ map-pin medal megaphone-simple microphone microphone-slash minus moon music-note
 palette pause pencil-simple piggy-bank play play-circle plus plus-circle prohibit question ranking record robot rocket-launch
 scissors share-network shield shield-check shield-star shooting-star shopping-cart sign-in sign-out skip-forward smiley smiley-angry smiley-wink star-four flag-pennant
 sneaker-move soccer-ball sparkle speaker-high speaker-slash star steps storefront sun-horizon swap sword t-shirt
-target television-simple textbox thumbs-down thumbs-up ticket timer tiktok-logo translate trash trend-up trophy
+target telegram-logo television-simple textbox thumbs-down thumbs-up ticket timer tiktok-logo translate trash trend-up trophy
 twitch-logo upload-simple user user-circle user-minus user-plus users users-four users-three vibrate video-camera
 wallet warning warning-circle whatsapp-logo wifi-high wifi-slash wrench x x-logo youtube-logo discord-logo
 """.split()
