@@ -23,11 +23,15 @@ BENCH("screens/stands") {
     painter.Begin({2560, 1440});
     Stage::Paint(painter, {2560, 1440});
   };
-  auto measure = [&](bool areFansShown) {
-    SendEvent(EditControlsEvents::EVENT_SHOW_FANS_CHANGED, areFansShown);
-    return Measure(runFrame, 600);
-  };
-  const Samples empty = measure(false);
-  Report("screens/stands", measure(true), Unit::MILLISECONDS, &empty);
+  // In turns, so that whatever else the machine does slows both.
+  Samples empty, full;
+  for (int turn = 0; turn < 40; turn++) {
+    for (Samples* samples : {&empty, &full}) {
+      SendEvent(EditControlsEvents::EVENT_SHOW_FANS_CHANGED, samples == &full);
+      const Samples more = Measure(runFrame, 30);
+      samples->insert(samples->end(), more.begin(), more.end());
+    }
+  }
+  Report("screens/stands", full, Unit::MILLISECONDS, &empty);
   Loop::Shutdown();
 }
