@@ -22,8 +22,24 @@ import * as packSlots from './features/pack_slots.mjs';
 import * as gemBank from './features/gem_bank.mjs';
 import * as freeRewards from './features/free_rewards.mjs';
 import * as notices from './features/notices.mjs';
+import * as passes from './features/passes.mjs';
 
-const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop, packSlots, gemBank, freeRewards, notices];
+const FEATURES = [
+  start,
+  account,
+  party,
+  matchmaking,
+  match,
+  lagFeedback,
+  collection,
+  rewards,
+  shop,
+  packSlots,
+  gemBank,
+  freeRewards,
+  notices,
+  passes,
+];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

@@ -27,6 +27,8 @@
 #include "features/notices/push_notification_manager.h"
 #include "features/notices/system_notification_manager.h"
 #include "features/party/party_manager.h"
+#include "features/passes/pass_manager.h"
+#include "features/passes/trophy_road_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
@@ -71,7 +73,9 @@ void CreateSingletons() {
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
-  // Still to come: ClubManager, FriendManager, LeagueManager, TrophyRoadManager, PassManager.
+  // Still to come: ClubManager, FriendManager, LeagueManager.
+  TrophyRoadManager::InitSingleton();
+  PassManager::InitSingleton();
   CharacterManager::InitSingleton();
   PackSlotManager::InitSingleton();
   CountryManager::InitSingleton();

@@ -12,6 +12,8 @@ import { rest as collection } from '../../servers/features/collection.mjs';
 import { rest as freeRewards } from '../../servers/features/free_rewards.mjs';
 import * as gemBank from '../../servers/features/gem_bank.mjs';
 import * as match from '../../servers/features/match.mjs';
+import { register } from '../../servers/features/account.mjs';
+import * as passes from '../../servers/features/passes.mjs';
 import * as packSlots from '../../servers/features/pack_slots.mjs';
 import { grant } from '../../servers/features/rewards.mjs';
 import { makeMatch } from '../../servers/opponents.mjs';
@@ -297,6 +299,26 @@ test('cosmetics are sold once, for their price or for the ads that they can be h
   const left = call('store', { itemType: BALLS }).storeItems.map(({ id }) => id);
   assert.ok(left.length > 0 && !left.includes(forAds.id) && !left.includes(forCoins.id));
 });
+
+test('give each present of a road once, and end a season with the next match or claim', () => {
+  const folder = makeFolder();
+  const world = new World(folder, {});
+  writeFileSync(`${folder}/trial.json`, '{"isVeteran": true, "isPassPremium": true}');
+  const account = register(world);
+  const claim = (road, body) => passes.rest[`${road}/collect`]({ world, account, request: body }).success !== false;
+  const wants = [['trophyRoadReward', 'trophyRoadRewardId'], ['passReward', 'passRoadRewardId']];
+  for (const [[road, field], id, isGiven] of [
+    [wants[0], 1, false], [wants[0], 25, true], [wants[0], 25, false], [wants[0], 60, false], [wants[0], 99, false],
+    [wants[1], 9, true], [wants[1], 9, false], [wants[1], 101, true], [wants[1], 130, false],
+  ]) assert.equal(claim(road, { [field]: id }), isGiven, `${road} ${id}`);
+
+  const call = { world, account, outcome: 'won', oldLevel: 5 };
+  assert.deepEqual(passes.matchEnd(call), { rewardVexoPass: 20, isPassChanged: false });
+  assert.deepEqual(passes.initData.userPass(call), { experience: 430, passId: 2 });
+  writeFileSync(`${folder}/trial.json`, '{"isPassPremium": true, "later": {"days": 28}}');
+  assert.equal(passes.matchEnd(call).isPassChanged, true);
+  assert.deepEqual(passes.initData.userPass(call), { experience: 20, passId: 1 });
+  assert.ok(passes.initData.passes(call).every((pass) => pass.endDate > world.now() && !pass.passRoadRewards.some((reward) => reward.isCollected)));
 
 test('won packs wait in three slots, open one at a time, and cost what is said', () => {
   const folder = makeFolder();
