@@ -64,9 +64,6 @@ class PartyManager final : public BaseManager<PartyManager>,
 
   // ---- The party (party_manager.cpp)
   void Create(const Text& name, const std::string& password, int minTrophy, bool isQuickPlay);
-  void AwaitMediator();
-  void StopWaiting();
-  void GiveUpMediator();
   void ForgetRooms();
   void HandleActiveLobby(const GetMyActiveLobbyResponseData& data);
   void HandleCreated(const CreatePartyResponseData& data);
@@ -80,7 +77,6 @@ class PartyManager final : public BaseManager<PartyManager>,
   void HandleAllUnready();
   void SetUnready(const Ref<Player>& player);
   Ref<Player> FindMember(int playerId) const;  // of the party; null without one
-  static void ShowRefusal(const std::string& message);
   void OpenMainFragment();
 
   // ---- Matchmaking (party_matchmaking.cpp)
@@ -95,10 +91,8 @@ class PartyManager final : public BaseManager<PartyManager>,
   void HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotConnectToGameServerData& data);
   void HandleMatchFailed();
   void ResumeMatch(const GameServer& gameServer);
-  void NoteConnectFail();
   void ForgetReadiness();
   void ShowVersusThenMatch();
-  void StartGameActivity();
 
   LeaveListener mLeaveFromPartyResponseListener;
   bool mIsQuickParty = false;  // the player gets ready as soon as the party exists
