@@ -1,7 +1,6 @@
 #pragma once
 
 #include "features/rooms/room_list_layout.h"
-#include "model/rooms/records.h"
 #include "ui/widgets/addressable_image_view.h"
 
 struct GetLobbiesResponseData;
@@ -14,7 +13,7 @@ class LobbyRoomListItemLayout final : public RoomListItemLayout {
   void RefreshLayout();
   void AttemptToJoin() override;
 
-  Child<Node> goLock{this, "JoinButton/LockIcon"}, tvInMatch{this, "InMatch"};
+  Child<Node> goLock{this, "JoinButton/Icon"}, tvInMatch{this, "InMatch"};
   Child<TextView> tvLobbyName{this, "LobbyName/Text"}, tvSize{this, "Size"}, tvZone{this, "Zone"},
       tvMode{this, "Mode"};
   Child<AddressableImageView> imgFlag{this, "Flag"};

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "features/rooms/room_list_layout.h"
-#include "model/rooms/records.h"
 #include "ui/widgets/addressable_image_view.h"
 
 class PartyRoomListItemLayout final : public RoomListItemLayout {
@@ -12,7 +11,7 @@ class PartyRoomListItemLayout final : public RoomListItemLayout {
   void RefreshLayout();
   void AttemptToJoin() override;
 
-  Child<Node> goLock{this, "JoinButton/LockIcon"}, btnMinTrophy{this, "MinTrophyButton"};
+  Child<Node> goLock{this, "JoinButton/Icon"}, btnMinTrophy{this, "MinTrophyButton"};
   Child<TextView> tvPartyName{this, "PartyName/Text"}, tvAvgTrophy{this, "Trophy/Text"}, tvSize{this, "Size"},
       tvZone{this, "Zone"}, tvMinTrophy{this, "MinTrophyButton/Text"}, tvPlayers{this, "Players"};
   Child<AddressableImageView> imgFlag{this, "Flag"};

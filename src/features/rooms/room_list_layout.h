@@ -1,10 +1,9 @@
 #pragma once
 
+#include "model/rooms/records.h"
 #include "ui/recycler_view.h"
 #include "ui/widgets/dropdown.h"
 #include "ui/widgets/input_field.h"
-
-struct Zone;
 
 // A tab of the rooms screen: what the mediator offers, found by a text and a zone. The template "RoomList" brings its
 // parts.

@@ -4,6 +4,8 @@
 #include "ui/view.h"
 #include "ui/widgets/popup_view.h"
 
+struct Player;
+
 // A menu on a player: a bubble at their name with what can be done about them. It closes after each choice, and when
 // the player has gone. The template "PlayerMenu" brings its parts.
 class PlayerPopup : public BaseLayer {
