@@ -4,6 +4,7 @@
 #include "core/controller/telling.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
+#include "features/rooms/lobby_screens.h"
 #include "features/rooms/room_road.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -36,7 +37,7 @@ bool PartyManager::IsMeAdmin() const {
 
 void PartyManager::Play() { known.party ? SendReady() : CreateQuickParty(); }
 
-void PartyManager::CreateParty(const std::string& name, const std::string& password, int minTrophy) {
+void PartyManager::CreateParty(const std::string& name, const Text& password, int minTrophy) {
   mPlayerIdToInviteAfterPartyCreated = NOBODY;
   mIsQuickParty = false;
   Create(name, password, minTrophy, false);
@@ -54,7 +55,7 @@ void PartyManager::CreatePartyAndInvitePlayer(int playerId) {
   Create({}, "", 0, true);
 }
 
-void PartyManager::Create(const Text& name, const std::string& password, int minTrophy, bool isQuickPlay) {
+void PartyManager::Create(const Text& name, const Text& password, int minTrophy, bool isQuickPlay) {
   RoomRoad::AwaitMediator(*this);
   CreatePartyRequestData request;
   request.name = name;
@@ -160,6 +161,8 @@ void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
   if (data.isSuccess) {
     known.party = nullptr;
     Tell(&PartyListener::OnPartyMeLeft);
+    if (IsCurrentActivity(ActivityType::MAIN) && !dynamic_cast<MainFragment*>(GetCurrentFragment()))
+      OpenRoomsFragment();
   }
   // A copy: it may leave the next party.
   if (LeaveListener listener = mLeaveFromPartyResponseListener) listener(data);

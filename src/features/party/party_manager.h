@@ -43,7 +43,7 @@ class PartyManager final : public BaseManager<PartyManager>,
 
   // The button of every screen that starts a match: ready in the party that there is, or in a new one of one.
   void Play();
-  void CreateParty(const std::string& name, const std::string& password, int minTrophy);
+  void CreateParty(const std::string& name, const Text& password, int minTrophy);
   void CreateQuickParty();
   void CreatePartyAndInvitePlayer(int playerId);
   void JoinToParty(const PartyListItem& partyListItem, const Text& password);
@@ -63,7 +63,7 @@ class PartyManager final : public BaseManager<PartyManager>,
   static constexpr int NOBODY = -1;
 
   // ---- The party (party_manager.cpp)
-  void Create(const Text& name, const std::string& password, int minTrophy, bool isQuickPlay);
+  void Create(const Text& name, const Text& password, int minTrophy, bool isQuickPlay);
   void ForgetRooms();
   void HandleActiveLobby(const GetMyActiveLobbyResponseData& data);
   void HandleCreated(const CreatePartyResponseData& data);
