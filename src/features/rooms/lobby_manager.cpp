@@ -52,8 +52,8 @@ void LobbyManager::Enter(Request request) {
     return SendMediatorSocketData(request);
   }
   PartyManager::GetInstance()->LeaveFromParty(
-      [this, request, isAnswered = false](const LeaveFromPartyResponseData& data) mutable {
-        if (!std::exchange(isAnswered, true) && data.isSuccess) Enter(request);
+      [this, request, isWaiting = std::make_shared<bool>(true)](const LeaveFromPartyResponseData& data) {
+        if (std::exchange(*isWaiting, false) && data.isSuccess) Enter(request);
       });
 }
 
