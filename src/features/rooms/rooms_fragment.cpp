@@ -18,7 +18,8 @@ void RoomsFragment::SetListeners() {
   tabView->SetListener(this);
   btnRefresh->SetOnClickAction({this, &RoomsFragment::Refresh});
   btnCreateLobby->SetOnClickAction([this] { CreateRoomDialog::Show(*GetActivity(), RoomType::LOBBY); });
-  btnCreateRankedLobby->SetOnClickAction([this] { CreateRoomDialog::Show(*GetActivity(), RoomType::RANKED); });
+  btnCreateRankedLobby->SetOnClickAction(
+      [this] { CreateRoomDialog::Show(*GetActivity(), RoomType::RANKED); });
 }
 
 void RoomsFragment::PrepareUi() {
