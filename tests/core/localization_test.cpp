@@ -86,7 +86,7 @@ const char* const FINISHED_GROUPS[] = {
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
-  EXPECT_EQ(StringKey::ALL.size(), 1061u);
+  EXPECT_EQ(StringKey::ALL.size(), 1062u);
   for (const char* key : StringKey::ALL) {
     for (const char* group : FINISHED_GROUPS) {
       if (!std::string_view(key).starts_with(group)) continue;

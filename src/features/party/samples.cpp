@@ -20,13 +20,16 @@ void OpenVersus(int count, const MapMode* mapMode) {
   VersusDialog::Show(room);
 }
 
-// While the game server waits for the others. It hides first, as on the main screen.
+// The whole road to a game server, a step each second. It hides first, as on the main screen.
 void OpenSearch(Node& screen) {
-  auto& layout = *screen.GetComponent<PartyMatchStartingLayout>();
-  Tween::After(*screen.GetParent(), 0.1f, [&layout] {
-    layout.SetStep(PartyMatchStartingLayout::STEP_GAME_SOCKET_CONNECTED);
-    layout.Show();
-  });
+  using Layout = PartyMatchStartingLayout;
+  auto& layout = *screen.GetComponent<Layout>();
+  for (int step = Layout::STEP_FINDING_MATCH; step <= Layout::STEP_ALL_PLAYERS_CONNECTED; step++) {
+    Tween::After(*screen.GetParent(), float(step) - 0.9f, [&layout, step] {
+      layout.SetStep(Layout::Step(step));
+      layout.Show();
+    });
+  }
 }
 
 const Sample SAMPLES[] = {

@@ -47,6 +47,10 @@ int IndexOf(const T* wanted) {
 
 }  // namespace
 
+void LobbyFragment::Start() {
+  if (BaseActivity* activity = GetCurrentActivity()) activity->StartFragment<LobbyFragment>();
+}
+
 void LobbyFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
   on(ConfigManager::EVENT_CONFIG_RECEIVED, &LobbyFragment::RefreshTimes);
@@ -204,6 +208,7 @@ bool LobbyFragment::OnBackPress() {
 void LobbyFragment::ShowLeaveAlert() {
   AlertDialog::Show(GetActivity(), GetString(StringKey::LOBBY_FRAGMENT_LEAVE_ALERT_TITLE),
                     GetString(StringKey::LOBBY_FRAGMENT_LEAVE_ALERT_MESSAGE))
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), [] { GetManager().LeaveFromLobby(nullptr); })
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
+                         [] { GetManager().LeaveFromLobby(nullptr); })
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
 }

@@ -8,8 +8,9 @@
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
-#include "features/rooms/lobby_screens.h"
+#include "features/rooms/lobby_fragment.h"
 #include "features/rooms/room_road.h"
+#include "features/rooms/rooms_fragment.h"
 #include "features/start/config_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -218,7 +219,7 @@ void LobbyManager::HandleCreated(const CreateLobbyResponseData& data) {
   if (data.isSuccess && data.lobby && data.lobby->matchOptions) {
     known.lobby = data.lobby;
     Tell(&LobbyListener::OnLobbyCreated, data.lobby);
-    OpenLobbyFragment();
+    LobbyFragment::Start();
   } else if (!data.isInsufficientEnergy) {
     Toast::Show(data.message);
   }
@@ -236,7 +237,7 @@ void LobbyManager::TakeIn(const Ref<Lobby>& lobby, const Text& machineZoneName) 
   known.lobby = lobby;
   lobby->gameServerZone = machineZoneName;
   Tell(&LobbyListener::OnLobbyMeJoined, lobby);
-  lobby->gameServer ? ResumeMatch() : OpenLobbyFragment();
+  lobby->gameServer ? ResumeMatch() : LobbyFragment::Start();
 }
 
 // ---- Going
@@ -261,7 +262,7 @@ void LobbyManager::ReturnToRooms() {
   if (IsCurrentActivity(ActivityType::GAME))
     RoomRoad::ReturnToMain();
   else if (IsCurrentActivity(ActivityType::MAIN))
-    OpenRoomsFragment();
+    RoomsFragment::Return();
 }
 
 void LobbyManager::HandlePlayerLeft(const PlayerLeftFromLobbyData& data) {

@@ -1,8 +1,8 @@
 #include "core/controller/telling.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
+#include "features/rooms/lobby_fragment.h"
 #include "features/rooms/lobby_manager.h"
-#include "features/rooms/lobby_screens.h"
 #include "features/rooms/room_road.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -63,7 +63,7 @@ void LobbyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo&) {
   if (!isResuming)
     return RoomRoad::NoteConnectFail(MediatorSocketDataType::LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
   ProgressDialog::Hide();
-  OpenLobbyFragment();
+  LobbyFragment::Start();
 }
 
 void LobbyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo&) {

@@ -59,6 +59,7 @@ void LobbyTeamListLayout::RefreshList() {
   const bool isForAll = isFFA && team != Team::NONE;
   const Room::Players players = isForAll ? lobby->GetTeamedPlayers() : lobby->GetTeamPlayers(team);
   tvTitle->SetText(players.empty() ? mTitle : mTitle + " (" + std::to_string(players.size()) + ")");
+  trHint->SetActive(team != Team::NONE && players.empty() && IsMeAdminOrReferee());
   for (const Ref<Player>& player : players) {
     auto& row = LobbyTeamListItemLayout::Create(*trContent);
     if (isFFA || team != Team::NONE) row.SetSize(1.25f, 145);

@@ -207,7 +207,8 @@ const Sample SAMPLES[] = {
        OpenRooms(RoomType::LOBBY);
        RoomPasswordDialog::Show(GetActivity(), MakeLobbies()[1]);
      }},
-    {"RoomSettingsDialog", [] { OpenLobbyWith([](LobbyFragment&) { RoomSettingsDialog::Show(GetActivity()); }); }},
+    {"RoomSettingsDialog",
+     [] { OpenLobbyWith([](LobbyFragment&) { RoomSettingsDialog::Show(GetActivity()); }); }},
     {"ServerSelectionDialog",
      [] {
        OpenLobbyWith([](LobbyFragment&) { ServerSelectionDialog::Show(GetActivity(), RoomType::LOBBY); });
