@@ -10,6 +10,7 @@
 #include "features/rooms/room_password_dialog.h"
 #include "features/rooms/rooms_fragment.h"
 #include "features/rooms/server_selection_dialog.h"
+#include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/match/map_types.h"
@@ -192,9 +193,12 @@ TEST_F(LobbyMeetingTest, AGuestFindsTheRoomGetsReadyAndIsBackThereAfterTheMatch)
   EXPECT_EQ(GetLobby()->name, "Sunday room");
   EXPECT_TRUE(Get<LobbyFragment>()->Find<Node>("ReadyButton").IsActiveInHierarchy());
 
-  // The admin goes, and I have the room.
+  // The admin goes, and I have the room, until the servers go.
   rival->Say(Type::LEAVE_FROM_LOBBY_REQUEST);
   Press<LobbyFragment>("StartMatchButton");
+  Stop();
+  Await("the message", Get<NetworkErrorDialog>);
+  EXPECT_FALSE(GetLobby());
 }
 
 TEST_F(LobbyMeetingTest, TheAdminArrangesCallsOffAndKicks) {
@@ -250,9 +254,15 @@ TEST_F(LobbyMeetingTest, AKilledGameComesBackIntoTheMatchAndThenTheLobby) {
   AwaitWhistleAndReturn();
   EXPECT_TRUE(IsMeAdmin());
 
+  // The next one is everybody for themselves, and lost with its server.
+  LobbyManager::GetInstance()->ChangeMapMode(MapMode::JAPAN);
+  LobbyManager::GetInstance()->ChangeMapSize(MapSize::X2);
+  Await("the other pitch",
+        [] { return GetLobby()->matchOptions->GetMapType() == MapType::JAPAN_CLASSIC_V2; });
   GetRivalReady();
   Press<LobbyFragment>("StartMatchButton");
   GoToMatch();
+  EXPECT_EQ(GetMatch()->teamPoints.size(), 2u);
   KillGameServer();
   Await("the lobby again", IsInLobby);
   CloseAlert();

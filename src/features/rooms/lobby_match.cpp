@@ -31,14 +31,10 @@ void LobbyManager::HandleStartCanceled() {
 
 void LobbyManager::HandleGameServerDedicated(const GameServerIsDedicatedForLobbyData& data) {
   if (!known.lobby) return;
-  GameServer& gameServer = *data.gameServer;
-  gameServer.machineLat = data.machineLat;
-  gameServer.machineLon = data.machineLon;
-  gameServer.machineZoneName = data.machineZoneName;
-  known.lobby->gameServer = data.gameServer;
+  known.lobby->gameServer = data.GetServerWithPlace();
   known.lobby->gameServerZone = data.machineZoneName;
   Tell(&LobbyListener::OnLobbyGameServerIsDedicated, data.gameServer);
-  ConnectGameSocket(gameServer);
+  ConnectGameSocket(*data.gameServer);
 }
 
 void LobbyManager::HandleGameServerReleased() {
