@@ -145,5 +145,6 @@ void LobbyTeamListItemLayout::OnDragBegin(Node& copy) {
 
 // The others would see the member's profile, which is still to come.
 void LobbyTeamListItemLayout::OpenMenu() {
-  if (IsMeAdminOrReferee()) LobbyPlayerPopup::Show(mPlayer, tvUsername, GetFragment()->GetNode());
+  if (LobbyPlayerPopup::HasSomethingAbout(*mPlayer))
+    LobbyPlayerPopup::Show(mPlayer, tvUsername, GetFragment()->GetNode());
 }
