@@ -32,6 +32,7 @@
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
+#include "features/rooms/lobby_manager.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
@@ -83,7 +84,7 @@ void CreateSingletons() {
   GemBankManager::InitSingleton();
   // Still to come: RoomInvitationManager.
   LoginManager::InitSingleton();
-  // Still to come: LobbyManager.
+  LobbyManager::InitSingleton();
   PartyManager::InitSingleton();
   // Still to come: PublicRoomManager.
   GameManager::InitSingleton();

@@ -64,7 +64,13 @@ const char* const FINISHED_GROUPS[] = {
     "SYSTEM_NOTIFICATION_",
     "MATCH_STARTING_LAYOUT_",
     "VERSUS_DIALOG_",
+    "CREATE_ROOM_DIALOG_",
+    "LOBBY_FRAGMENT_",
+    "ROOM_PASSWORD_DIALOG_",
+    "ROOM_SETTINGS_DIALOG_",
+    "SERVER_SELECTION_DIALOG_",
     "PARTY_MANAGER_",
+    "LOBBY_MANAGER_",
     "GAME_ACTIVITY_",
     "GAME_MODE_",
     "GAMEPAD_",
@@ -96,7 +102,7 @@ const char* const FINISHED_GROUPS[] = {
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
-  EXPECT_EQ(StringKey::ALL.size(), 1066u);
+  EXPECT_EQ(StringKey::ALL.size(), 1069u);
   for (const char* key : StringKey::ALL) {
     for (const char* group : FINISHED_GROUPS) {
       if (!std::string_view(key).starts_with(group)) continue;

@@ -1,0 +1,51 @@
+#include "features/rooms/rooms_fragment.h"
+
+#include "engine/clock.h"
+#include "features/rooms/create_room_dialog.h"
+#include "model/match/types.h"
+#include "ui/base_activity.h"
+
+REGISTER(RoomsFragment, BaseFragment);
+
+// Who is there already keeps the tab.
+static void OpenRooms(int flags) {
+  BaseActivity* activity = BaseController::GetCurrentActivity();
+  if (activity && !dynamic_cast<RoomsFragment*>(activity->GetCurrentFragment()))
+    activity->StartFragment<RoomsFragment>(flags);
+}
+
+void RoomsFragment::Start() { OpenRooms(0); }
+void RoomsFragment::Return() {
+  OpenRooms(FragmentStackManager::FLAG_FINISH_CURRENT | FragmentStackManager::FLAG_BRING_FROM_STACK);
+}
+
+void RoomsFragment::SetListeners() {
+  BaseFragment::SetListeners();
+  tabView->SetListener(this);
+  btnRefresh->SetOnClickAction({this, &RoomsFragment::Refresh});
+  btnCreateLobby->SetOnClickAction([this] { CreateRoomDialog::Show(*GetActivity(), RoomType::LOBBY); });
+  btnCreateRankedLobby->SetOnClickAction(
+      [this] { CreateRoomDialog::Show(*GetActivity(), RoomType::RANKED); });
+}
+
+void RoomsFragment::PrepareUi() {
+  BaseFragment::PrepareUi();
+  tabView->SetSelectedIndex(int(RoomType::RANKED));
+}
+
+void RoomsFragment::OnTabSelect(int index) {
+  mSelectedRoomType = RoomType(index);
+  const bool isRanked = mSelectedRoomType == RoomType::RANKED, isLobby = mSelectedRoomType == RoomType::LOBBY;
+  rankedRoomListLayout->SetVisibility(isRanked);
+  btnCreateRankedLobby->SetVisible(isRanked);
+  lobbyRoomListLayout->SetVisibility(isLobby);
+  btnCreateLobby->SetVisible(isLobby);
+}
+
+void RoomsFragment::Refresh() {
+  const double now = Clock::GetTime();
+  if (now - mLastRefreshButtonClickedTime <= REFRESH_BY_BUTTON_LIST_INTERVAL) return;
+  mLastRefreshButtonClickedTime = now;
+  if (mSelectedRoomType == RoomType::RANKED) rankedRoomListLayout->RefreshList();
+  if (mSelectedRoomType == RoomType::LOBBY) lobbyRoomListLayout->RefreshList();
+}
