@@ -20,8 +20,9 @@ import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
 import * as notices from './features/notices.mjs';
 import * as passes from './features/passes.mjs';
+import * as leagues from './features/leagues.mjs';
 
-const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop, notices, passes];
+const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop, notices, passes, leagues];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });
