@@ -78,6 +78,10 @@ const char* const FINISHED_GROUPS[] = {
     "SHOP_FRAGMENT_",
     "PACK_INFO_DIALOG_",
     "TROPHY_BADGE_",
+    "LEADERBOARD_FRAGMENT_",
+    "LEAGUE_",
+    "LEVEL_UP_DIALOG_",
+    "SEASON_OVER_DIALOG_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {

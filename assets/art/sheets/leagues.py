@@ -117,10 +117,9 @@ def draw():
         for atlas, resolution, size in ((UI, 128, 128), (SINGLE, 512, 896)):
             sprite(atlas, "league_%s_%d" % (name, resolution), size, size, group(art, size / 2, size * .53, size / 380))
         for tier in (1, 2, 3):
-            bars = "".join(path("M14 %gL40 %gL66 %g" % (y, y + 18, y), "none", stroke(INK, 20))
-                           for y in range(20, 20 + 17 * tier, 17))
-            bars += "".join(path("M14 %gL40 %gL66 %g" % (y, y + 18, y), "none", stroke(light(c, .4), 9))
-                            for y in range(20, 20 + 17 * tier, 17))
+            marks = ["M14 %gL40 %gL66 %g" % (y, y + 18, y) for y in (39 + 17 * k - 8.5 * (tier - 1) for k in range(tier))]
+            bars = "".join(path(d, "none", stroke(INK, 20)) for d in marks)
+            bars += "".join(path(d, "none", stroke(light(c, .4), 9)) for d in marks)
             sprite(UI, "sub_league_%s_%d" % (name, tier), 80, 96, bars)
     for name, look in TROPHIES.items():
         badge(name, *look)
