@@ -25,8 +25,7 @@ goal_emoji_dance ball_comet booster_exp_2x ball_pack_rare gc_pack_rare emoji_box
 accessory_pack_regular character_pack_mega`.split(/\s+/);
 const findTrophyPresent = (index) => {
   const round = Math.floor(index / 4);
-  const more = round % 5 === 4 ? `cash ${round}` : `coin ${200 + 50 * round}`;
-  return [`coin ${100 + 50 * round}`, `gem ${5 + 5 * round}`, more, THINGS[round]][index % 4];
+  return [`coin ${100 + 50 * round}`, `gem ${5 + 5 * round}`, `coin ${200 + 50 * round}`, THINGS[round]][index % 4];
 };
 
 // By the reward's id less 1.
@@ -62,11 +61,11 @@ coin 500|character_pack_large
 booster_trophy_2x|bt_rainbow
 gem 25|coin 1500
 emoji_pack_shocked|ball_galaxy
-character_pack_regular|card_glasses_pixel 8
+character_pack_regular|card_collar_gold 8
 coin 600|gc_galaxy
 gem 30|cash 10
 gc_pack_common|accessory_pack_large
-coin 700|hero_knox
+coin 700|coin 4000
 single_ball_trail|ball_pack_legendary
 gem 35|gem 120
 booster_exp_2x|emoji_text_1
@@ -76,7 +75,7 @@ gem 50|character_pack_pass`.split('\n').map((line) => line.split('|'));
 
 export const PASS_POINTS = TABLE.map((_, index) => (
   { id: index + 1, index: index + 1, rewardExperience: POINTS_A_STEP * index }));
-const TRACKS = [{ id: 1, type: 1 }, { id: 2, type: 3, dialogPrefabKey: 'pass_offer' }];
+const TRACKS = [{ id: 1, type: 1 }, { id: 2, type: 3, dialogPrefabKey: 'PassOffer' }];
 export const PASSES = TRACKS.map((track, column) => ({
   ...track,
   passRoadRewards: TABLE.map((line, index) => (

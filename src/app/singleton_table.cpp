@@ -28,6 +28,8 @@
 #include "features/notices/push_notification_manager.h"
 #include "features/notices/system_notification_manager.h"
 #include "features/party/party_manager.h"
+#include "features/passes/pass_manager.h"
+#include "features/passes/trophy_road_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
@@ -71,7 +73,8 @@ void CreateSingletons() {
   UserManager::InitSingleton();
   // Still to come: ClubManager, FriendManager.
   LeagueManager::InitSingleton();
-  // Still to come: TrophyRoadManager, PassManager.
+  TrophyRoadManager::InitSingleton();
+  PassManager::InitSingleton();
   CharacterManager::InitSingleton();
   // Still to come: PackSlotManager.
   CountryManager::InitSingleton();

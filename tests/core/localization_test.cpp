@@ -77,11 +77,13 @@ const char* const FINISHED_GROUPS[] = {
     "GOAL_CELEBRATION_REWARD_DIALOG_",
     "SHOP_FRAGMENT_",
     "PACK_INFO_DIALOG_",
-    "TROPHY_BADGE_",
     "LEADERBOARD_FRAGMENT_",
     "LEAGUE_",
     "LEVEL_UP_DIALOG_",
     "SEASON_OVER_DIALOG_",
+    "PASS_ENDED_DIALOG_",
+    "PASS_FRAGMENT_",
+    "TROPHY_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {

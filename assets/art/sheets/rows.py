@@ -99,8 +99,8 @@ def season_pass():
                (4, 4, 4, 4))
         raised(UI, "main_fragment_pass_bg_" + name, 110, 124, 40, lambda *at: shadow(*at, 36) +
                panel(*at, 36, "#1E56B0" if name == "free" else "#5A2BB0"))
-        sprite(UI, "pass_" + name, 128, 128, icon("ticket", 64, 63, 112, down(light(c, .45), c), dark(e, .5), 8, 6) +
-               star(64, 63, 16, WHITE, more=stroke(WHITE, 4)))
+        ticket = icon("ticket", 64, 63, 112, down(light(c, .45), c), dark(e, .5), 8, 6) + star(64, 63, 16, WHITE, more=stroke(WHITE, 4))
+        sprite(UI, "pass_" + name, 384, 384, group(ticket, 0, 0, 3))  # dialogs show it large
 
 
 def odds_and_ends():

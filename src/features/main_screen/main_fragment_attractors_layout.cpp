@@ -17,12 +17,18 @@ constexpr float STEP_SECONDS = 0.5f;
 
 MainFragmentAttractorsLayout::MainFragmentAttractorsLayout()
     : mAttractors{
-          {&RankedMatchEndData::rewardTrophy, EVENT_TROPHY_ANIMATION_STARTED, "", {this, "Trophy"}},
+          {&RankedMatchEndData::rewardTrophy,
+           EVENT_TROPHY_ANIMATION_STARTED,
+           "Standing/Trophy/Icon",
+           {this, "Trophy"}},
           {&RankedMatchEndData::rewardExperience,
            EVENT_EXP_ANIMATION_STARTED,
            "Me/Level/Icon",
            {this, "Exp"}},
-          {&RankedMatchEndData::rewardVexoPass, EVENT_PASS_TOKEN_ANIMATION_STARTED, "", {this, "PassToken"}},
+          {&RankedMatchEndData::rewardVexoPass,
+           EVENT_PASS_TOKEN_ANIMATION_STARTED,
+           "Safe/Pass/Icon",
+           {this, "PassToken"}},
           {&RankedMatchEndData::rewardCoin,
            EVENT_COIN_ANIMATION_STARTED,
            "Counters/Coin/Icon",

@@ -1,8 +1,8 @@
 #include "features/passes/trophy_road_badge_up_dialog.h"
 
 #include "core/device/audio_manager.h"
-#include "model/leagues/trophy_road_records.h"
 #include "model/leagues/types.h"
+#include "model/passes/trophy_road_records.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
 

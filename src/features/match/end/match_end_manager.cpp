@@ -9,13 +9,15 @@
 #include "features/leagues/league_up_dialog.h"
 #include "features/leagues/level_up_dialog.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
+#include "features/passes/pass_manager.h"
 #include "features/passes/trophy_road_badge_up_dialog.h"
+#include "features/passes/trophy_road_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/leagues/records.h"
-#include "model/leagues/trophy_road_records.h"
+#include "model/passes/trophy_road_records.h"
 #include "model/rewards/records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/requests.h"
@@ -76,16 +78,26 @@ void MatchEndManager::HandleFlightsFinished() { mIsWaiting ? GiveRewards() : Fin
 void MatchEndManager::GiveRewards() {
   if (!std::exchange(mIsWaiting, false)) return;
   if (InventoryManager::IsThere()) {
+    FindNewBadge(*mRankedMatchEndData);
     AddToUser(*mRankedMatchEndData);
     ShowChanges(mRankedMatchEndData);
   }
   for (const auto& action : std::exchange(mLater, {})) action();
 }
 
+void MatchEndManager::FindNewBadge(RankedMatchEndData& data) {
+  const TrophyRoadManager& road = *TrophyRoadManager::GetInstance();
+  const int trophy = GetUser()->trophyRoadTrophy + data.rewardTrophy;
+  data.newTrophyRoadBadge = road.GetTrophyRoadBadgeByTrophy(std::max(GetUser()->maxTrophyRoadTrophy, trophy));
+  data.isNeedToShowTrophyRoadBadgeUpDialog =
+      data.newTrophyRoadBadge && data.newTrophyRoadBadge != road.GetMyCurrentTrophyRoadBadge();
+}
+
 void MatchEndManager::AddToUser(const RankedMatchEndData& data) {
   Inventory& inventory = *GetInventory();
   inventory.gem += data.rewardGem;
   inventory.coin += data.rewardCoin;
+  PassManager::GetInstance()->AddExperience(data.rewardVexoPass);
   UserManager::GetInstance()->UpdateUser([&](User& user) {
     user.rankedTrophy += data.rewardTrophy;
     user.trophyRoadTrophy += data.rewardTrophy;
@@ -170,6 +182,7 @@ void MatchEndManager::AddBoostToUser(const BoostMatchEndRewardsByAdResponse& boo
   Inventory& inventory = *GetInventory();
   inventory.gem += boost.rewardGem;
   inventory.coin += boost.rewardCoin;
+  PassManager::GetInstance()->AddExperience(boost.rewardPassExp);
   UserManager::GetInstance()->UpdateUser([&](User& user) {
     user.rankedTrophy += boost.rewardTrophy;
     user.trophyRoadTrophy += boost.rewardTrophy;

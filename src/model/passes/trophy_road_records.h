@@ -1,8 +1,6 @@
 #pragma once
 
-#include <optional>
-
-#include "model/record.h"
+#include "model/passes/records.h"
 
 struct TrophyBadgeType;
 
@@ -22,12 +20,11 @@ struct TrophyRoadPoint : Record {
   FIELD(int, rewardTrophy)
 };
 
-struct TrophyRoadReward : Record {
+struct TrophyRoadReward : RoadReward {
   RECORD(TrophyRoadReward)
-  FIELD(int, id)
-  FIELD(int, count)
-  FIELD(bool, isCollected)
   FIELD(Ref<TrophyRoadPoint>, trophyRoadPoint)
-  FIELD(std::optional<int>, itemId)
-  FIELD(std::optional<int>, offerId)
+
+  int GetTrophy() const { return trophyRoadPoint ? trophyRoadPoint->rewardTrophy : 0; }
+  bool IsReached() const;  // at the player's best
+  bool IsClaimable() const { return IsReached() && !isCollected; }
 };
