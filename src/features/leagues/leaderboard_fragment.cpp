@@ -81,7 +81,7 @@ void LeaderboardFragment::RefreshHeaderSwitch() {
   tvLocal->SetColor(mIsLocalSelected ? CHOSEN : OTHER);
   trWorldUnselectedLayer->SetActive(mIsLocalSelected);
   trLocalUnselectedLayer->SetActive(!mIsLocalSelected);
-  SetLocalPositionX(*trBottomArrow, mIsLocalSelected ? 550 : -550);
+  SetAnchoredPositionX(*trBottomArrow, mIsLocalSelected ? 550 : -550);
 }
 
 // ---- The best

@@ -1,4 +1,5 @@
 #include "core/controller/ears.h"
+#include "core/tools/date_utils.h"
 #include "features/leagues/leaderboard_fragment.h"
 #include "features/leagues/leaderboard_lists.h"
 #include "features/leagues/league_fragment.h"
@@ -6,7 +7,7 @@
 #include "features/leagues/league_up_dialog.h"
 #include "features/leagues/level_up_dialog.h"
 #include "features/leagues/season_over_dialog.h"
-#include "features/samples/sample_rewards.h"
+#include "features/main_screen/main_fragment.h"
 #include "features/samples/sample_world.h"
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
@@ -113,6 +114,14 @@ std::function<void()> EndSeason(const LeagueType* from, const LeagueType* to, in
   };
 }
 
+void OpenMainScreenOnLastDay() {
+  StartSeason(LeagueType::PROFESSIONAL_2, 2300);
+  known.season->endDate = DateUtils::GetEpochTimeSec() + 5 * 3600;
+  GetUser()->leaderboard = std::make_shared<UserLeaderboard>();
+  GetUser()->leaderboard->regionRank = "12";
+  BaseController::GetCurrentActivity()->StartFragment<MainFragment>();
+}
+
 // ---- The boards
 
 // A thousand players, the best first; Lena is the 812th, and the 12th of her country. Some are guests.
@@ -215,6 +224,7 @@ const Sample SAMPLES[] = {
     {"LeagueFragmentNone", OpenLadder(LeagueType::NO_LEAGUE, 40)},
     {"LeagueFragmentTop", OpenLadder(LeagueType::CHAMPIONS_3, 5000)},
     {"LeagueRewardsDialog", OpenRewards},
+    {"MainFragmentLastDay", OpenMainScreenOnLastDay},
     {"SeasonOverDialog", EndSeason(LeagueType::PROFESSIONAL_2, LeagueType::PROFESSIONAL_1, 2865)},
     {"SeasonOverDialogChampions", EndSeason(LeagueType::CHAMPIONS_1, LeagueType::PROFESSIONAL_3, 3800)},
     {"LeaderboardFragment", OpenBoard(0, 0)},
