@@ -12,6 +12,7 @@ struct User;
 // "CharacterRarityBg", "Club" and "League".
 class RankRow : public BaseListItemLayout {
  public:
+  const Ref<User>& GetUser() const { return mUser; }
   bool IsMine() const;
   static void ShowProfile(int userId) {}  // still to come
 
