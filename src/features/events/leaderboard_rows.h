@@ -1,7 +1,7 @@
 #pragma once
 
-#include "features/leagues/rank_row.h"
 #include "ui/widgets/price_layout.h"
+#include "ui/widgets/rank_row.h"
 
 struct GameEventLeaderboard;
 struct PickTheWinnerEventLeaderboard;

@@ -110,7 +110,7 @@ void LeaderboardFragment::ShowGoalKing(const GetGoalLeaderboardResponse& respons
 void LeaderboardFragment::ShowUser(View& place, const Ref<User>& user) {
   place.SetVisible(user != nullptr);
   if (!user) return;
-  place.SetOnClickAction([id = user->id] { RankRow::ShowProfile(id); });
+  place.SetOnClickAction([id = user->id] { SendEvent(RankRow::EVENT_USER_CLICKED, id); });
   auto& hero = *ViewUtils::Find<CharacterLayout>(place.GetNode(), "CharacterLayout");
   hero.SetCharacter(*(user->inventory ? user->inventory->GetCharacter() : GetCharacterByItems({})), false);
   hero.SetIdleAnimationEnable(true);

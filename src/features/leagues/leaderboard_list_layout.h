@@ -3,8 +3,8 @@
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "features/leagues/leaderboard_fragment.h"
-#include "features/leagues/rank_board.h"
 #include "net/servers.h"
+#include "ui/widgets/rank_board.h"
 
 // A board of the world or of the player's country, page by page. What it is about says `Board`:
 //

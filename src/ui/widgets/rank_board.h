@@ -1,7 +1,7 @@
 #pragma once
 
-#include "features/leagues/rank_row.h"
 #include "ui/endless_recycler_view.h"
+#include "ui/widgets/rank_row.h"
 
 // A list of RankRows. The player's own lies at its lower edge as long as the real one is out of sight. The style
 // "rank-board" brings the parts; a list that comes whole has a RecyclerView.

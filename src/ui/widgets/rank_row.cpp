@@ -1,4 +1,4 @@
-#include "features/leagues/rank_row.h"
+#include "ui/widgets/rank_row.h"
 
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
@@ -30,7 +30,7 @@ bool RankRow::IsMine() const { return mUser && mUser->IsMe(); }
 void RankRow::SetListeners() {
   BaseListItemLayout::SetListeners();
   vThis->SetOnClickAction([this] {
-    if (mUser) ShowProfile(mUser->id);
+    if (mUser) SendEvent(EVENT_USER_CLICKED, mUser->id);
   });
 }
 

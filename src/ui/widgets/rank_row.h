@@ -12,9 +12,10 @@ struct User;
 // "CharacterRarityBg", "Club" and "League".
 class RankRow : public BaseListItemLayout {
  public:
+  static inline const Event<int> EVENT_USER_CLICKED;  // the id of whose profile is to open
+
   const Ref<User>& GetUser() const { return mUser; }
   bool IsMine() const;
-  static void ShowProfile(int userId) {}  // still to come
 
   void SetListeners() override;
 

@@ -1,4 +1,4 @@
-#include "features/leagues/rank_board.h"
+#include "ui/widgets/rank_board.h"
 
 REGISTER(RankBoard, BaseController);
 
