@@ -18,11 +18,30 @@ import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
+import * as packSlots from './features/pack_slots.mjs';
+import * as gemBank from './features/gem_bank.mjs';
+import * as freeRewards from './features/free_rewards.mjs';
 import * as notices from './features/notices.mjs';
 import * as passes from './features/passes.mjs';
 import * as leagues from './features/leagues.mjs';
 
-const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop, notices, passes, leagues];
+const FEATURES = [
+  start,
+  account,
+  party,
+  matchmaking,
+  match,
+  lagFeedback,
+  collection,
+  rewards,
+  shop,
+  packSlots,
+  gemBank,
+  freeRewards,
+  notices,
+  passes,
+  leagues,
+];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

@@ -87,7 +87,8 @@ export function finishMatch({ lobby, mapTypeId }, { scores, teamPoints, teamRank
   account.matches = [entry, ...(account.matches ?? [])].slice(0, KEPT);
   count(account.user, outcome, scores);
   const rewards = reward({ account, world }, outcome);
-  for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, ...rewards }));
+  const goals = countGoals(scores, team); // of the player's team
+  for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, goals, ...rewards }));
   const { rewardTrophy, rewardCoin, rewardGem, rewardExperience, rewardVexoPass, levelReward } = rewards;
   account.boostable = { rewardTrophy, rewardCoin, rewardGem, rewardExperience, rewardVexoPass, presents: levelReward?.rewards ?? [] };
   return { matchId, ...rewards, players: lobby.players };

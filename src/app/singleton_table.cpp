@@ -33,6 +33,9 @@
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
+#include "features/shop/free_rewards/watch_and_earn_manager.h"
+#include "features/shop/gem_bank/gem_bank_manager.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/data_manager.h"
 #include "features/start/gdpr_manager.h"
@@ -76,10 +79,11 @@ void CreateSingletons() {
   TrophyRoadManager::InitSingleton();
   PassManager::InitSingleton();
   CharacterManager::InitSingleton();
-  // Still to come: PackSlotManager.
+  PackSlotManager::InitSingleton();
   CountryManager::InitSingleton();
   MatchEndManager::InitSingleton();
-  // Still to come: GemBankManager, RoomInvitationManager.
+  GemBankManager::InitSingleton();
+  // Still to come: RoomInvitationManager.
   LoginManager::InitSingleton();
   // Still to come: LobbyManager.
   PartyManager::InitSingleton();
@@ -99,7 +103,8 @@ void CreateSingletons() {
   MediatorSocketManager::InitSingleton();
   SystemNotificationManager::InitSingleton();
   // Still to come: VoiceServiceManager, VoiceChatManager, BundleManager,
-  // GameEventManager, WatchAndEarnManager.
+  // GameEventManager.
+  WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
   // Still to come: UserMetricsManager, PlatformAnalyticsManager, GameplayAnalyticsManager,

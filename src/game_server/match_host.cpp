@@ -103,8 +103,10 @@ void MatchHost::Run(Rooms::iterator place) {
   if (now - room.nextTick > LONGEST_DELAY) room.nextTick = now;
   const bool isSound = Guarded("a match has failed", [&] {
     for (; room.nextTick <= now; room.nextTick += std::chrono::nanoseconds(
-                                     int64_t(1e9 / MatchWorld::FRAME_RATE / room.match.GetTimeScale())))
+                                     int64_t(1e9 / MatchWorld::FRAME_RATE / room.match.GetTimeScale()))) {
+      if (onTick) onTick(Clock::now() - room.nextTick);
       room.match.Tick();
+    }
   });
   const bool isGivenUp = !isSound || (!room.isOver && now > room.end);
   if (isGivenUp || (!room.isOver && room.match.IsFinished())) {

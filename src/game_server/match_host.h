@@ -35,6 +35,8 @@ class MatchHost final : UdpHost::Listener {
   void Obey(const MatchOrder& order);
   // Hands out what has arrived and runs the ticks that are due, after it has waited for either.
   void Work();
+  // For whoever measures: how long after its time each tick begins.
+  std::function<void(std::chrono::nanoseconds)> onTick;
   // From any thread: Work carries it out.
   void Post(std::function<void()> task);
 

@@ -3,6 +3,8 @@
 #include "features/match/game_manager.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/party/party_manager.h"
+#include "features/start/network_error_dialog.h"
 #include "model/account/user_records.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/match_messages.h"
@@ -32,16 +34,20 @@ struct MeetingTest : GameOnMainScreen {
     const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
     const int id = GetMyPlayerId();
     End();
-    Try(R"({"searchTime": 60000, "matchOptions": {"time": 60, "scoreLimit": 1},
-            "config": {"matchStartCountdownForServerMatch": 3, "showMatchEndDialogDelayForRanked": 1},
-            "gameServer": {"port": )" +
-        std::to_string(serverPort) + R"(, "relayPort": )" + std::to_string(relay.GetPort()) + "}}");
+    SearchFor(60000);
     Begin(myDevice);
     ChooseFirstCountry();
     Await("the main screen", IsOnMainScreen);
     rival.emplace(token, id);
   }
 
+  void SearchFor(int milliseconds) {
+    Try(R"({"matchOptions": {"time": 60, "scoreLimit": 1},
+            "config": {"matchStartCountdownForServerMatch": 3, "showMatchEndDialogDelayForRanked": 1},
+            "gameServer": {"port": )" +
+        std::to_string(serverPort) + R"(, "relayPort": )" + std::to_string(relay.GetPort()) +
+        R"(}, "searchTime": )" + std::to_string(milliseconds) + "}");
+  }
   void Meet() {
     rival->LookForMatch();
     TapOnMainScreen("PlayButton");
@@ -114,6 +120,41 @@ TEST_F(MeetingTest, AKilledGameComesBackIntoItsMatchButNotAfterTheWhistle) {
   Wait(5);
   EXPECT_TRUE(IsOnMainScreen());
   EXPECT_FALSE(GetRankedLobby());
+}
+
+TEST_F(MeetingTest, WhoHasLostTheLineComesBackByTheButton) {
+  rival->ownPort = serverPort;
+  Meet();
+  ExpectToBeSeen();
+  relay.SetLine(SILENT);
+  AwaitInMatch("the message", Get<NetworkErrorDialog>);
+  relay.SetLine(BAD);
+  Wait(1);
+  Tap(Get<NetworkErrorDialog>()->Find<Node>("ReconnectButton"));
+  AwaitInMatch("the new start", [] { return !IsInMatch(); });
+  AwaitInMatch("the match again", IsInMatch);
+  ExpectToBeSeen();
+}
+
+TEST_F(MeetingTest, APartyPlaysOnOneSideAgainstBots) {
+  SearchFor(100);
+  PartyManager::GetInstance()->CreateParty("Sunday team", "", 0);
+  Await("the party", IsPartyExists);
+  rival->JoinParty(GetParty()->id);
+  TapOnMainScreen("ReadyButton");
+  rival->AwaitLobby();
+  rival->GoToServer();
+  AwaitInMatch("the match", IsInMatch);
+  ExpectToBeSeen();
+  std::map<int, Vec2> starts;
+  for (const Ref<Player>& bot : rival->GetLobby()->GetBotPlayers())
+    starts[bot->id] = rival->Find(bot->id)->position;
+  ASSERT_GE(starts.size(), 2u);
+  AwaitInMatch("all bots to run", [&] {
+    return std::ranges::all_of(starts, [&](const auto& start) {
+      return (rival->Find(start.first)->position - start.second).Length() > 5;
+    });
+  });
 }
 
 TEST_F(MeetingTest, AGameServerThatDiesEndsOnAScreenWithAWayOn) {

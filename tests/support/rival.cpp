@@ -22,6 +22,14 @@ void Rival::LookForMatch() {
   Await(Type::PARTY_MATCH_MAKING_STARTED);
 }
 
+void Rival::JoinParty(const std::string& partyId) {
+  JoinPartyRequestData join;
+  join.partyId = partyId;
+  Say(join);
+  Await(Type::JOIN_PARTY_RESPONSE);
+  Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
+}
+
 void Rival::AwaitLobby() { mLobby = Await<PartyMatchFoundData>(Type::PARTY_MATCH_FOUND)->rankedLobby; }
 
 void Rival::GoToServer() {
@@ -36,8 +44,8 @@ void Rival::GoToServer() {
 void Rival::Connect(const GameServer& server) {
   mHost.reset();
   mIsConnected = false;
-  mHost = UdpHost::Connect(server.publicIp, server.port, {.key = ProjectSettings::GetGameSocketSecretKey()},
-                           *this);
+  mHost = UdpHost::Connect(server.publicIp, ownPort ? ownPort : server.port,
+                           {.key = ProjectSettings::GetGameSocketSecretKey()}, *this);
   EXPECT_TRUE(WaitFor([this] { return mIsConnected.load(); }, [] { Loop::Frame(0.001F); }));
 }
 

@@ -17,6 +17,7 @@ class Rival : public Friend, UdpHost::Listener {
   Rival(const std::string& token, int id) : Friend(token), mId(id) {}
 
   void LookForMatch();
+  void JoinParty(const std::string& partyId);  // and is ready
   void AwaitLobby();
   void GoToServer();  // as far as the join
   // Plays up to now.
@@ -27,6 +28,7 @@ class Rival : public Friend, UdpHost::Listener {
   const SimPlayer* Find(int playerId) { return mClient ? mClient->run.world.FindPlayer(playerId) : nullptr; }
 
   bool isAttacking = false;  // else it stands still
+  int ownPort = 0;           // of the game server, when it is to have another line than the game
 
  private:
   void OnPeerConnected(UdpHost::Peer) override { mIsConnected = true; }

@@ -107,9 +107,6 @@ def odds_and_ends():
     raised(UI, "main_fragment_button_grey", 116, 140, 36, lambda *at: shadow(*at, 36) +
            slab(*at, *KINDS["grey"], 36, 14))
     raised(UI, "watch_and_earn_button", 116, 140, 36, lambda *at: shadow(*at, 36) + slab(*at, *KINDS["green"], 36, 14))
-    raised(UI, "watch_and_earn_step_bg", 110, 130, 34, lambda *at: shadow(*at, 32) + frame(*at, KINDS["green"], 32, 12))
-    raised(UI, "watch_and_earn_step_start_bg", 110, 130, 34, lambda *at: shadow(*at, 32) +
-           frame(*at, KINDS["blue"], 32, 12))
     for bars, c in ((1, "#FD4545"), (2, "#FF8700"), (3, "#FFDC2F"), (4, "#50D500")):
         body = "".join(rect(6 + i * 15, 46 - i * 13, 11, 14 + i * 13, 4, INK, stroke(INK, 6)) +
                        rect(6 + i * 15, 46 - i * 13, 11, 14 + i * 13, 4, c if i < bars else "#52628A")

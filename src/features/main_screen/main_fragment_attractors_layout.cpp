@@ -34,8 +34,11 @@ MainFragmentAttractorsLayout::MainFragmentAttractorsLayout()
            "Counters/Coin/Icon",
            {this, "Coin"}},
           {&RankedMatchEndData::rewardGem, EVENT_GEM_ANIMATION_STARTED, "Counters/Gem/Icon", {this, "Gem"}},
-          {&RankedMatchEndData::rewardGemBankValue, EVENT_GEM_BANK_ANIMATION_STARTED, "", {this, "GemBank"}},
-          {nullptr, EVENT_PACK_ANIMATION_STARTED, "", {this, "CardPack"}}} {}
+          {&RankedMatchEndData::rewardGemBankValue,
+           EVENT_GEM_BANK_ANIMATION_STARTED,
+           "GemBank/Vault",
+           {this, "GemBank"}},
+          {nullptr, EVENT_PACK_ANIMATION_STARTED, "Slots/TrashFx", {this, "CardPack"}}} {}
 
 void MainFragmentAttractorsLayout::Hear(Ears& on) {
   BaseLayout::Hear(on);

@@ -88,11 +88,10 @@ void FillMatchReadouts(Node& screen) {
   PutMatchBehind();
   auto& ping = GetPart<PingLayout>(screen, "Ping");
   auto& fps = GetPart<FpsLayout>(screen, "Fps");
-  ping.AddPing(32);
   const struct {
     float time;
     int ping, fps;
-  } moments[] = {{2.2f, 128, 53}, {3.3f, 240, 41}};
+  } moments[] = {{0.1f, 32, 60}, {2.2f, 128, 53}, {3.3f, 240, 41}};
   for (const auto& moment : moments) {
     Tween::After(ping, moment.time, [&ping, &fps, moment] {
       ping.AddPing(moment.ping);

@@ -9,24 +9,27 @@
 
 namespace {
 
-void OpenVersus(int count, const MapMode* mapMode) {
+void OpenVersus(int count, const MapMode* mapMode, const GameMode* gameMode = GameMode::CLASSIC) {
   auto room = std::make_shared<RankedLobby>();
   room->matchOptions = std::make_shared<MatchOptions>();
   room->matchOptions->mapModeId = mapMode->id;
-  room->matchOptions->gameModeId = GameMode::CLASSIC->id;
+  room->matchOptions->gameModeId = gameMode->id;
   room->players = MakeSamplePlayers(count, mapMode->isFFA ? count : 2);
   room->gameServerZone = "Europe";
   StartSampleSeason();
   VersusDialog::Show(room);
 }
 
-// While the game server waits for the others. It hides first, as on the main screen.
+// The whole road to a game server, a step each second. It hides first, as on the main screen.
 void OpenSearch(Node& screen) {
-  auto& layout = *screen.GetComponent<PartyMatchStartingLayout>();
-  Tween::After(*screen.GetParent(), 0.1f, [&layout] {
-    layout.SetStep(PartyMatchStartingLayout::STEP_GAME_SOCKET_CONNECTED);
-    layout.Show();
-  });
+  using Layout = PartyMatchStartingLayout;
+  auto& layout = *screen.GetComponent<Layout>();
+  for (int step = Layout::STEP_FINDING_MATCH; step <= Layout::STEP_ALL_PLAYERS_CONNECTED; step++) {
+    Tween::After(*screen.GetParent(), float(step) - 0.9f, [&layout, step] {
+      layout.SetStep(Layout::Step(step));
+      layout.Show();
+    });
+  }
 }
 
 const Sample SAMPLES[] = {
@@ -36,6 +39,7 @@ const Sample SAMPLES[] = {
     {"VersusDialog2", [] { OpenVersus(4, MapMode::FUTSAL); }},
     {"VersusDialog6", [] { OpenVersus(12, MapMode::FUTSAL); }},
     {"VersusDialog8", [] { OpenVersus(16, MapMode::FUTSAL); }},
+    {"VersusDialogEqual", [] { OpenVersus(6, MapMode::FUTSAL, GameMode::EQUAL); }},
     {"VersusDialogAll", [] { OpenVersus(5, MapMode::JAPAN); }},
 };
 

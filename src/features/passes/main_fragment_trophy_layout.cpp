@@ -11,6 +11,7 @@
 #include "features/passes/trophy_road_fragment.h"
 #include "features/passes/trophy_road_manager.h"
 #include "features/rewards/booster_manager.h"
+#include "features/rewards/effect_views.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_types.h"
 #include "model/leagues/types.h"
@@ -109,10 +110,11 @@ void MainFragmentTrophyLayout::SetReward(int maxTrophy) {
   }
   addressableImageView->SetVisible(!picture.empty());
   addressablePrefabView->SetVisible(!prefab.empty());
-  goalCelebrationView->SetVisible(!celebration.empty());
+  auto& goalCelebrationView = Find<GoalCelebrationView>("Reward/GoalCelebrationView");
+  goalCelebrationView.SetVisible(!celebration.empty());
   if (!picture.empty()) addressableImageView->SetImage(picture, atlas);
   if (!prefab.empty()) addressablePrefabView->SetPrefab(prefab);
-  if (!celebration.empty()) goalCelebrationView->SetKey(celebration);
+  if (!celebration.empty()) goalCelebrationView.SetKey(celebration);
 }
 
 // ---- After a match

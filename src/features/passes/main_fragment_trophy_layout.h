@@ -2,9 +2,9 @@
 
 #include "engine/image.h"
 #include "engine/shine.h"
-#include "features/rewards/effect_views.h"
 #include "ui/base_layout.h"
 #include "ui/widgets/addressable_image_view.h"
+#include "ui/widgets/addressable_prefab_view.h"
 #include "ui/widgets/badge_view.h"
 #include "ui/widgets/progress_bar.h"
 
@@ -35,7 +35,6 @@ class MainFragmentTrophyLayout final : public BaseLayout {
   Child<Node> trReward{this, "Reward"}, trBooster{this, "Booster"};
   Child<AddressableImageView> addressableImageView{this, "Reward/AddressableImageView"};
   Child<AddressablePrefabView> addressablePrefabView{this, "Reward/AddressablePrefabView"};
-  Child<GoalCelebrationView> goalCelebrationView{this, "Reward/GoalCelebrationView"};
 
   Tween mAttractorAnim;
 };

@@ -19,6 +19,7 @@
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
 #include "net/servers.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
 
@@ -156,8 +157,8 @@ void PassManager::HandleClaimed(const ClaimPassRewardRequest& request,
 void PassManager::HandleMatchRewarded() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
   if (!match) return;
-  if (match->isPassChanged) {
-    ShowPassEnded({});
+  if (std::exchange(match->isPassChanged, false)) {
+    if (!IsCurrentActivity(ActivityType::GAME)) ShowPassEnded({});  // nothing lies over the next match
     FetchPass();
   }
   if (mIsActivated || !match->IsLevelChanged() || match->newLevel != GetConfig().passActivationLevel) return;

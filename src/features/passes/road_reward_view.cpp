@@ -2,6 +2,7 @@
 
 #include "engine/canvas.h"
 #include "engine/rectangle.h"
+#include "features/rewards/reward_item_layout.h"
 #include "model/passes/records.h"
 
 REGISTER(RoadRewardView, View);
@@ -26,10 +27,11 @@ void RoadRewardView::Show(const RoadReward& reward, bool isClaimable, const std:
   trLight->SetActive(isClaimable);
 
   // The button needs room.
-  Node& tile = rewardItemLayout->GetNode();
+  auto& rewardItemLayout = Find<RewardItemLayout>("RewardItemLayout");
+  Node& tile = rewardItemLayout.GetNode();
   tile.SetScale(isClaimable ? 0.82f : 1.15f);
   tile.GetRectangle()->SetAnchoredPosition({0, isClaimable ? 72.f : 6.f});
-  rewardItemLayout->SetData(reward.GetOffer(), reward.GetItem(), reward.GetProductType(), reward.count);
+  rewardItemLayout.SetData(reward.GetOffer(), reward.GetItem(), reward.GetProductType(), reward.count);
 
   mClaimAnimation.Kill();
   GetNode().SetScale(1);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/image.h"
-#include "features/rewards/reward_item_layout.h"
 #include "ui/widgets/default_button.h"
 
 struct RoadReward;
@@ -19,6 +18,5 @@ class RoadRewardView final : public View {
   Child<Image> imgBg{this, "Bg"};
   Child<Node> trRays{this, "Rays"}, trLight{this, "Light"}, trClaimed{this, "Claimed"};
   Child<DefaultButton> btnClaim{this, "ClaimButton"};
-  Child<RewardItemLayout> rewardItemLayout{this, "RewardItemLayout"};
   Tween mClaimAnimation;
 };

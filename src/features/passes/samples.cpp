@@ -1,5 +1,7 @@
 #include "engine/scroll_view.h"
 #include "features/account/login_manager.h"
+#include "features/collection/character_manager.h"
+#include "features/collection/characters/character_fragment.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/passes/pass_dialog.h"
 #include "features/passes/pass_ended_dialog.h"
@@ -8,6 +10,9 @@
 #include "features/passes/trophy_road_fragment.h"
 #include "features/samples/sample_roads.h"
 #include "features/samples/sample_world.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
+#include "model/known.h"
 #include "model/leagues/types.h"
 #include "model/passes/trophy_road_records.h"
 #include "model/shop/types.h"
@@ -42,6 +47,19 @@ void OpenMainScreen(const SampleRoads& roads) {
   Activity().StartFragment<MainFragment>();
 }
 
+// What the character screen says of a hero that the pass gives.
+void OpenPassHero(const SampleRoads& roads) {
+  FillSampleRoads(roads);
+  known.heroes.clear();
+  for (const Ref<Item>& item : known.items.GetAll())
+    if (item->type == ItemType::HERO) known.heroes.push_back(item);
+  auto& page = Activity().StartFragment<CharacterFragment>();
+  Tween::After(page, 0.5f, [] {
+    for (const Ref<HeroListItem>& hero : CharacterManager::GetInstance()->GetHeroListItems())
+      if (hero->isPassItem) SendEvent(HeroListItemLayout::EVENT_SELECTED, hero);
+  });
+}
+
 void OpenPassEnded() {
   DialogQueueManager::GetInstance()->AddDialog<PassEndedDialog>(
       Activity(), [](PassEndedDialog& dialog) { dialog.SetData(PassType::PREMIUM); });
@@ -55,6 +73,7 @@ const Sample SAMPLES[] = {
     {"PassFragment", [] { OpenRoad<PassFragment>({}, 0.2f); }},
     {"PassFragmentStart", [] { OpenRoad<PassFragment>({.passPoints = 0}, 0); }},
     {"PassFragmentEnd", [] { OpenRoad<PassFragment>({.passPoints = 1460, .isPassPremium = true}, 1); }},
+    {"PassFragmentLong", [] { OpenRoad<PassFragment>({.steps = 100}, 0); }},
     {"PassFragmentPremium", [] { OpenRoad<PassFragment>({.isPassPremium = true}, 0.45f); }},
     {"MainFragmentRoads", [] { OpenMainScreen({}); }},
     {"MainFragmentRoadsPremium",
@@ -65,6 +84,8 @@ const Sample SAMPLES[] = {
        PassDialog::Show(Activity());
      }},
     {"PassEndedDialog", OpenPassEnded},
+    {"CharacterFragmentPass", [] { OpenPassHero({.passPoints = 0}); }},
+    {"CharacterFragmentPassClaimable", [] { OpenPassHero({.passPoints = 350, .isPassPremium = true, .isFetched = false}); }},
 };
 
 }  // namespace

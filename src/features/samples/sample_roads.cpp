@@ -103,7 +103,8 @@ void FillTrophyRoad(const SampleRoads& roads) {
   Answer<GetTrophyRoadBadgesRequest>(badges);
   auto rewards = std::make_shared<GetTrophyRoadRewardsResponse>();
   for (int i = 0; i < roads.steps; i++) {
-    auto reward = MakeReward<TrophyRoadReward>(i + 1, i, STEP * (i + 2) <= roads.maxTrophy);
+    auto reward =
+        MakeReward<TrophyRoadReward>(i + 1, i, roads.isFetched && STEP * (i + 2) <= roads.maxTrophy);
     reward->trophyRoadPoint = std::make_shared<TrophyRoadPoint>();
     reward->trophyRoadPoint->rewardTrophy = STEP * (i + 1);
     rewards->trophyRoadRewards.push_back(reward);
@@ -127,7 +128,8 @@ void FillPass(const SampleRoads& roads) {
     pass->endDate = int(DateUtils::GetEpochTimeSec()) + (12 * 24 + 4) * 3600 + 60;
     pass->dialogPrefabKey = "PassOffer";
     for (int i = 0; i < roads.steps; i++) {
-      const bool isCollected = (isFree || roads.isPassPremium) && STEP * (i + 1) <= roads.passPoints;
+      const bool isCollected =
+          roads.isFetched && (isFree || roads.isPassPremium) && STEP * (i + 1) <= roads.passPoints;
       pass->passRoadRewards.push_back(
           MakeReward<PassRoadReward>(1000 * pass->id + i, isFree ? i : i + 2, isCollected));
       pass->passRoadRewards.back()->passRoadPointId = i + 1;

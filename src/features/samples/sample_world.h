@@ -19,6 +19,8 @@ void StartSampleSeason();
 Ref<Player> MakeSamplePlayer(int id);
 // The same as an account.
 Ref<User> MakeSampleUser(int id);
+// The design that player wears where all are equally strong, as a skin's property.
+const char* GetSampleSkin(int playerId);
 
 template <class Message>
 void HearFromMediator(const MediatorSocketDataType* type, const Message& message) {

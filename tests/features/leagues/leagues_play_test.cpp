@@ -15,7 +15,7 @@ struct LeaguesPlayTest : PresentsPlayTest {
 
 TEST_F(LeaguesPlayTest, TheFirstLeagueComesWithItsMomentAndItsTile) {
   EXPECT_FALSE(HasTile());
-  PlayFor(R"("coin 30")", R"("matchRewards": {"rewardTrophy": 100, "rewardExperience": 100},)");
+  PlayFor(R"("coin 30")", R"("rewardTrophy": 100, "rewardExperience": 100)");
   EXPECT_TRUE(TapThrough().starts_with("LeagueUpDialog LevelUpDialog CurrencyRewardDialog "));
   EXPECT_TRUE(HasTile());
   EXPECT_EQ(GetUser()->GetLeague()->id, 2);
@@ -28,7 +28,7 @@ TEST_F(LeaguesPlayTest, TheFirstLeagueComesWithItsMomentAndItsTile) {
 }
 
 TEST_F(LeaguesPlayTest, WhoHasNoLeagueLosesNothingWithTheSeason) {
-  PlayFor(R"("coin 30")", R"("matchRewards": {"rewardTrophy": 60},)");
+  PlayFor(R"("coin 30")", R"("rewardTrophy": 60)");
   TapThrough();
   std::ofstream(folder / "trial.json") << R"({"later": {"days": 14}})";
   Restart();

@@ -235,6 +235,15 @@ TEST_F(PartyServersTest, WhoCantConnectIsNamedToAll) {
       Type::RANKED_LOBBY_SOME_PLAYERS_COULD_NOT_CONNECT_TO_GAME_SERVER);
   EXPECT_EQ(failed->GetFailedPlayersUsernames(), lobby->GetTeamPlayers(Team::BLUE)[0]->username);
   ann.Await(Type::ALL_PLAYERS_SETTED_UNREADY_FOR_PARTY);
+
+  // Nor who says nothing at all. After twenty seconds the others don't wait any more.
+  ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
+  bob.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
+  AwaitServerMatch({&ann, &bob});
+  ann.Say(Type::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
+  const auto missing = ann.Await<RankedLobbySomePlayersCouldNotConnectToGameServerData>(
+      Type::RANKED_LOBBY_SOME_PLAYERS_COULD_NOT_CONNECT_TO_GAME_SERVER);
+  EXPECT_EQ(missing->failedPlayers, failed->failedPlayers);
 }
 
 }  // namespace

@@ -21,10 +21,10 @@ struct PresentsPlayTest : StartedGame {
   }
   ~PresentsPlayTest() override { End(); }
 
-  // To the moment in which the first dialog opens. `more` are other wishes of the trial, with commas behind them.
-  void PlayFor(const std::string& presents, const std::string& more = "") {
+  // To the moment in which the first dialog opens.
+  void PlayFor(const std::string& presents, const std::string& matchRewards = "") {
     std::ofstream(folder / "trial.json")
-        << "{" << more << R"("searchTime": 100, "presents": [)" << presents
+        << R"({"searchTime": 100, "matchRewards": {)" << matchRewards << R"(}, "presents": [)" << presents
         << R"(], "matchOptions": {"time": 1, "extraTime": 0, "isGoldenGoalEnable": false}})";
     auto* party = Get<MainFragmentPartyLayout>();
     Await("the button", [=] { return party->Find<Node>("PlayButton").IsActiveInHierarchy(); });

@@ -12,6 +12,7 @@
 #include "features/passes/pass_manager.h"
 #include "features/passes/trophy_road_badge_up_dialog.h"
 #include "features/passes/trophy_road_manager.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
@@ -98,6 +99,8 @@ void MatchEndManager::AddToUser(const RankedMatchEndData& data) {
   inventory.gem += data.rewardGem;
   inventory.coin += data.rewardCoin;
   PassManager::GetInstance()->AddExperience(data.rewardVexoPass);
+  if (data.packetSlot && !data.isSlotFull)
+    PackSlotManager::GetInstance()->AddCardPackSlotFromMatchEndReward(data.packetSlot);
   UserManager::GetInstance()->UpdateUser([&](User& user) {
     user.rankedTrophy += data.rewardTrophy;
     user.trophyRoadTrophy += data.rewardTrophy;
