@@ -40,6 +40,17 @@ export class GameServer {
     return joinTokens;
   }
 
+  // Somebody comes into a match that runs; returns their token.
+  admit(matchId, player) {
+    const token = randomUUID();
+    this.tell({ matchId, players: [player], joinTokens: { [player.id]: token } });
+    return token;
+  }
+
+  dismiss(matchId, leaverId) {
+    if (this.matches.has(matchId)) this.tell({ matchId, leaverId });
+  }
+
   cancel(matchId) {
     if (this.matches.delete(matchId)) this.tell({ matchId, isCanceled: true });
   }

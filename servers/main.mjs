@@ -12,6 +12,9 @@ import { GameServer } from './game_server.mjs';
 import * as start from './features/start.mjs';
 import * as party from './features/party.mjs';
 import * as matchmaking from './features/party_matchmaking.mjs';
+import * as lobby from './features/lobby.mjs';
+import * as lobbyMatch from './features/lobby_match.mjs';
+import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
@@ -20,7 +23,7 @@ import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
 import * as notices from './features/notices.mjs';
 
-const FEATURES = [start, account, party, matchmaking, match, lagFeedback, collection, rewards, shop, notices];
+const FEATURES = [start, account, party, matchmaking, lobby, lobbyMatch, zones, match, lagFeedback, collection, rewards, shop, notices];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

@@ -1,6 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { ITEMS } from '../data/items.mjs';
 import { toPlayer } from '../people.mjs';
+import { ZONES } from '../zones.mjs';
+import { settle } from './inhabitants.mjs';
+import { comeBackToLobby, findActiveLobby, leave as leaveLobby, loseConnection } from './lobby.mjs';
 import { breakOff, comeBackToMatch, findRunningLobby, isPlayingOnServer, updateSearch } from './party_matchmaking.mjs';
 
 // Parties; party_matchmaking.mjs finds their matches. A party lives as long as somebody is in it. Who loses the
@@ -9,15 +12,19 @@ import { breakOff, comeBackToMatch, findRunningLobby, isPlayingOnServer, updateS
 // A member is the player's connection; `player` is what the others see of them.
 
 const SIZE = 4;
-const parties = new Map(); // by their ids
-const online = new Set(); // connections
+export const parties = new Map(); // by their ids
+export const online = new Set(); // connections
 
 const toRecord = ({ id, password, minTrophy, members }) => ({ id, password, minTrophy, players: members.map((member) => member.player) });
-export const tellAll = (party, name, body) => party.members.forEach((member) => member.send(name, body));
-const findMember = (party, userId) => party?.members.find((member) => member.player.id === userId);
+// Of any room.
+export const tellAll = (room, name, body) => room.members.forEach((member) => member.send(name, body));
+export const findMember = (room, userId) => room?.members.find((member) => member.player.id === userId);
 
-function enter(party, connection) {
+export const open = (party) => ({ id: randomUUID(), members: [], ...party });
+
+export function enter(party, connection) {
   leave(connection);
+  leaveLobby(connection);
   const isAdmin = party.members.length === 0;
   connection.player = { ...toPlayer(connection.account.user, connection.items), isAdmin, isReady: false };
   connection.party = party;
@@ -61,7 +68,7 @@ function comeBack(connection) {
 export const isAnybodyElseFree = (party) =>
   [...online].some((one) => one.party !== party && !one.match && !isPlayingOnServer(one.account.user.id));
 
-function setReady(party, member, isReady) {
+export function setReady(party, member, isReady) {
   if (!party) return;
   member.player.isReady = isReady;
   tellAll(party, isReady ? 'PLAYER_SETTED_READY_FOR_PARTY' : 'PLAYER_SETTED_UNREADY_FOR_PARTY', { playerId: member.player.id });
@@ -78,15 +85,18 @@ function findWorn(items, { inventory }) {
 }
 
 export const mediator = {
-  JOIN_MEDIATOR_REQUEST: ({ message, connection, account, send }) => {
+  JOIN_MEDIATOR_REQUEST: ({ message, connection, account, world, send }) => {
     connection.items = findWorn(message.items, account.user);
     online.add(connection);
+    settle(world);
     comeBack(connection);
+    comeBackToLobby(connection);
     send('JOIN_MEDIATOR_RESPONSE');
   },
   disconnect: (connection) => {
     online.delete(connection);
     connection.isGone = true;
+    loseConnection(connection);
     if (!isPlayingOnServer(connection.account.user.id)) leave(connection);
   },
 
@@ -94,10 +104,11 @@ export const mediator = {
   UPDATE_PLAYER: ({ message: { username, items: claimed }, connection, account }) => {
     const items = findWorn(claimed, account.user);
     connection.items = items ?? connection.items;
-    if (!connection.party || !(username || items)) return;
-    const { player, party } = connection;
+    const { player } = connection;
+    const room = connection.party ?? connection.lobby;
+    if (!room || !(username || items)) return;
     Object.assign(player, { username: username ?? player.username, items: connection.items });
-    tellAll(party, 'PLAYER_SOCKET_DATA_UPDATED', { playerId: player.id, username, items });
+    tellAll(room, 'PLAYER_SOCKET_DATA_UPDATED', { playerId: player.id, username, items });
   },
 
   // The main screen asks each time it opens, and leads back into a match on the game server. One that was played on the
@@ -105,13 +116,13 @@ export const mediator = {
   GET_MY_ACTIVE_LOBBY_REQUEST: ({ connection, account, send }) => {
     connection.match = null;
     const party = connection.party && toRecord(connection.party);
-    send('GET_MY_ACTIVE_LOBBY_RESPONSE', party ? { party, ...findRunningLobby(account.user.id) } : {});
+    send('GET_MY_ACTIVE_LOBBY_RESPONSE', party ? { party, ...findRunningLobby(account.user.id) } : findActiveLobby(connection));
   },
 
   CREATE_PARTY_REQUEST: ({ message: { name, password, minTrophy, isQuickPlay }, connection, world, send }) => {
     const { refusal } = world.readTrial();
     if (refusal) return send('CREATE_PARTY_RESPONSE', { isSuccess: false, message: refusal });
-    const party = { id: randomUUID(), name, password, minTrophy, isQuickPlay, members: [] };
+    const party = open({ name, password, minTrophy, isQuickPlay });
     enter(party, connection);
     return send('CREATE_PARTY_RESPONSE', { isSuccess: true, party: toRecord(party) });
   },
@@ -120,11 +131,12 @@ export const mediator = {
   GET_PARTIES_REQUEST: ({ message: { searchText }, send }) => {
     const rows = [...parties.values()]
       .filter((party) => !party.isQuickPlay && party.name.toLowerCase().includes((searchText ?? '').toLowerCase()))
-      .map(({ id, name, password, minTrophy, members }) => ({
+      .map(({ id, name, password, minTrophy, members, zone = ZONES[0] }) => ({
         id,
         name,
         minTrophy,
         pass: password ? '*' : '',
+        zone: zone.name,
         players: members.map((member) => member.player.username).join(', '),
         size: `${members.length}/${SIZE}`,
         country: members[0].player.countryId,

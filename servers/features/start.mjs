@@ -65,7 +65,6 @@ export const initData = {
 };
 
 export const mediator = {
-  GET_ZONES_REQUEST: ({ send }) => send('GET_ZONES_RESPONSE', { zones: [] }),
   GET_ONLINE_COUNT_REQUEST: ({ send, io }) => send('GET_ONLINE_COUNT_RESPONSE', { playerCount: io.sockets.sockets.size }),
   GET_DAILY_LEADERBOARDS_REQUEST: ({ send }) => send('GET_DAILY_LEADERBOARDS_RESPONSE'),
 };

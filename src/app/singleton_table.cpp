@@ -30,6 +30,7 @@
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
+#include "features/rooms/lobby_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/data_manager.h"
 #include "features/start/gdpr_manager.h"
@@ -75,7 +76,7 @@ void CreateSingletons() {
   MatchEndManager::InitSingleton();
   // Still to come: GemBankManager, RoomInvitationManager.
   LoginManager::InitSingleton();
-  // Still to come: LobbyManager.
+  LobbyManager::InitSingleton();
   PartyManager::InitSingleton();
   // Still to come: PublicRoomManager.
   GameManager::InitSingleton();

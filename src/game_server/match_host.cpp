@@ -64,9 +64,29 @@ MatchHost::Room::Room(MatchHost& server, const std::string& id, const ServerMatc
       }) {}
 
 void MatchHost::Obey(const MatchOrder& order) {
-  if (!order.isCanceled) return Open(order);
   const auto place = mRooms.find(order.matchId);
-  if (place != mRooms.end()) Close(place);
+  if (place != mRooms.end()) {
+    if (order.isCanceled) return Close(place);
+    return order.leaverId ? Dismiss(place->second, order.leaverId) : Admit(place->second, order);
+  }
+  if (!order.isCanceled && !order.leaverId) Open(order);
+}
+
+void MatchHost::Admit(Room& room, const MatchOrder& order) {
+  for (const Ref<Player>& player : order.players) room.match.Invite(MatchPlayer::Of(player));
+  for (const auto& [playerId, token] : order.joinTokens) mSeatsByToken[token] = {&room, playerId};
+}
+
+void MatchHost::Dismiss(Room& room, int playerId) {
+  std::erase_if(mSeatsByToken, [&](const auto& entry) {
+    return entry.second.room == &room && entry.second.playerId == playerId;
+  });
+  if (const auto peer = room.peers.find(playerId); peer != room.peers.end()) {
+    const UdpHost::Peer leaver = peer->second;
+    Leave(leaver);
+    mHost->Disconnect(leaver);
+  }
+  room.match.Exclude(playerId);
 }
 
 void MatchHost::Open(const MatchOrder& order) {

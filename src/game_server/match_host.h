@@ -65,6 +65,8 @@ class MatchHost final : UdpHost::Listener {
   void OnReceive(UdpHost::Peer peer, std::string_view message) override;
 
   void Open(const MatchOrder& order);
+  void Admit(Room& room, const MatchOrder& order);
+  void Dismiss(Room& room, int playerId);
   void Close(Rooms::iterator place);
   void Run(Rooms::iterator place);
   void Receive(UdpHost::Peer peer, const std::string& bytes);

@@ -27,7 +27,7 @@ struct GameServerSetup : Record {
 
 using TokenByPlayer = Map<int, Text>;
 
-// Every other line: a match to play, or to give up.
+// Every other line: a match to play, or to give up; of one that runs, who comes into it or leaves it for good.
 struct MatchOrder : Record {
   RECORD(MatchOrder)
   FIELD(Text, matchId)
@@ -37,6 +37,7 @@ struct MatchOrder : Record {
   FIELD(Ref<Config>, config)  // as the players have it
   FIELD(bool, isTrial)        // obeys the developers' panels
   FIELD(bool, isCanceled)     // the match of that id ends at once; nothing else is read
+  FIELD(int, leaverId)        // this player may take no more part; nothing else is read
 };
 
 struct GameServerReport : Record {

@@ -6,6 +6,7 @@
 #include "match_sim/tick_conversion.h"
 #include "model/account/user_records.h"
 #include "model/game_socket_types.h"
+#include "model/match/equal_mode.h"
 #include "model/match/messages.h"
 #include "model/match/tick_records.h"
 #include "model/start/config_records.h"
@@ -26,6 +27,7 @@ const T* As(const BaseGameSocketData& message) {
 
 ServerMatch::ServerMatch(const Order& order, const Config& config, Send send)
     : mOrder(order),
+      mEqualPower(order.options->GetGameMode() == GameMode::EQUAL ? GetEqualModePower(config) : nullptr),
       mSend(std::move(send)),
       mSnapshotInterval(std::max(config.snapshotInterval, 1)),
       mStartCountdown(config.matchStartCountdownForServerMatch),
@@ -39,6 +41,7 @@ ServerMatch::ServerMatch(const Order& order, const Config& config, Send send)
   mMatch->Reset();
   mRun.SetGameState(GameState::COUNTDOWN, Team::NONE);
   for (const Ref<MatchPlayer>& player : order.players) {
+    if (mEqualPower) player->playerPower = mEqualPower;
     if (player->player->isBot) AddToPitch(player);
   }
 }
@@ -48,6 +51,17 @@ ServerMatch::ServerMatch(const Order& order, const Config& config, Send send)
 Ref<MatchPlayer> ServerMatch::FindInvited(int playerId) const {
   const auto player = std::ranges::find(mOrder.players, playerId, &MatchPlayer::id);
   return player == mOrder.players.end() || (*player)->player->isBot ? nullptr : *player;
+}
+
+void ServerMatch::Invite(const Ref<MatchPlayer>& player) {
+  Exclude(player->id);
+  if (mEqualPower) player->playerPower = mEqualPower;
+  mOrder.players.push_back(player);
+}
+
+void ServerMatch::Exclude(int playerId) {
+  Leave(playerId);
+  std::erase_if(mOrder.players, [=](const auto& player) { return player->id == playerId; });
 }
 
 void ServerMatch::Join(int playerId) {

@@ -22,7 +22,7 @@ struct UpdatePlayerPowerData;
 //   4. ends it some time after IsFinished: until then people see each other celebrate.
 //
 // The match waits with its countdown until everybody is there, or has had their time. Bots are there from the start.
-// Who leaves is taken off the pitch, and may come back at any time.
+// Who leaves is taken off the pitch, and may come back at any time. Substitutes, and who is on no side, only watch.
 class ServerMatch {
  public:
   struct Order {
@@ -39,6 +39,9 @@ class ServerMatch {
 
   ServerMatch(const Order& order, const Config& config, Send send);
 
+  // Who may take part changes while the match runs, too.
+  void Invite(const Ref<MatchPlayer>& player);
+  void Exclude(int playerId);
   void Join(int playerId);  // once for each connection
   void Leave(int playerId);
   // What a player may not send, or doesn't fit the moment, is dropped.
@@ -76,7 +79,8 @@ class ServerMatch {
   void SendToAll(const BaseGameSocketData& message) const { SendToOthers(-1, message); }
   void SendToOthers(int playerId, const BaseGameSocketData& message) const;
 
-  const Order mOrder;
+  Order mOrder;
+  const Ref<PlayerPower> mEqualPower;  // everybody's; null when their heroes count
   const Send mSend;
   const int mSnapshotInterval;  // ticks
   const int mStartCountdown;    // seconds

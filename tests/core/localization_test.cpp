@@ -60,7 +60,13 @@ const char* const FINISHED_GROUPS[] = {
     "SYSTEM_NOTIFICATION_",
     "MATCH_STARTING_LAYOUT_",
     "VERSUS_DIALOG_",
+    "CREATE_ROOM_DIALOG_",
+    "LOBBY_FRAGMENT_",
+    "ROOM_PASSWORD_DIALOG_",
+    "ROOM_SETTINGS_DIALOG_",
+    "SERVER_SELECTION_DIALOG_",
     "PARTY_MANAGER_",
+    "LOBBY_MANAGER_",
     "GAME_ACTIVITY_",
     "GAME_MODE_",
     "GAMEPAD_",
@@ -80,7 +86,7 @@ const char* const FINISHED_GROUPS[] = {
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
-  EXPECT_EQ(StringKey::ALL.size(), 1059u);
+  EXPECT_EQ(StringKey::ALL.size(), 1061u);
   for (const char* key : StringKey::ALL) {
     for (const char* group : FINISHED_GROUPS) {
       if (!std::string_view(key).starts_with(group)) continue;

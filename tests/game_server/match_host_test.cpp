@@ -57,6 +57,27 @@ TEST_F(MatchHostTest, OnlyAPlayersOwnTokenLetsThemIn) {
   EXPECT_TRUE(Await([&] { return again->lastFrame > frame + 30; }));
 }
 
+TEST_F(MatchHostTest, PeopleComeIntoARunningMatchAndLeaveItForGood) {
+  server.Obey(OrderOnServer("a", MapType::STREETBALL_CLASSIC_1V1));
+  const auto first = Join(1, "a1");
+  MatchOrder guest = OrderOnServer("a", MapType::STREETBALL_CLASSIC_2V2);
+  guest.players = {guest.players[2]};
+  guest.joinTokens = {{3, "a3"}};
+  server.Obey(guest);
+  const auto third = Join(3, "a3");
+  EXPECT_TRUE(Await([&] { return third->lastFrame > first->lastFrame / 2 && third->lastFrame > 30; }));
+
+  MatchOrder leaver;
+  leaver.matchId = "a";
+  leaver.leaverId = 3;
+  server.Obey(leaver);
+  EXPECT_TRUE(Await([&] { return third->isGone.load(); }));
+  const auto again = Connect();
+  again->Join(3, "a3");
+  EXPECT_TRUE(Await([&] { return again->isGone.load(); }));
+  EXPECT_FALSE(first->isGone);
+}
+
 TEST_F(MatchHostTest, ManyMatchesKeepTheirTicksAndEndByThemselves) {
   std::vector<std::unique_ptr<SocketPlayer>> players;
   for (char name = 'a'; name < 'k'; name++) {

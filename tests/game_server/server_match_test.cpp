@@ -128,6 +128,54 @@ TEST_F(ServerMatchTest, TakesBackWhoHasLeft) {
   EXPECT_GT(Take<Snapshot>(2).back()->GetPlayerStateById(2)->y, start + 3);
 }
 
+// In a lobby people come and go, and some only watch.
+TEST_F(ServerMatchTest, TakesInWhoComesLateAndLetsNobodyElseBack) {
+  order = OrderMatch(MapType::STREETBALL_EQUAL_1V1, 60);
+  Start();
+  match->Join(1);
+  match->Join(2);
+  Wait(10);
+  match->Join(3);
+  EXPECT_FALSE(match->HasJoined(3)) << "nobody has invited them";
+  const Ref<MatchPlayer> guest = OrderMatch(MapType::STREETBALL_CLASSIC_2V2).players[2];
+  guest->team = Team::NONE;
+  match->Invite(guest);
+  match->Join(3);
+  const auto response = Take<JoinToGameServerResponseData>(3).at(0);
+  EXPECT_EQ(response->match->GetGameState(), GameState::SANTRA);
+  for (const Ref<MatchPlayer>& player : response->match->matchPlayers)
+    EXPECT_EQ(player->playerPower->kickStrength, 250) << "all are equally strong";
+  Press(3, 1, JoystickState::UP);
+  Wait(1);
+  EXPECT_EQ(Take<Snapshot>(3).back()->playerStates.size(), 2u) << "who is on no side watches";
+
+  match->Exclude(2);
+  match->Join(2);
+  EXPECT_FALSE(match->HasJoined(2));
+  EXPECT_EQ(Take<PlayerLeftFromGameServerData>(3).at(0)->playerId, 2);
+}
+
+TEST_F(ServerMatchTest, IsPlayedByEverybodyForThemselves) {
+  order = OrderMatch(MapType::JAPAN_CLASSIC_V3, 2);
+  Start();
+  for (int id = 1; id <= 3; id++) match->Join(id);
+  // All but the third run about: one of the goals gets the ball.
+  for (int id = 1; id < 300 * SECOND && !match->IsFinished(); id++) {
+    const Vec2 ball = match->GetRun().world.ball.position;
+    for (int player : {1, 2}) {
+      const Vec2 way = ball - match->GetRun().world.FindPlayer(player)->position;
+      Press(player, id, JoystickState::GetByXYValues(way.x, way.y),
+            id / 8 % 2 ? KickState::KICK : KickState::UP);
+    }
+    match->Tick();
+  }
+  ASSERT_TRUE(match->IsFinished());
+  const auto scores = Take<ScoresData>(3);
+  ASSERT_EQ(scores.size(), 1u);
+  EXPECT_EQ(scores[0]->teamPoints.size(), 3u);
+  EXPECT_EQ(scores[0]->GetTeamRank(scores[0]->GetWinnerTeam()), 1);
+}
+
 TEST_F(ServerMatchTest, TellsWhatBotsPressLikeThePressesOfPeople) {
   order = OrderMatch(MapType::STREETBALL_CLASSIC_1V1, 60, true);
   Start();

@@ -104,6 +104,10 @@ TEST_F(RefereeTest, CountsGoals) {
        "GOAL NONE, SANTRA RED, "},
       {"the last one", MapType::STREETBALL_CLASSIC_2V2, 2, Team::RED, 1, 0, "GOAL BLUE, WIN BLUE, "},
       {"a golden one", MapType::STREETBALL_CLASSIC_2V2, 2, Team::RED, 9, 180, "GOAL BLUE, WIN BLUE, "},
+      {"a golden one among many", MapType::JAPAN_CLASSIC_V4, 3, Team::RED, 9, 180,
+       "GOAL TEAM_4, WIN TEAM_4, "},
+      {"one that leaves three ahead", MapType::JAPAN_CLASSIC_V4, 2, Team::TEAM_3, 9, 180,
+       "GOAL NONE, SANTRA RED, "},
   };
   for (const auto& test : cases) {
     Start({.map = test.map, .time = 180, .scoreLimit = test.scoreLimit});

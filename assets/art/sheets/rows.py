@@ -17,9 +17,9 @@ def rows():
         raised(UI, "character_list_item_bg_" + name, 130, 150, 36, lambda *at: shadow(*at, 36) + frame(*at, name))
         flush(UI, "list_item_character_bg_" + name, 120, 120, 30, lambda x, y, w, h: rect(x, y, w, h, 28, INK) +
               plate(x + 4, y + 4, w - 8, h - 8, 24, e, down(light(c, .25), mix(c, e, .6)), 0, .6))
-        across_row = across(light(c, .1), (mix(c, e, .5), .45), mix(e, PANEL, .55))
+        across_row = across(light(c, .1), (mix(c, e, .4), .16), ("#1D3E7C", .34), "#1D3E7C")  # names are read first
         flush(UI, "lobby_fragment_team_list_item_bg_" + name, 240, 110, 34,
-              lambda *at: plate(*at, 30, dark(e, .4), across_row, shine=.5))
+              lambda *at: plate(*at, 30, PANEL_INSET, across_row, shine=.5))
     for name, c in (("mail_list_item_bg", PANEL_LIGHT), ("mail_list_item_bg_unread", PANEL_MINE)):
         flush(UI, name, 90, 110, 34, lambda x, y, w, h: panel(x, y, w, h, 30, c, 8) +
               (rim(x, y, w, h, 30, 5, GOLD, GOLD) if "unread" in name else ""))

@@ -570,6 +570,7 @@
   V(LOBBY_FRAGMENT_CANCEL_MATCH_BUTTON)                                    \
   V(LOBBY_FRAGMENT_GAME_MODE_LABEL)                                        \
   V(LOBBY_FRAGMENT_GOLDEN_GOAL_INFO_MESSAGE)                               \
+  V(LOBBY_FRAGMENT_GOLDEN_GOAL_LABEL)                                      \
   V(LOBBY_FRAGMENT_GOLDEN_GOAL_SELECTION_ITEM_DISABLED)                    \
   V(LOBBY_FRAGMENT_GOLDEN_GOAL_SELECTION_ITEM_ENABLED)                     \
   V(LOBBY_FRAGMENT_INVITE_BUTTON)                                          \
@@ -876,6 +877,7 @@
   V(SEND_COMMUNITY_MAIL_DIALOG_TITLE)                                      \
   V(SEND_COMMUNITY_MAIL_DIALOG_VALIDATION_MESSAGE)                         \
   V(SEND_COMMUNITY_MAIL_DIALOG_YOUR_MESSAGE)                               \
+  V(SERVER_SELECTION_DIALOG_TITLE)                                         \
   V(SETTINGS_FRAGMENT_CHANGE_BUTTON)                                       \
   V(SETTINGS_FRAGMENT_DELETE_ACCOUNT)                                      \
   V(SETTINGS_FRAGMENT_DELETE_ACCOUNT_ALERT_MESSAGE)                        \

@@ -3,3 +3,4 @@
 REGISTER_MANAGER(AdManager);
 
 void AdManager::ShowRewarded(const Action& onComplete, const Action&, AdTag) { onComplete(); }
+void AdManager::ShowInterstitial(const Action& onComplete, const Action&, AdTag, bool) { onComplete(); }

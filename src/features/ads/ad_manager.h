@@ -5,6 +5,12 @@
 // What an ad is shown for.
 enum class AdTag : int {
   NONE = 0,
+  JOIN_PUBLIC = 1,
+  JOIN_LOBBY = 2,
+  CREATE_PARTY = 3,
+  CREATE_LOBBY = 4,
+  LEAVE_PUBLIC = 5,
+  LEAVE_LOBBY = 6,
   SLOT_SPEED_UP = 10,
   FREE_CARD_PACK = 11,
   MATCH_END_BOOST_2X = 17,
@@ -27,4 +33,6 @@ class AdManager final : public BaseManager<AdManager> {
   // `onComplete` when the ad has been watched, `onError` when there is none. Either may come after the screen that asked
   // has gone, so they capture ids or handles.
   void ShowRewarded(const Action& onComplete, const Action& onError, AdTag adTag);
+  // Between two screens; `onComplete` at once when it isn't the time for one.
+  void ShowInterstitial(const Action& onComplete, const Action& onError, AdTag adTag, bool isForced);
 };

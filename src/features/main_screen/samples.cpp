@@ -30,6 +30,7 @@ void PlayEvening(Node& screen) {
     created.isSuccess = true;
     created.party = std::make_shared<Party>();
     created.party->players = {MakeSamplePlayer(1)};
+    created.party->players[0]->isAdmin = true;
     HearFromMediator(Type::CREATE_PARTY_RESPONSE, created);
     join(MakeSamplePlayer(4), false);
   });

@@ -7,17 +7,25 @@
 #include "features/match/match_test_panel.h"
 #include "features/match/network_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
+#include "features/rooms/lobby_manager.h"
 #include "model/known.h"
 #include "net/game_socket_manager.h"
 #include "net/servers.h"
 #include "ui/activity_stack_manager.h"
+#include "ui/alert_dialog.h"
 #include "ui/pitch_screen.h"
 
 REGISTER(GameActivity, BaseActivity);
 
 void GameActivity::SetListeners() {
   BaseActivity::SetListeners();
+  btnQuitMatch->SetOnClickListener(this);
   btnEditControls->SetOnClickListener(this);
+}
+
+void GameActivity::PrepareUi() {
+  BaseActivity::PrepareUi();
+  btnQuitMatch->SetVisible(GetRoomType() == RoomType::LOBBY);
 }
 
 void GameActivity::OnStart() {
@@ -43,10 +51,39 @@ void GameActivity::OnDestroyed() {
   DisconnectGameSocket();
 }
 
-// A ranked match can't be left.
-bool GameActivity::OnBackPress() { return true; }
+// ---- The way out
 
-void GameActivity::OnClick(View&) { EditControlsDialog::Show(*this, GetGameMode()); }
+// A ranked match can't be left.
+bool GameActivity::OnBackPress() {
+  if (GetRoomType() == RoomType::LOBBY) ShowLeaveFromLobbyAlert();
+  return true;
+}
+
+void GameActivity::OnClick(View& view) {
+  if (&view == btnEditControls.Get()) return (void)EditControlsDialog::Show(*this, GetGameMode());
+  if (GetRoomType() == RoomType::LOBBY) ShowLeaveFromLobbyAlert();
+}
+
+// Nobody plays on without the admin. Who that is may change while the question stands.
+void GameActivity::ShowLeaveFromLobbyAlert() {
+  const bool isAdmin = IsMeAdmin();
+  AlertDialog::Show(this,
+                    GetString(isAdmin ? StringKey::GAME_ACTIVITY_LEAVE_ALERT_TITLE_CANCEL_LOBBY_MATCH
+                                      : StringKey::GAME_ACTIVITY_LEAVE_ALERT_TITLE_QUIT_MATCH),
+                    GetString(isAdmin ? StringKey::GAME_ACTIVITY_LEAVE_ALERT_MESSAGE_CANCEL_LOBBY_MATCH
+                                      : StringKey::GAME_ACTIVITY_LEAVE_ALERT_MESSAGE_QUIT_MATCH))
+      .SetPositiveButton(GetString(isAdmin ? StringKey::GAME_ACTIVITY_LEAVE_ALERT_BUTTON_CANCEL_MATCH
+                                           : StringKey::GAME_ACTIVITY_LEAVE_ALERT_BUTTON_QUIT),
+                         [] {
+                           LobbyManager& lobbies = *LobbyManager::GetInstance();
+                           IsMeAdmin() ? lobbies.CancelMatch() : lobbies.LeaveFromLobby(nullptr);
+                         })
+      .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
+}
+
+void GameActivity::OnGameLobbyMatchEnd(const Ref<LobbyMatchEndData>&, const Ref<ScoresData>&) {
+  btnQuitMatch->SetVisible(false);
+}
 
 void GameActivity::OnAControllerAwake(BaseController& baseController) { CountFragments(baseController, 1); }
 void GameActivity::OnAControllerDestroy(BaseController& baseController) {

@@ -16,6 +16,7 @@ class GameActivity final : public BaseActivity,
   static inline const Event<> EVENT_RANKED_MATCH_STARTED;
 
   void SetListeners() override;
+  void PrepareUi() override;
   void OnStart() override;
   void OnDestroyed() override;
   bool OnBackPress() override;
@@ -23,11 +24,15 @@ class GameActivity final : public BaseActivity,
   void OnAControllerAwake(BaseController& baseController) override;
   void OnAControllerDestroy(BaseController& baseController) override;
   void OnGameMeJoined(const Ref<Match>& match) override;
+  void OnGameLobbyMatchEnd(const Ref<LobbyMatchEndData>& lobbyMatchEndData,
+                           const Ref<ScoresData>& scoresData) override;
 
  private:
+  void ShowLeaveFromLobbyAlert();
   void CountFragments(const BaseController& controller, int change);
 
   Child<Node> trActivityBg{this, "ActivityBg"};  // hides the match behind pages
+  Child<View> btnQuitMatch{this, "QuitMatchButton"};
   Child<View> btnEditControls{this, "EditControlsButton"};
   int mFragmentCount = 0;
 };

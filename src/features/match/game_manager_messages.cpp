@@ -2,6 +2,7 @@
 #include "core/controller/telling.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
+#include "features/rooms/lobby_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
@@ -99,8 +100,9 @@ void GameManager::HandleJoinResponse(const JoinToGameServerResponseData& data) {
   Tell(&GameListener::OnGameMeJoined, match);
 }
 
-// One that only a later version has. The main screen would lead who is still in the party back into the match.
+// One that only a later version has. The main screen would lead who is still in the room back into the match.
 void GameManager::LeaveUnknownMap() {
+  if (IsLobbyExists()) LobbyManager::GetInstance()->LeaveFromLobby(nullptr);
   if (IsPartyExists()) PartyManager::GetInstance()->LeaveFromParty(nullptr);
   FailMatch();
 }

@@ -7,6 +7,7 @@
 #include "features/collection/inventory_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/party/party_player_popup.h"
 #include "features/rewards/booster_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -17,6 +18,7 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "model/shop/product_types.h"
+#include "ui/base_fragment.h"
 #include "ui/fx.h"
 
 REGISTER(MainFragmentCharacterLayout, BaseLayout).Set("me", &MainFragmentCharacterLayout::isMe);
@@ -45,9 +47,15 @@ bool MainFragmentCharacterLayout::IsMine() const { return isMe && IsLoggedIn(); 
 
 void MainFragmentCharacterLayout::SetListeners() {
   BaseLayout::SetListeners();
-  if (!isMe) return;
-  characterLayout->GetNode().EnsureComponent<View>().SetOnClickAction(
-      [this] { StartFragment<CharacterFragment>(); });
+  auto& vCharacter = characterLayout->GetNode().EnsureComponent<View>();
+  if (isMe) return vCharacter.SetOnClickAction([this] { StartFragment<CharacterFragment>(); });
+  vCharacter.SetOnClickAction({this, &MainFragmentCharacterLayout::OpenMenu});
+  vUserInfo->EnsureComponent<View>().SetOnClickAction({this, &MainFragmentCharacterLayout::OpenMenu});
+}
+
+// Who isn't the admin would see the member's profile, which is still to come.
+void MainFragmentCharacterLayout::OpenMenu() {
+  if (IsMeAdmin()) PartyPlayerPopup::Show(mPlayer, *vUserInfo, GetFragment()->GetNode());
 }
 
 void MainFragmentCharacterLayout::PrepareUi() {

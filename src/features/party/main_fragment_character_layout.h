@@ -30,11 +30,12 @@ class MainFragmentCharacterLayout final : public BaseLayout {
   void PlayExperienceAnimation();
   void PlayLevelUp(int newLevel);
   void RefreshBooster();
+  void OpenMenu();
 
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
   Child<TextView> tvUsername{this, "Username"};
   Child<TextView> tvLevel{this, "Level/Icon/Text"};
-  Child<Node> trReady{this, "Ready"};
+  Child<Node> vUserInfo{this, "UserInfo"}, trReady{this, "Ready"};
   OptionalChild<ProgressBar> pbExp{this, "Level/ProgressBar"};  // mine, like the next
   OptionalChild<Node> trBooster{this, "Booster"};               // experience is doubled
 

@@ -5,9 +5,11 @@
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
 #include "features/party/versus_dialog.h"
+#include "features/rooms/rooms_fragment.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/party/messages.h"
 #include "model/rooms/records.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
@@ -32,6 +34,7 @@ void MainFragmentPartyLayout::SetListeners() {
   for (auto* button : {&btnUnready, &btnCancel})
     (*button)->SetOnClickAction({this, &MainFragmentPartyLayout::CallOff});
   btnLeaveTeam->SetOnClickAction({this, &MainFragmentPartyLayout::ShowLeaveAlert});
+  btnRooms->SetOnClickAction(OpenRooms);
 }
 
 // These buttons appear under the finger that has just started the search, and some fingers tap twice.
@@ -74,6 +77,7 @@ void MainFragmentPartyLayout::Refresh() {
   characterLayoutMe->SetReady(isReady);
   const bool isWithOthers = IsWithOthers();
   btnPlay->SetVisible(!mIsSearching && !isWithOthers);
+  btnRooms->SetVisible(!mIsSearching && !isWithOthers);
   btnReady->SetVisible(!mIsSearching && isWithOthers && !isReady);
   btnUnready->SetVisible(!mIsSearching && isWithOthers && isReady);
   btnLeaveTeam->SetVisible(!mIsSearching && isWithOthers);
@@ -91,6 +95,13 @@ void MainFragmentPartyLayout::ShowLeaveAlert() {
       .SetPositiveButton(GetString(StringKey::MAIN_FRAGMENT_LEAVE_PARTY_ALERT_LEAVE_BUTTON),
                          [] { PartyManager::GetInstance()->LeaveFromParty(nullptr); })
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
+}
+
+// A party of one ends with the search for other rooms.
+void MainFragmentPartyLayout::OpenRooms() {
+  if (!GetParty()) return RoomsFragment::Start();
+  PartyManager::GetInstance()->LeaveFromParty(
+      [](const LeaveFromPartyResponseData&) { RoomsFragment::Start(); });
 }
 
 // During the search the key calls that off, see MainFragment.

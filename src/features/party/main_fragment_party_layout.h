@@ -33,6 +33,7 @@ class MainFragmentPartyLayout final : public BaseLayout, public LifecycleListene
   void SetSearching(bool isSearching);
   void CallOff();
   void ShowLeaveAlert();
+  static void OpenRooms();
   static bool IsWithOthers();
 
   Child<MainFragmentCharacterLayout> characterLayout1{this, "Character1"};
@@ -44,6 +45,7 @@ class MainFragmentPartyLayout final : public BaseLayout, public LifecycleListene
   Child<DefaultButton> btnReady{this, "ReadyButton"};
   Child<DefaultButton> btnUnready{this, "UnreadyButton"};
   Child<DefaultButton> btnCancel{this, "CancelButton"};
+  Child<DefaultButton> btnRooms{this, "Rooms"};
   Child<DefaultButton> btnLeaveTeam{this, "LeaveTeamButton"};
 
   bool mIsSearching = false;

@@ -4,8 +4,8 @@
 #include "core/controller/telling.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
-#include "features/party/versus_dialog.h"
-#include "features/start/network_error_dialog.h"
+#include "features/rooms/lobby_screens.h"
+#include "features/rooms/room_road.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -37,7 +37,7 @@ bool PartyManager::IsMeAdmin() const {
 
 void PartyManager::Play() { known.party ? SendReady() : CreateQuickParty(); }
 
-void PartyManager::CreateParty(const std::string& name, const std::string& password, int minTrophy) {
+void PartyManager::CreateParty(const std::string& name, const Text& password, int minTrophy) {
   mPlayerIdToInviteAfterPartyCreated = NOBODY;
   mIsQuickParty = false;
   Create(name, password, minTrophy, false);
@@ -55,8 +55,8 @@ void PartyManager::CreatePartyAndInvitePlayer(int playerId) {
   Create({}, "", 0, true);
 }
 
-void PartyManager::Create(const Text& name, const std::string& password, int minTrophy, bool isQuickPlay) {
-  AwaitMediator();
+void PartyManager::Create(const Text& name, const Text& password, int minTrophy, bool isQuickPlay) {
+  RoomRoad::AwaitMediator(*this);
   CreatePartyRequestData request;
   request.name = name;
   request.password = password;
@@ -66,28 +66,11 @@ void PartyManager::Create(const Text& name, const std::string& password, int min
 }
 
 void PartyManager::JoinToParty(const PartyListItem& partyListItem, const Text& password) {
-  AwaitMediator();
+  RoomRoad::AwaitMediator(*this);
   JoinPartyRequestData request;
   request.partyId = partyListItem.id;
   request.password = password;
   SendMediatorSocketData(request);
-}
-
-// The player can do nothing else meanwhile, so a silent mediator is given up long before the connection is.
-void PartyManager::AwaitMediator() {
-  const float PATIENCE = 10;  // seconds
-  ProgressDialog::Show();
-  InvokeDelayedAction(PATIENCE, {this, &PartyManager::GiveUpMediator}, true);
-}
-
-void PartyManager::StopWaiting() {
-  ProgressDialog::Hide();
-  CancelDelayedAction({this, &PartyManager::GiveUpMediator});
-}
-
-void PartyManager::GiveUpMediator() {
-  DisconnectMediatorSocket();
-  NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_DISCONNECT);
 }
 
 void PartyManager::LeaveFromParty(LeaveListener listener) {
@@ -113,8 +96,7 @@ void PartyManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) { ForgetR
 void PartyManager::ForgetRooms() {
   known.party = nullptr;
   known.rankedLobby = nullptr;
-  CancelDelayedAction({this, &PartyManager::StartGameActivity});
-  CancelDelayedAction({this, &PartyManager::GiveUpMediator});
+  RoomRoad::Leave(*this);
 }
 
 void PartyManager::Hear(Ears& on) {
@@ -153,10 +135,10 @@ void PartyManager::HandleActiveLobby(const GetMyActiveLobbyResponseData& data) {
 }
 
 void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
-  StopWaiting();
+  RoomRoad::StopWaiting(*this);
   const bool isQuickParty = std::exchange(mIsQuickParty, false);
   const int playerIdToInvite = std::exchange(mPlayerIdToInviteAfterPartyCreated, NOBODY);
-  if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
+  if (!data.isSuccess || !data.party) return RoomRoad::ShowRefusal(data.message);
   known.party = data.party;
   Tell(&PartyListener::OnPartyCreated, known.party);
   if (isQuickParty) SendReady();
@@ -167,15 +149,11 @@ void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
 }
 
 void PartyManager::HandleJoined(const JoinPartyResponseData& data) {
-  StopWaiting();
-  if (!data.isSuccess || !data.party) return ShowRefusal(data.message);
+  RoomRoad::StopWaiting(*this);
+  if (!data.isSuccess || !data.party) return RoomRoad::ShowRefusal(data.message);
   known.party = data.party;
   Tell(&PartyListener::OnPartyMeJoined, known.party);
   OpenMainFragment();
-}
-
-void PartyManager::ShowRefusal(const std::string& message) {
-  AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING), message);
 }
 
 void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
@@ -183,6 +161,8 @@ void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
   if (data.isSuccess) {
     known.party = nullptr;
     Tell(&PartyListener::OnPartyMeLeft);
+    if (IsCurrentActivity(ActivityType::MAIN) && !dynamic_cast<MainFragment*>(GetCurrentFragment()))
+      OpenRoomsFragment();
   }
   // A copy: it may leave the next party.
   if (LeaveListener listener = mLeaveFromPartyResponseListener) listener(data);
@@ -208,7 +188,6 @@ void PartyManager::HandlePlayerKicked(const PlayerKickedFromPartyData& data) {
   if (!player) return;
   if (player->IsMe()) {
     ForgetRooms();
-    if (VersusDialog::instance) VersusDialog::instance->Close();
     OpenMainFragment();
     AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                       GetString(StringKey::PARTY_MANAGER_YOU_HAVE_BEEN_KICKED_ALERT_MESSAGE), false);

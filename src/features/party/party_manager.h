@@ -43,7 +43,7 @@ class PartyManager final : public BaseManager<PartyManager>,
 
   // The button of every screen that starts a match: ready in the party that there is, or in a new one of one.
   void Play();
-  void CreateParty(const std::string& name, const std::string& password, int minTrophy);
+  void CreateParty(const std::string& name, const Text& password, int minTrophy);
   void CreateQuickParty();
   void CreatePartyAndInvitePlayer(int playerId);
   void JoinToParty(const PartyListItem& partyListItem, const Text& password);
@@ -63,10 +63,7 @@ class PartyManager final : public BaseManager<PartyManager>,
   static constexpr int NOBODY = -1;
 
   // ---- The party (party_manager.cpp)
-  void Create(const Text& name, const std::string& password, int minTrophy, bool isQuickPlay);
-  void AwaitMediator();
-  void StopWaiting();
-  void GiveUpMediator();
+  void Create(const Text& name, const Text& password, int minTrophy, bool isQuickPlay);
   void ForgetRooms();
   void HandleActiveLobby(const GetMyActiveLobbyResponseData& data);
   void HandleCreated(const CreatePartyResponseData& data);
@@ -80,7 +77,6 @@ class PartyManager final : public BaseManager<PartyManager>,
   void HandleAllUnready();
   void SetUnready(const Ref<Player>& player);
   Ref<Player> FindMember(int playerId) const;  // of the party; null without one
-  static void ShowRefusal(const std::string& message);
   void OpenMainFragment();
 
   // ---- Matchmaking (party_matchmaking.cpp)
@@ -95,10 +91,8 @@ class PartyManager final : public BaseManager<PartyManager>,
   void HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotConnectToGameServerData& data);
   void HandleMatchFailed();
   void ResumeMatch(const GameServer& gameServer);
-  void NoteConnectFail();
   void ForgetReadiness();
   void ShowVersusThenMatch();
-  void StartGameActivity();
 
   LeaveListener mLeaveFromPartyResponseListener;
   bool mIsQuickParty = false;  // the player gets ready as soon as the party exists

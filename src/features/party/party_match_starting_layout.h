@@ -1,12 +1,10 @@
 #pragma once
 
-#include "core/controller/base_controller.h"
 #include "core/controller/listeners.h"
-#include "engine/image.h"
-#include "engine/rectangle.h"
+#include "ui/widgets/match_starting_layout.h"
 
-// Tells over the main screen how far the search for a match has come, in up to three lines that get ticked.
-class PartyMatchStartingLayout final : public BaseController,
+// Tells over the main screen how far the search for a match has come.
+class PartyMatchStartingLayout final : public MatchStartingLayout,
                                        public LifecycleListener,
                                        public PartyListener,
                                        public GameSocketListener {
@@ -23,13 +21,10 @@ class PartyMatchStartingLayout final : public BaseController,
     STEP_ALL_PLAYERS_CONNECTED,
   };
 
-  static bool IsVisible() { return instance && instance->mIsVisible; }
-  void Show();
-  void Hide();
+  static bool IsVisible() { return instance && instance->IsLayoutVisible(); }
   void SetStep(Step step);
 
   void AssignObjects() override;
-  void PrepareUi() override;
   void OnPartyMeLeft() override;
   void OnPartyPlayerKicked(const Ref<Player>& player) override;
   void OnPartyMatchMakingStarted() override;
@@ -45,8 +40,6 @@ class PartyMatchStartingLayout final : public BaseController,
   void OnAControllerStart(BaseController& baseController) override;
 
  private:
-  Child<Rectangle> rtProgressPanel{this, "Panel"};
-  Child<Image> imgDimBg{this, "DimBg"};
-
-  bool mIsVisible = true;  // as in its template
+  const Event<>& GetShowEvent() const override { return EVENT_SHOW; }
+  const Event<>& GetHideEvent() const override { return EVENT_HIDE; }
 };

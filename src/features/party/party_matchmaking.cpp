@@ -1,8 +1,8 @@
 #include "core/controller/telling.h"
-#include "core/device/system_utils.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
+#include "features/rooms/room_road.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/records.h"
@@ -11,7 +11,6 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "net/servers.h"
-#include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/progress_dialog.h"
 #include "ui/toast.h"
@@ -68,22 +67,7 @@ void PartyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo& disco
   const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
   if (!known.party || !known.rankedLobby) return;
   if (isResuming) return ProgressDialog::Hide();
-  NoteConnectFail();
-}
-
-// The mediator tries another server once. Then the fault is likely to be the player's network.
-void PartyManager::NoteConnectFail() {
-  const int LIMIT = 2;
-  if (++sGameSocketConnectionFailCount < LIMIT)
-    return SendMediatorSocketData(
-        MediatorSocketDataType::RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
-  sGameSocketConnectionFailCount = 0;
-  DisconnectMediatorSocket();
-  ProgressDialog::Hide();
-  AlertDialog::Show(
-      GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
-      GetString(StringKey::LOBBY_MANAGER_COULD_NOT_CONNECT_TO_GAME_SERVER_MULTIPLE_TIMES_MESSAGE), false)
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_QUIT_APP), SystemUtils::KillApp);
+  RoomRoad::NoteConnectFail(MediatorSocketDataType::RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
 }
 
 void PartyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) {
@@ -125,7 +109,7 @@ void PartyManager::HandleMatchmakingBroken() {
 
 void PartyManager::HandleMatchFailed() {
   known.rankedLobby = nullptr;
-  CancelDelayedAction({this, &PartyManager::StartGameActivity});
+  RoomRoad::CancelMatch(*this);
   Tell(&PartyListener::OnRankedLobbyMatchFailed);
 }
 
@@ -143,8 +127,5 @@ void PartyManager::ForgetReadiness() {
 
 void PartyManager::ShowVersusThenMatch() {
   VersusDialog::Show(known.rankedLobby);
-  InvokeDelayedAction(START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN,
-                      {this, &PartyManager::StartGameActivity}, true);
+  RoomRoad::OpenMatchAfter(*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN);
 }
-
-void PartyManager::StartGameActivity() { StartActivity(ActivityType::GAME); }

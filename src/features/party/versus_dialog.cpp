@@ -39,11 +39,25 @@ const PlayerCardList::Shape FFA_SHAPES[] = {
 
 }  // namespace
 
-VersusDialog& VersusDialog::Show(const Ref<RankedLobby>& rankedLobby) {
+template <class MatchRoom>
+VersusDialog& VersusDialog::ShowRoom(const MatchRoom& room, const Room::Players& ffaTeam) {
   auto& dialog = CreateDialog<VersusDialog>();
-  dialog.mRankedLobby = rankedLobby;
-  dialog.mIsFFA = rankedLobby->matchOptions->GetMapMode()->isFFA;
+  dialog.mServerZone = room.gameServerZone;
+  dialog.mGameMode = room.matchOptions->GetGameMode();
+  dialog.mIsFFA = room.matchOptions->GetMapMode()->isFFA;
+  dialog.mFFATeam = ffaTeam;
+  dialog.mRedTeam = room.GetTeamPlayers(Team::RED);
+  dialog.mBlueTeam = room.GetTeamPlayers(Team::BLUE);
   return dialog;
+}
+
+VersusDialog& VersusDialog::Show(const Ref<RankedLobby>& rankedLobby) {
+  return ShowRoom(*rankedLobby, rankedLobby->players);
+}
+
+// Some of a lobby only watch.
+VersusDialog& VersusDialog::Show(const Ref<Lobby>& lobby) {
+  return ShowRoom(*lobby, lobby->GetTeamedPlayers());
 }
 
 void VersusDialog::OnAwake() {
@@ -67,8 +81,7 @@ void VersusDialog::PrepareUi() {
   for (Node* node : {trBgFFA.Get(), trFFATeam.Get()}) node->SetActive(mIsFFA);
   trFxFFA->SetActive(false);
 
-  const Text& zone = mRankedLobby->gameServerZone;
-  tvServer->SetText(zone.IsNull() ? "" : GetString(StringKey::VERSUS_DIALOG_SERVER, zone));
+  tvServer->SetText(mServerZone.IsNull() ? "" : GetString(StringKey::VERSUS_DIALOG_SERVER, mServerZone));
   RefreshPlayers();
   InvokeRepeatingAction(0.5f, {this, &VersusDialog::RefreshMatchBegins}, true);
   StartOpenAnimation();
@@ -78,12 +91,12 @@ void VersusDialog::PrepareUi() {
 void VersusDialog::RefreshPlayers() {
   auto createCard = [this](Node& parent, const Ref<Player>& player) -> PlayerCardLayout& {
     auto& card = VersusDialogTeamListItemLayout::Create(parent, mIsFFA ? Team::RED : player->team);
-    card.SetPlayer(player, mRankedLobby->matchOptions->GetGameMode());
+    card.SetPlayer(player, mGameMode);
     return card;
   };
-  if (mIsFFA) return ffaPlayers->SetPlayers(mRankedLobby->players, FFA_SHAPES, createCard);
-  redPlayers->SetPlayers(mRankedLobby->GetTeamPlayers(Team::RED), TEAM_SHAPES, createCard);
-  bluePlayers->SetPlayers(mRankedLobby->GetTeamPlayers(Team::BLUE), TEAM_SHAPES, createCard);
+  if (mIsFFA) return ffaPlayers->SetPlayers(mFFATeam, FFA_SHAPES, createCard);
+  redPlayers->SetPlayers(mRedTeam, TEAM_SHAPES, createCard);
+  bluePlayers->SetPlayers(mBlueTeam, TEAM_SHAPES, createCard);
   // Those who don't fit in are seen, too.
   InvokeDelayedAction(1, [this] {
     redPlayers->ScrollToEnd(1);

@@ -20,6 +20,7 @@ class VersusDialog final : public BaseDialog, public GameListener {
   static Handle<VersusDialog> instance;
 
   static VersusDialog& Show(const Ref<RankedLobby>& rankedLobby);
+  static VersusDialog& Show(const Ref<Lobby>& lobby);
   void Close();
 
   void OnAwake() override;
@@ -33,6 +34,8 @@ class VersusDialog final : public BaseDialog, public GameListener {
   void OnAControllerDestroy(BaseController& baseController) override;
 
  private:
+  template <class MatchRoom>
+  static VersusDialog& ShowRoom(const MatchRoom& room, const std::vector<Ref<Player>>& ffaTeam);
   void RefreshPlayers();
   void RefreshMatchBegins();
   void StartOpenAnimation();
@@ -52,7 +55,9 @@ class VersusDialog final : public BaseDialog, public GameListener {
   Child<Image> imgVs{this, "Vs"};
   Child<TextView> tvServer{this, "Server"};
 
-  Ref<RankedLobby> mRankedLobby;
+  Text mServerZone;
+  const GameMode* mGameMode = nullptr;
+  std::vector<Ref<Player>> mRedTeam, mBlueTeam, mFFATeam;
   bool mIsFFA = false, mIsClosing = false;
   int mMatchBeginsDotCount = 0;
   double mDialogOpenTime = 0;

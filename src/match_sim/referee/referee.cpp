@@ -116,18 +116,20 @@ void Referee::OnMatchEvent(const MatchEvent& event) {
 }
 
 void Referee::HandleGoal(Team goalTeam, const MatchPlayer& scorer, const MatchPlayer* assist) {
+  const bool isFFA = mMatch.options->GetMapMode()->isFFA;
   Team scoreTeam = scorer.team;
-  if (scoreTeam == goalTeam) {
-    scoreTeam = mMatch.options->GetMapMode()->isFFA ? Team::NONE : GetOpponentTeam(scorer.team);
-  }
+  if (scoreTeam == goalTeam) scoreTeam = isFFA ? Team::NONE : GetOpponentTeam(scorer.team);
   const MatchSettings& settings = mRun.world.GetSettings();
   mMatch.AddScore(scoreTeam, goalTeam, scorer, assist,
                   {settings.ffaPointsForScorer, settings.ffaPointsForOther});
   ChangeGameState(GameState::GOAL, scoreTeam);
-  if (!mMatch.IsTimeOver() && mMatch.GetTeamScore(scoreTeam) < mMatch.options->scoreLimit)
-    StartCountdown(Countdown::AFTER_GOAL, settings.afterGoalDelay);
+  // With many teams a late goal may leave others in the lead, or nobody.
+  const Team winner = isFFA ? mMatch.GetWinnerTeam() : scoreTeam;
+  const bool isDecided = mMatch.IsTimeOver() && (!isFFA || winner != Team::NONE);
+  if (isDecided || mMatch.GetTeamScore(scoreTeam) >= mMatch.options->scoreLimit)
+    FinishMatch(GameState::WIN, winner);
   else
-    FinishMatch(GameState::WIN, scoreTeam);
+    StartCountdown(Countdown::AFTER_GOAL, settings.afterGoalDelay);
 }
 
 void Referee::CheckTime() {

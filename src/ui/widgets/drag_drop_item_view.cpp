@@ -34,7 +34,11 @@ DragDropSlotView* DragDropItemView::GetSlotView() const {
 
 // ---- Fingers
 
-void DragDropItemView::OnPointerDown(const PointerEvent& event) { mPressTime = Clock::GetTime(); }
+// It doesn't, but hears of the finger even if something within it takes the press.
+bool DragDropItemView::CatchesFinger(const PointerEvent& event) {
+  mPressTime = Clock::GetTime();
+  return false;
+}
 
 void DragDropItemView::OnPointerUp(const PointerEvent& event) {
   float reach = std::max(CLICK_PIXELS, Pointer::GetDragThreshold());

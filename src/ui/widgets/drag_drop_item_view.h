@@ -35,9 +35,9 @@ class DragDropItemView final : public Component, public PressHandler, public Dra
   float dragDelay = 0.05f;  // seconds that a finger rests on it
   std::string slotType;
 
-  void OnPointerDown(const PointerEvent& event) override;
   void OnPointerUp(const PointerEvent& event) override;
   bool WantsDrag(const PointerEvent& event) const override;
+  bool CatchesFinger(const PointerEvent& event) override;
   void OnDragBegin(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
   void OnDragEnd(const PointerEvent& event) override;

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/rectangle.h"
 #include "ui/widgets/text_view.h"
 
 // A line of a Dropdown's list.

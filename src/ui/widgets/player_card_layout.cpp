@@ -9,7 +9,7 @@
 #include "model/shop/product_types.h"
 #include "ui/shown_username.h"
 
-REGISTER(PlayerCardLayout, View);
+REGISTER(PlayerCardLayout, View).Set("background", &PlayerCardLayout::background);
 
 void PlayerCardLayout::SetPlayer(const Ref<Player>& player, const GameMode* gameMode) {
   mPlayer = player;
@@ -30,7 +30,7 @@ void PlayerCardLayout::Refresh(const GameMode* gameMode) {
   const Ref<Character> character = mPlayer->GetCharacter();
   const char* colour =
       hasSkin ? "black" : GetRarityColorName(character ? character->rarityType : RarityType::COMMON);
-  imgBg->SetSprite(GetSpriteFromAtlas(std::string("character_list_item_bg_") + colour, AtlasType::UI));
+  imgBg->SetSprite(GetSpriteFromAtlas(background + colour, AtlasType::UI));
   ivSkin->SetVisible(hasSkin);
   if (hasSkin) ivSkin->SetImage(skin->preDesignedKey);
   characterLayout->GetNode().SetActive(!hasSkin);

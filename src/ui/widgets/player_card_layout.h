@@ -13,8 +13,11 @@ class PlayerCardLayout : public View {
   // Where all are equally strong, players are seen with their skins.
   void SetPlayer(const Ref<Player>& player, const GameMode* gameMode);
 
+  std::string background = "character_list_item_bg_";  // for layouts: a sprite's name without its colour
+
  protected:
   Child<Image> imgBg{this, "Bg"};
+  Child<TextView> tvUsername{this, "Username"};
 
  private:
   void Refresh(const GameMode* gameMode);
@@ -23,7 +26,6 @@ class PlayerCardLayout : public View {
   Child<AddressableImageView> ivFlag{this, "Flag"};
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
   Child<AddressableImageView> ivSkin{this, "Skin"};
-  Child<TextView> tvUsername{this, "Username"};
 
   Ref<Player> mPlayer;
 };

@@ -1,24 +1,11 @@
 #include "features/party/party_manager.h"
 
-#include "core/controller/ears.h"
-#include "core/controller/listeners.h"
-#include "features/account/user_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/start/network_error_dialog.h"
-#include "model/account/user_records.h"
-#include "model/collection/item_records.h"
-#include "model/known.h"
 #include "model/match/types.h"
-#include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
-#include "net/mediator_socket_manager.h"
-#include "net/servers.h"
 #include "net/transport/udp_host.h"
-#include "tests/features/party/match_screens.h"
-#include "tests/support/local_servers.h"
-#include "tests/support/server_voices.h"
-#include "tests/support/wait.h"
-#include "ui/activity_stack_manager.h"
+#include "tests/support/room_manager_test.h"
 #include "ui/alert_dialog.h"
 #include "ui/progress_dialog.h"
 
@@ -26,8 +13,7 @@ namespace {
 
 using Type = MediatorSocketDataType;
 
-// Writes down what the party's listeners are told, and what comes back from the mediator.
-struct PartyEar : BaseController, PartyListener {
+struct PartyEar : RoomEar, PartyListener {
   void OnPartyCreated(const Ref<Party>&) override { Note("PartyCreated"); }
   void OnPartyMeJoined(const Ref<Party>&) override { Note("PartyMeJoined"); }
   void OnPartyMeLeft() override { Note("PartyMeLeft"); }
@@ -51,55 +37,11 @@ struct PartyEar : BaseController, PartyListener {
     Note("RankedLobbySomePlayersCouldNotConnectToGameServer");
   }
   void OnRankedLobbyMatchFailed() override { Note("RankedLobbyMatchFailed"); }
-  void Hear(Ears& on) override {
-    on([this](const BaseMediatorSocketData& message) {
-      if (!isFed) echoed += message.GetDataType()->name + std::string(" ");
-    });
-  }
-  void Note(const char* hook) { heard += hook + std::string(" "); }
-  std::string heard, echoed;
-  bool isFed = false;
 };
 REGISTER(PartyEar, BaseController);
 
-// The player is number 1. The test speaks as the mediator; the one that is connected only says back what it is told,
-// which shows what the game sends.
-struct PartyManagerTest : LocalServers, ScreenTest {
-  PartyManagerTest() : LocalServers("tests/net/echo_servers.mjs") {
-    KeepMatchesAway(*this);
-    WriteLayout(
-        "MainScene",
-        "<Scene><Node name='Root' template='SceneRoot'><BaseActivity name='Activity'/></Node></Scene>");
-    auto user = std::make_shared<User>();
-    user->id = 1;
-    user->inventory = std::make_shared<Inventory>();
-    UserManager::GetInstance()->SetMyUser(user);
-    ProjectSettings::MEDIATOR_SOCKET_URL = addresses.at(0);
-    ConnectMediatorSocket("me");
-    EXPECT_TRUE(WaitFor([] { return GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED; },
-                        Frame));
-    TakeSent();
-  }
-
-  static void Frame() { Loop::Frame(0.001F); }
+struct PartyManagerTest : RoomManagerTest<PartyEar> {
   static PartyManager& Parties() { return *PartyManager::GetInstance(); }
-
-  void Feed(const Type* type, const std::string& json = "{}") {
-    auto message = std::static_pointer_cast<BaseMediatorSocketData>(FromJson(json, *type->classType));
-    ASSERT_TRUE(message) << json;
-    ear.isFed = true;
-    SayAsMediator(type, message);
-    ear.isFed = false;
-  }
-  // Messages come back in order: nothing of earlier is missing once this one is there.
-  std::string TakeSent() {
-    const std::string last = "GET_DAILY_LEADERBOARDS_REQUEST ";
-    SendMediatorSocketData(Type::GET_DAILY_LEADERBOARDS_REQUEST);
-    EXPECT_TRUE(WaitFor([&] { return ear.echoed.ends_with(last); }, Frame));
-    std::string sent = std::exchange(ear.echoed, "");
-    return sent.substr(0, sent.size() - last.size());
-  }
-  std::string TakeHeard() { return std::exchange(ear.heard, ""); }
 
   // "1! 2 3+": the admin has a mark, and who is ready.
   static std::string GetMembers() {
@@ -117,17 +59,6 @@ struct PartyManagerTest : LocalServers, ScreenTest {
     Frame();
     TakeHeard();
   }
-  static std::string GetOpenActivity() {
-    auto stack = ActivityStackManager::GetInstance()->GetActivityTypeStack();
-    return stack.empty() ? "none" : stack.back()->name;
-  }
-
-  static PartyEar& MakeEar() {
-    Node& node = Node::Create("Ear");
-    node.SurviveSceneChanges();
-    return node.AddComponent<PartyEar>();
-  }
-  PartyEar& ear = MakeEar();
 };
 
 const char* const PARTY_OF_ONE =

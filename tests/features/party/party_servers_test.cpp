@@ -1,64 +1,28 @@
-#include <fstream>
 #include <set>
 
-#include "api/api_manager.h"
-#include "features/account/user_manager.h"
 #include "features/party/party_manager.h"
 #include "model/account/messages.h"
-#include "model/account/responses.h"
-#include "model/account/user_records.h"
 #include "model/collection/character.h"
-#include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/types.h"
-#include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "net/mediator_socket_manager.h"
-#include "net/servers.h"
-#include "tests/features/party/match_screens.h"
-#include "tests/support/friend.h"
-#include "tests/support/servers_test.h"
+#include "tests/support/room_servers_test.h"
 
 namespace {
 
 using Type = MediatorSocketDataType;
 
-struct PartyServersTest : ServersTest {
-  PartyServersTest() {
-    KeepMatchesAway(*this);
-    friendToken = Ask<GuestRegisterRequest>()->token;  // first, since the game takes each for its own
-    otherToken = Ask<GuestRegisterRequest>()->token;
-    auto registered = Ask<GuestRegisterRequest>();
-    token = registered->token;
-    ApiManager::GetInstance()->SetAuthorizationToken(token);
-    auto data = std::make_shared<GetInitDataRequest>();
-    data->countries = data->items = data->leagues = data->characters = true;
-    Ask(data);
-    UserManager::GetInstance()->SetMyUser(registered->user);
-    Connect();
-  }
-
-  void Connect() {
-    ConnectMediatorSocket(token);
-    Await(Type::JOIN_MEDIATOR_RESPONSE);
-  }
-  template <class IsDone>
-  static void AwaitThat(const char* what, IsDone isDone) {
-    ASSERT_TRUE(WaitFor(isDone, Frame)) << what;
-  }
+struct PartyServersTest : RoomServersTest {
   static PartyManager& Parties() { return *PartyManager::GetInstance(); }
 
   void FindMatch() {
     Parties().Play();
     AwaitThat("a match", [] { return known.rankedLobby != nullptr; });
   }
-
-  void Try(const std::string& wishes) { std::ofstream(folder / "trial.json") << wishes; }
-
-  std::string token, friendToken, otherToken;
 };
 
 void ExpectPlayable(const RankedLobby& lobby) {

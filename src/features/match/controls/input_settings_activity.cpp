@@ -16,6 +16,7 @@
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
+#include "model/match/equal_mode.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
 
@@ -80,18 +81,6 @@ void InputSettingsActivity::ShowSteppers(bool isShown) {
   svGameMode->SetVisible(isShown && mIsGameModeSelectionEnabled);
 }
 
-Ref<PlayerPower> InputSettingsActivity::GetPlayerPower() const {
-  if (mGameMode != GameMode::EQUAL) return nullptr;  // the hero's
-  const Config& config = GetConfig();
-  auto power = std::make_shared<PlayerPower>();
-  power->kickStrength = float(config.equalModeKickStrength);
-  power->powerKickStrength = float(config.equalModePowerKickStrength);
-  power->mass = config.equalModePlayerMass;
-  power->playerSpeed = config.equalModePlayerSpeed;
-  power->playerSize = config.equalModePlayerSize;
-  return power;
-}
-
 void InputSettingsActivity::BuildPitch() {
   auto player = std::make_shared<Player>();
   player->id = GetMyPlayerId();
@@ -99,8 +88,7 @@ void InputSettingsActivity::BuildPitch() {
   player->team = Team::RED;
   player->items = GetInventory()->GetEquippedItems();
   const Ref<MatchPlayer> matchPlayer = MatchPlayer::Of(player);
-  const Ref<PlayerPower> power = GetPlayerPower();
-  matchPlayer->playerPower = power ? power : player->GetPlayerPower();
+  if (mGameMode == GameMode::EQUAL) matchPlayer->playerPower = GetEqualModePower(GetConfig());
 
   mMapController = MapController::Create(GetSceneRoot());
   mMapController->CreateMap(mMapSize, GetMapMode(), mGameMode, [&](Node& field) {

@@ -9,7 +9,6 @@
 #include "ui/widgets/selection_view.h"
 
 class MapController;
-struct PlayerPower;
 
 // A small pitch for trying the controls: my hero, a ball, nobody else. The controls editor opens over it.
 class InputSettingsActivity final : public BaseActivity,
@@ -41,7 +40,6 @@ class InputSettingsActivity final : public BaseActivity,
   void BuildPitch();
   void LeavePitch();
   void FetchBall();
-  Ref<PlayerPower> GetPlayerPower() const;
 
   Child<View> btnEditMode{this, "EditModeButton"}, btnBack{this, "BackButton"};
   Child<SelectionView> svMapSize{this, "MapSize"}, svGameMode{this, "GameMode"};

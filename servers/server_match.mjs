@@ -1,0 +1,105 @@
+import { CONFIG } from './config.mjs';
+
+const LONGEST_CONNECTING = 20000; // ms
+
+// A room's match on the game server, from the order to its end, and the way of its people there. The room is told of each
+// step by its `steps`:
+//   dedicated(member, {gameServer, ...})  the server waits for this one
+//   connected()                           everybody is there, and the match begins
+//   refused(ids)                          these can't connect: there is no match
+//   released()                            the server has gone before the match; another one is looked for, once
+//   lost()                                it has gone again, or in the match
+//   ended(scores)                         without scores it couldn't be played to its end
+// `order` is what is played: {matchId, players, options}; `members` are the people by their ids.
+export class ServerMatch {
+  waiting = new Set(); // ids of those who haven't connected yet
+  failed = new Set(); // who couldn't, and tries again
+  isRunning = false;
+  isOver = false;
+
+  constructor({ world, order, members, zone, steps }) {
+    Object.assign(this, { world, order, members, zone, steps });
+  }
+
+  async dedicate() {
+    const { world, order, members } = this;
+    const { config, gameServer: { isTrial = false } = {} } = world.readTrial();
+    this.waiting = new Set(members.keys());
+    try {
+      this.joinTokens = await world.gameServer.play({ ...order, config: { ...CONFIG, ...config }, isTrial }, (report) => this.hear(report));
+    } catch (error) {
+      console.error(error);
+      return this.lose();
+    }
+    if (this.isOver) return world.gameServer.cancel(order.matchId);
+    this.timer = setTimeout(() => this.refuse([...this.waiting]), LONGEST_CONNECTING);
+    return members.forEach((member, id) => this.steps.dedicated(member, this.findServer(id)));
+  }
+
+  // What a player's game needs to find the match.
+  findServer(id) {
+    const { lat: machineLat, lon: machineLon, name: machineZoneName } = this.zone;
+    return { gameServer: { ...this.world.gameServer.getAddress(), joinToken: this.joinTokens[id] }, machineLat, machineLon, machineZoneName };
+  }
+
+  noteConnected(id) {
+    if (this.isRunning || !this.waiting.delete(id) || this.waiting.size > 0) return;
+    this.isRunning = true;
+    clearTimeout(this.timer);
+    this.steps.connected();
+  }
+
+  // Once more. Then it won't be.
+  noteFailed(id) {
+    if (this.isRunning || !this.members.has(id)) return;
+    if (this.failed.has(id)) {
+      this.refuse([id]);
+    } else {
+      this.failed.add(id);
+      this.steps.dedicated(this.members.get(id), this.findServer(id));
+    }
+  }
+
+  refuse(ids) {
+    this.close();
+    this.steps.refused(ids);
+  }
+
+  hear({ event, scores }) {
+    if (event === 'LOST') this.lose();
+    if (event !== 'ENDED' || this.isOver) return;
+    this.close();
+    this.steps.ended(scores);
+  }
+
+  lose() {
+    if (this.isOver) return;
+    if (this.isRunning || this.isTriedAgain) {
+      this.close();
+      this.steps.lost();
+    } else {
+      this.isTriedAgain = true;
+      clearTimeout(this.timer);
+      this.steps.released();
+      this.dedicate();
+    }
+  }
+
+  // Into the running match.
+  admit(member, player) {
+    this.members.set(player.id, member);
+    this.joinTokens[player.id] = this.world.gameServer.admit(this.order.matchId, player);
+  }
+
+  dismiss(id) {
+    this.members.delete(id);
+    this.world.gameServer.dismiss(this.order.matchId, id);
+  }
+
+  close() {
+    if (this.isOver) return;
+    this.isOver = true;
+    clearTimeout(this.timer);
+    this.world.gameServer.cancel(this.order.matchId);
+  }
+}

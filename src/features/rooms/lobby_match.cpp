@@ -1,0 +1,104 @@
+#include "core/controller/telling.h"
+#include "features/party/party_manager.h"
+#include "features/party/versus_dialog.h"
+#include "features/rooms/lobby_manager.h"
+#include "features/rooms/lobby_screens.h"
+#include "features/rooms/room_road.h"
+#include "model/account/user_records.h"
+#include "model/known.h"
+#include "model/mediator_socket_types.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/records.h"
+#include "net/servers.h"
+#include "ui/alert_dialog.h"
+#include "ui/progress_dialog.h"
+#include "ui/toast.h"
+
+// The second half of LobbyManager: from the start to the match, and back into a running one.
+
+void LobbyManager::HandleMatchStarting() { Tell(&LobbyListener::OnLobbyMatchStarting); }
+
+void LobbyManager::HandleStartRefused(const LobbyMatchStartingFailedData& data) { Toast::Show(data.reason); }
+
+void LobbyManager::HandleStartCanceled() {
+  if (known.lobby) known.lobby->gameServer = nullptr;
+  ProgressDialog::Hide();
+  DisconnectGameSocket();
+  Tell(&LobbyListener::OnLobbyMatchStartingCanceled);
+}
+
+// ---- The game server
+
+void LobbyManager::HandleGameServerDedicated(const GameServerIsDedicatedForLobbyData& data) {
+  if (!known.lobby) return;
+  GameServer& gameServer = *data.gameServer;
+  gameServer.machineLat = data.machineLat;
+  gameServer.machineLon = data.machineLon;
+  gameServer.machineZoneName = data.machineZoneName;
+  known.lobby->gameServer = data.gameServer;
+  known.lobby->gameServerZone = data.machineZoneName;
+  Tell(&LobbyListener::OnLobbyGameServerIsDedicated, data.gameServer);
+  ConnectGameSocket(gameServer);
+}
+
+void LobbyManager::HandleGameServerReleased() {
+  if (!known.lobby) return;
+  known.lobby->gameServer = nullptr;
+  Tell(&LobbyListener::OnLobbyGameServerIsReleased);
+  DisconnectGameSocket();
+  Toast::Show(GetString(StringKey::LOBBY_MANAGER_GAME_SERVER_RELEASED_MESSAGE));
+}
+
+void LobbyManager::OnGameSocketConnect() {
+  PartyManager::sGameSocketConnectionFailCount = 0;
+  const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
+  if (!known.lobby) return;
+  if (isResuming) return ShowVersusThenMatch();
+  SendMediatorSocketData(MediatorSocketDataType::LOBBY_PLAYER_CONNECTED_TO_GAME_SERVER);
+}
+
+void LobbyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo&) {
+  const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
+  if (!known.lobby) return;
+  if (!isResuming)
+    return RoomRoad::NoteConnectFail(MediatorSocketDataType::LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
+  ProgressDialog::Hide();
+  OpenLobbyFragment();
+}
+
+void LobbyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo&) {
+  mIsConnectingToGameServerToResumeMatch = false;
+}
+
+void LobbyManager::HandleSomeNotConnected(const LobbySomePlayersCouldNotConnectToGameServerData& data) {
+  if (!known.lobby) return;
+  known.lobby->gameServer = nullptr;
+  DisconnectGameSocket();
+  Tell(&LobbyListener::OnLobbySomePlayersCouldNotConnectToGameServer);
+  AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
+                    GetString(StringKey::LOBBY_MANAGER_OTHER_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER,
+                              data.GetFailedPlayersUsernames()));
+}
+
+// ---- Into the match
+
+// Nobody is told that they are no longer ready: the versus screen covers theirs.
+void LobbyManager::HandleAllConnected(const LobbyAllPlayersConnectedToGameServerData& data) {
+  if (!known.lobby) return;
+  for (const Ref<Player>& player : known.lobby->players) player->isReady = false;
+  Tell(&LobbyListener::OnLobbyAllPlayersConnectedToGameServer, data.matchId);
+  ShowVersusThenMatch();
+}
+
+void LobbyManager::ResumeMatch() {
+  mIsConnectingToGameServerToResumeMatch = true;
+  ConnectGameSocket(*known.lobby->gameServer);
+}
+
+void LobbyManager::ShowVersusThenMatch() {
+  VersusDialog::Show(known.lobby);
+  RoomRoad::OpenMatchAfter(*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN);
+}
+
+// GameManager leaves the match, or what there is of it.
+void LobbyManager::HandleMatchOff() { RoomRoad::CancelMatch(*this); }

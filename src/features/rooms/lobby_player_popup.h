@@ -1,0 +1,23 @@
+#pragma once
+
+#include "core/controller/listeners.h"
+#include "ui/widgets/player_popup.h"
+
+// What the admin and the referees of a lobby can do about a member, or themselves.
+class LobbyPlayerPopup final : public PlayerPopup, public LobbyListener {
+ public:
+  static void Show(const Ref<Player>& player, ViewTarget target, Node& parent) {
+    Create<LobbyPlayerPopup>(player, target, parent);
+  }
+
+  void SetListeners() override;
+  void PrepareUi() override;
+  void OnLobbyPlayerLeft(const Ref<Player>& player) override { HideIfAbout(*player); }
+  void OnLobbyPlayerKicked(const Ref<Player>& player) override { HideIfAbout(*player); }
+
+ private:
+  void OfferReferee(View& button, bool isReferee);
+
+  Child<View> btnKick{this, "KickButton"}, btnSetAsReferee{this, "SetAsRefereeButton"},
+      btnRemoveReferee{this, "RemoveRefereeButton"};
+};

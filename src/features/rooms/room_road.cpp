@@ -1,0 +1,66 @@
+#include "features/rooms/room_road.h"
+
+#include "core/device/system_utils.h"
+#include "features/party/party_manager.h"
+#include "features/party/versus_dialog.h"
+#include "features/start/network_error_dialog.h"
+#include "net/servers.h"
+#include "ui/activity_stack_manager.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+#include "ui/progress_dialog.h"
+
+namespace {
+
+void GiveUpMediator() {
+  DisconnectMediatorSocket();
+  NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_DISCONNECT);
+}
+
+void StartGameActivity() { BaseUtilityController::StartActivity(ActivityType::GAME); }
+
+}  // namespace
+
+void RoomRoad::AwaitMediator(BaseController& manager) {
+  const float PATIENCE = 10;  // seconds
+  ProgressDialog::Show();
+  manager.InvokeDelayedAction(PATIENCE, GiveUpMediator, true);
+}
+
+void RoomRoad::StopWaiting(BaseController& manager) {
+  ProgressDialog::Hide();
+  manager.CancelDelayedAction(GiveUpMediator);
+}
+
+void RoomRoad::ShowRefusal(const std::string& message) {
+  AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING), message);
+}
+
+void RoomRoad::NoteConnectFail(const MediatorSocketDataType* report) {
+  const int LIMIT = 2;
+  int& failCount = PartyManager::sGameSocketConnectionFailCount;
+  if (++failCount < LIMIT) return SendMediatorSocketData(report);
+  failCount = 0;
+  DisconnectMediatorSocket();
+  ProgressDialog::Hide();
+  AlertDialog::Show(
+      GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
+      GetString(StringKey::LOBBY_MANAGER_COULD_NOT_CONNECT_TO_GAME_SERVER_MULTIPLE_TIMES_MESSAGE), false)
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_QUIT_APP), SystemUtils::KillApp);
+}
+
+void RoomRoad::OpenMatchAfter(BaseController& manager, float delay) {
+  manager.InvokeDelayedAction(delay, StartGameActivity, true);
+}
+
+void RoomRoad::CancelMatch(BaseController& manager) { manager.CancelDelayedAction(StartGameActivity); }
+
+void RoomRoad::ReturnToMain() {
+  BaseUtilityController::StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
+}
+
+void RoomRoad::Leave(BaseController& manager) {
+  manager.CancelDelayedAction(GiveUpMediator);
+  CancelMatch(manager);
+  if (VersusDialog::instance) VersusDialog::instance->Close();
+}

@@ -1,0 +1,44 @@
+#include "features/rooms/rooms_fragment.h"
+
+#include "engine/clock.h"
+#include "features/rooms/create_room_dialog.h"
+#include "model/match/types.h"
+#include "ui/base_activity.h"
+
+REGISTER(RoomsFragment, BaseFragment);
+
+void RoomsFragment::Start() {
+  BaseActivity* activity = GetCurrentActivity();
+  if (activity && !dynamic_cast<RoomsFragment*>(activity->GetCurrentFragment()))
+    activity->StartFragment<RoomsFragment>();
+}
+
+void RoomsFragment::SetListeners() {
+  BaseFragment::SetListeners();
+  tabView->SetListener(this);
+  btnRefresh->SetOnClickAction({this, &RoomsFragment::Refresh});
+  btnCreateLobby->SetOnClickAction([this] { CreateRoomDialog::Show(*GetActivity(), RoomType::LOBBY); });
+  btnCreateRankedLobby->SetOnClickAction([this] { CreateRoomDialog::Show(*GetActivity(), RoomType::RANKED); });
+}
+
+void RoomsFragment::PrepareUi() {
+  BaseFragment::PrepareUi();
+  tabView->SetSelectedIndex(int(RoomType::RANKED));
+}
+
+void RoomsFragment::OnTabSelect(int index) {
+  mSelectedRoomType = RoomType(index);
+  const bool isRanked = mSelectedRoomType == RoomType::RANKED, isLobby = mSelectedRoomType == RoomType::LOBBY;
+  rankedRoomListLayout->SetVisibility(isRanked);
+  btnCreateRankedLobby->SetVisible(isRanked);
+  lobbyRoomListLayout->SetVisibility(isLobby);
+  btnCreateLobby->SetVisible(isLobby);
+}
+
+void RoomsFragment::Refresh() {
+  const double now = Clock::GetTime();
+  if (now - mLastRefreshButtonClickedTime <= REFRESH_BY_BUTTON_LIST_INTERVAL) return;
+  mLastRefreshButtonClickedTime = now;
+  if (mSelectedRoomType == RoomType::RANKED) rankedRoomListLayout->RefreshList();
+  if (mSelectedRoomType == RoomType::LOBBY) lobbyRoomListLayout->RefreshList();
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "features/rooms/lobby_room_list_layout.h"
+#include "features/rooms/party_room_list_layout.h"
+#include "ui/base_fragment.h"
+#include "ui/widgets/tab_view.h"
+
+enum class RoomType : int;
+
+// Where rooms are found: parties that look for ranked matches, and lobbies. Each kind has a tab, whose index is its
+// RoomType. The public rooms' own is still to come.
+class RoomsFragment final : public BaseFragment, public TabView::OnTabSelectListener {
+ public:
+  static constexpr float REFRESH_BY_BUTTON_LIST_INTERVAL = 1;  // seconds
+
+  static void Start();  // unless it is open
+
+  void SetListeners() override;
+  void PrepareUi() override;
+  void OnTabSelect(int index) override;
+
+ private:
+  void Refresh();
+
+  Child<TabView> tabView{this, "Tab"};
+  Child<View> btnRefresh{this, "RefreshButton"}, btnCreateLobby{this, "CreateLobbyButton"},
+      btnCreateRankedLobby{this, "CreatePartyButton"};
+  Child<PartyRoomListLayout> rankedRoomListLayout{this, "RankedRoomListLayout"};
+  Child<LobbyRoomListLayout> lobbyRoomListLayout{this, "LobbyRoomListLayout"};
+
+  RoomType mSelectedRoomType{};
+  double mLastRefreshButtonClickedTime = 0;
+};
