@@ -14,6 +14,7 @@ import * as party from './features/party.mjs';
 import * as matchmaking from './features/party_matchmaking.mjs';
 import * as lobby from './features/lobby.mjs';
 import * as lobbyMatch from './features/lobby_match.mjs';
+import * as publicRooms from './features/public_rooms.mjs';
 import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
@@ -23,7 +24,7 @@ import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
 import * as notices from './features/notices.mjs';
 
-const FEATURES = [start, account, party, matchmaking, lobby, lobbyMatch, zones, match, lagFeedback, collection, rewards, shop, notices];
+const FEATURES = [start, account, party, matchmaking, lobby, lobbyMatch, publicRooms, zones, match, lagFeedback, collection, rewards, shop, notices];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

@@ -34,7 +34,7 @@ const PARTIES = [
 let count = 0;
 
 // A member of rooms like any other, but without a game.
-function invite(world) {
+export function invite(world) {
   const person = PEOPLE[(37 * ++count) % PEOPLE.length];
   const [entry] = person.inventory.inventoryItems;
   const hero = HEROES.find(({ id }) => id === entry.itemId);

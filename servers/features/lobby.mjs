@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { CONFIG } from '../config.mjs';
 import { toPlayer } from '../people.mjs';
-import { callOff, comeIntoMatch, isPlaying, leaveMatch, MODES } from './lobby_match.mjs';
+import { callOff, comeIntoMatch, isPlaying, leaveMatch, MODES, tellReferees } from './lobby_match.mjs';
 import { findMember, leave as leaveParty, tellAll } from './party.mjs';
+import { leave as leavePublicRoom } from './public_rooms.mjs';
 import { getOpenZones } from './zones.mjs';
 
 // Custom lobbies; lobby_match.mjs plays their matches. Like a party a lobby lives as long as people are in it, and a member
@@ -36,6 +37,7 @@ export function open(lobby) {
 // Newcomers watch until somebody moves them to a side.
 export function enter(lobby, member) {
   leaveParty(member);
+  leavePublicRoom(member);
   leave(member);
   const isAdmin = lobby.members.length === 0;
   member.player = { ...toPlayer(member.account.user, member.items), isAdmin, isReferee: false, isReady: false, isSubstitute: false, team: NONE };
@@ -57,6 +59,7 @@ function remove(member) {
   }
   if (!next || !player.isAdmin) return -1;
   next.player.isAdmin = true;
+  tellReferees(lobby, member.world);
   return next.player.id;
 }
 
@@ -274,10 +277,11 @@ export const mediator = {
     tellAll(lobby, 'LOBBY_ZONE_CHANGED', { zone });
   },
 
-  SET_LOBBY_PLAYER_REFEREE: ({ message: { playerId, isReferee }, connection }) => {
+  SET_LOBBY_PLAYER_REFEREE: ({ message: { playerId, isReferee }, connection, world }) => {
     const member = findMember(connection.lobby, playerId);
     if (!member || !isInCharge(connection)) return;
     member.player.isReferee = isReferee;
+    tellReferees(connection.lobby, world);
     tellAll(connection.lobby, 'LOBBY_PLAYER_REFEREE_CHANGED', { playerId: String(playerId), isReferee });
   },
 

@@ -5,6 +5,7 @@ import { ZONES } from '../zones.mjs';
 import { settle } from './inhabitants.mjs';
 import { comeBackToLobby, findActiveLobby, leave as leaveLobby, loseConnection } from './lobby.mjs';
 import { breakOff, comeBackToMatch, findRunningLobby, isPlayingOnServer, updateSearch } from './party_matchmaking.mjs';
+import { leave as leavePublicRoom } from './public_rooms.mjs';
 
 // Parties; party_matchmaking.mjs finds their matches. A party lives as long as somebody is in it. Who loses the
 // connection has left it, but for who is in a match on the game server and may come back into it.
@@ -25,6 +26,7 @@ export const open = (party) => ({ id: randomUUID(), members: [], ...party });
 export function enter(party, connection) {
   leave(connection);
   leaveLobby(connection);
+  leavePublicRoom(connection);
   const isAdmin = party.members.length === 0;
   connection.player = { ...toPlayer(connection.account.user, connection.items), isAdmin, isReady: false };
   connection.party = party;
@@ -97,6 +99,7 @@ export const mediator = {
     online.delete(connection);
     connection.isGone = true;
     loseConnection(connection);
+    leavePublicRoom(connection);
     if (!isPlayingOnServer(connection.account.user.id)) leave(connection);
   },
 
@@ -105,7 +108,7 @@ export const mediator = {
     const items = findWorn(claimed, account.user);
     connection.items = items ?? connection.items;
     const { player } = connection;
-    const room = connection.party ?? connection.lobby;
+    const room = connection.party ?? connection.lobby ?? connection.publicRoom;
     if (!room || !(username || items)) return;
     Object.assign(player, { username: username ?? player.username, items: connection.items });
     tellAll(room, 'PLAYER_SOCKET_DATA_UPDATED', { playerId: player.id, username, items });

@@ -31,6 +31,7 @@
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
 #include "features/rooms/lobby_manager.h"
+#include "features/rooms/public_room_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/data_manager.h"
 #include "features/start/gdpr_manager.h"
@@ -78,7 +79,7 @@ void CreateSingletons() {
   LoginManager::InitSingleton();
   LobbyManager::InitSingleton();
   PartyManager::InitSingleton();
-  // Still to come: PublicRoomManager.
+  PublicRoomManager::InitSingleton();
   GameManager::InitSingleton();
   LagFeedbackManager::InitSingleton();
   AudioManager::InitSingleton();

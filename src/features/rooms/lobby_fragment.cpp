@@ -204,6 +204,7 @@ bool LobbyFragment::OnBackPress() {
 void LobbyFragment::ShowLeaveAlert() {
   AlertDialog::Show(GetActivity(), GetString(StringKey::LOBBY_FRAGMENT_LEAVE_ALERT_TITLE),
                     GetString(StringKey::LOBBY_FRAGMENT_LEAVE_ALERT_MESSAGE))
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), [] { GetManager().LeaveFromLobby(nullptr); })
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
+                         [] { GetManager().LeaveFromLobby(nullptr); })
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
 }
