@@ -27,15 +27,16 @@ const PARTIES = [
   { name: 'Early birds', zone: EUROPE, count: 1, minTrophy: 0 },
   { name: 'Night owls', zone: AMERICA, count: 2, minTrophy: 0 },
   { name: 'Team Nutmeg', zone: ASIA, count: 2, minTrophy: 0, password: 'panna' },
-  { name: 'Champions only', zone: EUROPE, count: 3, minTrophy: 3000 },
+  { name: 'Champions only', zone: EUROPE, count: 3, minTrophy: 1500 },
   { name: 'Just for fun', zone: ASIA, count: 1, minTrophy: 0 },
 ];
 
 let count = 0;
 
 // A member of rooms like any other, but without a game.
-export function invite(world) {
-  const person = PEOPLE[(37 * ++count) % PEOPLE.length];
+export function invite(world, leastTrophy = 0) {
+  const people = PEOPLE.filter(({ rankedTrophy }) => rankedTrophy >= leastTrophy);
+  const person = people[(37 * ++count) % people.length];
   const [entry] = person.inventory.inventoryItems;
   const hero = HEROES.find(({ id }) => id === entry.itemId);
   return { isInhabitant: true, world, account: { user: person, matches: [] }, items: [{ ...hero, level: entry.level }], send: () => {} };
@@ -53,7 +54,7 @@ export function settle(world) {
   }
   for (const { count: size, ...room } of PARTIES) {
     const made = party.open(room);
-    for (let i = 0; i < size; i++) party.enter(made, invite(world));
+    for (let i = 0; i < size; i++) party.enter(made, invite(world, room.minTrophy));
   }
   setInterval(() => live(world), LOOK_INTERVAL);
 }

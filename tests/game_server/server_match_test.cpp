@@ -104,6 +104,7 @@ TEST_F(ServerMatchTest, TakesInWhoComesLateAndLetsNobodyElseBack) {
 
 TEST_F(ServerMatchTest, IsPlayedByEverybodyForThemselves) {
   order = OrderMatch(MapType::JAPAN_CLASSIC_V3, 2);
+  order.options->isGoldenGoalEnable = true;
   Start();
   for (int id = 1; id <= 3; id++) match->Join(id);
   // All but the third run about: one of the goals gets the ball.

@@ -38,7 +38,15 @@ void Rival::GoToServer() {
   Connect(*dedicated->gameServer);
   Say(Type::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
   Await(Type::RANKED_LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER);
-  Join(dedicated->gameServer->joinToken);
+  Join(dedicated->gameServer->joinToken, mLobby->matchOptions->GetMapType());
+}
+
+void Rival::GoToServer(const Lobby& lobby) {
+  const auto dedicated = Await<GameServerIsDedicatedForLobbyData>(Type::GAME_SERVER_IS_DEDICATED_FOR_LOBBY);
+  Connect(*dedicated->gameServer);
+  Say(Type::LOBBY_PLAYER_CONNECTED_TO_GAME_SERVER);
+  Await(Type::LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER);
+  Join(dedicated->gameServer->joinToken, lobby.matchOptions->GetMapType());
 }
 
 void Rival::Connect(const GameServer& server) {
@@ -49,9 +57,9 @@ void Rival::Connect(const GameServer& server) {
   EXPECT_TRUE(WaitFor([this] { return mIsConnected.load(); }, [] { Loop::Frame(0.001F); }));
 }
 
-void Rival::Join(const std::string& token) {
+void Rival::Join(const std::string& token, const MapType* map) {
   LineMatch::Setup setup;
-  setup.map = mLobby->matchOptions->GetMapType();
+  setup.map = map;
   setup.config = GetConfig();
   mClient = std::make_unique<LineMatch::Client>(mId, setup);
   mNextTick = Clock::GetRealTime();

@@ -9,6 +9,8 @@
 #include "tests/support/line_match.h"
 
 struct GameServer;
+struct Lobby;
+struct MapType;
 
 // Another person who looks for a match and plays it, without the game: it speaks for itself at the mediator and at the
 // game server, and sees the match as a game would, by its own prediction.
@@ -20,6 +22,7 @@ class Rival : public Friend, UdpHost::Listener {
   void JoinParty(const std::string& partyId);  // and is ready
   void AwaitLobby();
   void GoToServer();  // as far as the join
+  void GoToServer(const Lobby& lobby);
   // Plays up to now.
   void Step();
 
@@ -35,7 +38,7 @@ class Rival : public Friend, UdpHost::Listener {
   void OnPeerDisconnected(UdpHost::Peer, const GameSocketDisconnectInfo&) override { mIsConnected = false; }
   void OnReceive(UdpHost::Peer, std::string_view message) override;
   void Connect(const GameServer& server);
-  void Join(const std::string& token);
+  void Join(const std::string& token, const MapType* map);
   void Attack();
 
   const int mId;

@@ -74,7 +74,7 @@ bool GameActivity::OnBackPress() {
 }
 
 void GameActivity::OnClick(View& view) {
-  if (&view == btnEditControls.Get()) return (void)EditControlsDialog::Show(*this, GetGameMode());
+  if (&view == btnEditControls.Get()) return EditControlsDialog::Show(*this, GetGameMode());
   ShowLeaveAlert();
 }
 

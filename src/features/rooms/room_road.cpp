@@ -26,8 +26,8 @@ void StartGameActivity() { BaseUtilityController::StartActivity(ActivityType::GA
 void RoomRoad::LeaveParty(const std::function<void()>& enter) {
   if (!known.party) return enter();
   PartyManager::GetInstance()->LeaveFromParty(
-      [enter, isAnswered = false](const LeaveFromPartyResponseData& data) mutable {
-        if (!std::exchange(isAnswered, true) && data.isSuccess) enter();
+      [enter, isWaiting = std::make_shared<bool>(true)](const LeaveFromPartyResponseData& data) {
+        if (std::exchange(*isWaiting, false) && data.isSuccess) enter();
       });
 }
 

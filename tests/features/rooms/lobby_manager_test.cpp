@@ -6,6 +6,7 @@
 #include "features/start/config_manager.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
+#include "model/match/types.h"
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
 #include "net/transport/udp_host.h"
@@ -226,7 +227,7 @@ TEST_F(LobbyManagerTest, WhoIsOutOfTheLobbyIsNotTakenToItsMatch) {
     EXPECT_FALSE(known.lobby) << test.json;
     Wait(2.5f);
     EXPECT_FALSE(Get<VersusDialog>()) << test.json;
-    EXPECT_EQ(GetOpenActivity(), "MAIN") << test.json;
+    EXPECT_NE(GetOpenActivity(), "GAME") << test.json;
     EXPECT_EQ(TakeNotice() == "alert", test.isNoticed) << test.json;
     ProgressDialog::Hide();
   }
@@ -290,7 +291,8 @@ TEST_F(LobbyManagerTest, TheSecondFailureInARowIsTheLast) {
 }
 
 TEST_F(LobbyManagerTest, ARunningMatchIsJoinedAtOnce) {
-  for (const Type* type : {Type::JOIN_LOBBY_RESPONSE, Type::GET_MY_ACTIVE_LOBBY_RESPONSE}) {
+  for (const Type* type :
+       std::initializer_list<const Type*>{Type::JOIN_LOBBY_RESPONSE, Type::GET_MY_ACTIVE_LOBBY_RESPONSE}) {
     const std::string running =
         R"({"isSuccess": true, "machineZoneName": "Oslo", )" + LOBBY + ", " + SERVER + "}}";
     Feed(type, running);

@@ -1,0 +1,244 @@
+#include "api/api_manager.h"
+#include "engine/keyboard.h"
+#include "features/match/pitch/player_controller.h"
+#include "features/rooms/create_room_dialog.h"
+#include "features/rooms/lobby_fragment.h"
+#include "features/rooms/lobby_manager.h"
+#include "features/rooms/lobby_room_list_layout.h"
+#include "features/rooms/lobby_team_list_layout.h"
+#include "features/rooms/room_password_dialog.h"
+#include "features/rooms/rooms_fragment.h"
+#include "features/rooms/server_selection_dialog.h"
+#include "model/account/messages.h"
+#include "model/account/user_records.h"
+#include "model/match/map_types.h"
+#include "model/mediator_socket_types.h"
+#include "model/rooms/lobby_messages.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/records.h"
+#include "net/servers.h"
+#include "net/zone_manager.h"
+#include "tests/support/game_on_main_screen.h"
+#include "tests/support/rival.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
+
+namespace {
+
+using Type = MediatorSocketDataType;
+
+// Two people, a lobby and its matches: the game as it is played, the servers, and a friend who speaks for itself.
+struct LobbyMeetingTest : GameOnMainScreen {
+  LobbyMeetingTest() {
+    const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
+    const int id = GetMyPlayerId();
+    End();
+    Try(SETTINGS + "}");
+    Begin(myDevice);
+    ChooseFirstCountry();
+    Await("the main screen", IsOnMainScreen);
+    rival.emplace(token, id);
+    rivalId = id;
+  }
+
+  template <class Screen>
+  static void Press(const char* name) {
+    Await(name, [=] {
+      auto* screen = Get<Screen>();
+      return screen && screen->template Find<Node>(name).IsActiveInHierarchy();
+    });
+    Wait(0.7f);
+    Tap(Get<Screen>()->template Find<Node>(name));
+  }
+  static void OpenLobbies() {
+    TapOnMainScreen("RoomsButton");
+    Await("the rooms", Get<RoomsFragment>);
+    Wait(0.7f);
+    Tap(Get<RoomsFragment>()->Find<Node>("Tab/Lobby"));
+  }
+  static bool IsInLobby() {
+    return dynamic_cast<LobbyFragment*>(BaseController::GetCurrentFragment()) && GetLobby();
+  }
+  // The rows of the members and their lists, as a finger finds them.
+  static Node& FindRow(int playerId) {
+    Node* found = nullptr;
+    BaseController::sAllControllers.ForEach([&](BaseUtilityController& controller) {
+      auto* row = dynamic_cast<LobbyTeamListItemLayout*>(&controller);
+      if (row && !row->IsDestroyed() && row->GetPlayer() && row->GetPlayer()->id == playerId)
+        found = &row->GetNode();
+    });
+    if (!found) throw std::runtime_error("the player is on no list");
+    return *found;
+  }
+  static void Drag(int playerId, const char* list) {
+    const Vec2 from = MiddleOf(FindRow(playerId)), to = MiddleOf(Get<LobbyFragment>()->Find<Node>(list));
+    TestFinger().Drag(from, to, 20);
+  }
+  void AwaitTeam(int playerId, Team team) {
+    Await("the other side", [=] { return GetLobby()->GetPlayerById(playerId)->team == team; });
+    Wait(0.2f);
+  }
+  // A lobby of mine, with the rival on the other side.
+  void OpenLobbyForTwo() {
+    OpenLobbies();
+    Press<RoomsFragment>("CreateLobbyButton");
+    Press<CreateRoomDialog>("CreateButton");
+    Await("my lobby", IsInLobby);
+    JoinLobbyRequestData join;
+    join.lobbyId = GetLobby()->id;
+    rival->Say(join);
+    ASSERT_TRUE(rival->Await<JoinLobbyResponseData>(Type::JOIN_LOBBY_RESPONSE)->isSuccess);
+    Await("the rival", [] { return GetLobby()->players.size() == 2; });
+    Wait(0.5f);
+    Drag(rivalId, "DuoTeams/Sides/Red");
+    AwaitTeam(rivalId, Team::RED);
+    Drag(GetMyPlayerId(), "DuoTeams/Sides/Blue");
+    AwaitTeam(GetMyPlayerId(), Team::BLUE);
+  }
+  void GetRivalReady() {
+    PlayerSettedReadyForLobbyMatchData ready;
+    ready.playerId = rivalId;
+    rival->Say(ready);
+    Await("the rival to be ready", [this] { return GetLobby()->GetPlayerById(rivalId)->isReady; });
+  }
+  void GoToMatch() {
+    rival->GoToServer(*GetLobby());
+    AwaitInMatch("the match", [] { return IsInMatch() && PlayerController::GetMe(); });
+  }
+  template <class IsThere>
+  void AwaitInMatch(const std::string& what, IsThere&& isThere) {
+    Await(what, [&] {
+      rival->Step();
+      return isThere();
+    });
+  }
+  void AwaitWhistleAndReturn() {
+    rival->isAttacking = true;
+    Keyboard::FeedDown({.key = Key::UP});
+    AwaitInMatch("the goal that decides", IsMatchFinished);
+    Keyboard::FeedUp({.key = Key::UP});
+    rival->isAttacking = false;
+    rival->Await(Type::LOBBY_MATCH_END);
+    Await("the end screen", IsContinueButtonThere);
+    Wait(0.5f);
+    Tap(Get<MatchEndDialog>()->Find<Node>("ContinueButton"));
+    Await("the lobby again", IsInLobby);
+  }
+  static void CloseAlert() {
+    Await("the message", Get<AlertDialog>);
+    Wait(0.5f);
+    Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+    Wait(0.5f);
+  }
+
+  const std::string SETTINGS = R"({"inhabitants": false, "matchOptions": {"time": 60, "scoreLimit": 1},
+      "config": {"matchStartCountdownForServerMatch": 3, "showMatchEndDialogDelayForLobby": 1})";
+  TemporaryFolder myDevice;
+  std::optional<Rival> rival;
+  int rivalId = 0;
+};
+
+TEST_F(LobbyMeetingTest, AGuestFindsTheRoomGetsReadyAndIsBackThereAfterTheMatch) {
+  CreateLobbyRequestData create;
+  create.name = "Sunday room";
+  create.password = "1234";
+  create.maxPlayerCount = 17;
+  create.mapSizeId = 1;
+  create.time = 60;
+  rival->Say(create);
+  rival->Await(Type::CREATE_LOBBY_RESPONSE);
+  OpenLobbies();
+  for (const char* password : {"4321", "1234"}) {
+    Press<LobbyRoomListItemLayout>("JoinButton");
+    Await("the question", Get<RoomPasswordDialog>);
+    Wait(0.5f);
+    Get<RoomPasswordDialog>()->Find<InputField>("InputField").SetText(password);
+    Tap(Get<RoomPasswordDialog>()->Find<Node>("OkButton"));
+    if (password == std::string("4321")) CloseAlert();
+  }
+  Await("the lobby", IsInLobby);
+  const int myId = GetMyPlayerId();
+  for (const auto& [id, team] : {std::pair{rivalId, Team::RED}, {myId, Team::BLUE}}) {
+    ChangeTeamData move;
+    move.userId = id;
+    move.team = team;
+    rival->Say(move);
+    AwaitTeam(id, team);
+  }
+  Press<LobbyFragment>("ReadyButton");
+  rival->Await(Type::PLAYER_SETTED_READY_FOR_LOBBY_MATCH);
+  StartLobbyMatchData start;
+  rival->Say(start);
+  GoToMatch();
+  EXPECT_EQ(PlayerController::GetMe()->GetTeam(), Team::BLUE);
+  AwaitWhistleAndReturn();
+  EXPECT_EQ(GetLobby()->name, "Sunday room");
+  EXPECT_TRUE(Get<LobbyFragment>()->Find<Node>("ReadyButton").IsActiveInHierarchy());
+
+  // The admin goes, and I have the room.
+  rival->Say(Type::LEAVE_FROM_LOBBY_REQUEST);
+  Press<LobbyFragment>("StartMatchButton");
+}
+
+TEST_F(LobbyMeetingTest, TheAdminArrangesCallsOffAndKicks) {
+  OpenLobbyForTwo();
+  for (bool isReferee : {true, false}) {
+    SetLobbyPlayerRefereeData referee;
+    referee.playerId = rivalId;
+    referee.isReferee = isReferee;
+    SendMediatorSocketData(referee);
+    Await("the referee", [=, this] { return GetLobby()->GetPlayerById(rivalId)->isReferee == isReferee; });
+  }
+  Press<LobbyFragment>("Server");
+  Await("the servers", Get<ServerSelectionDialog>);
+  LobbyManager::GetInstance()->ChangeZone(ZoneManager::GetInstance()->GetZoneById(3));
+  Await("the other zone", [] { return GetLobby()->zone->id == 3; });
+  Get<ServerSelectionDialog>()->Hide();
+  Wait(0.5f);
+
+  GetRivalReady();
+  Press<LobbyFragment>("StartMatchButton");
+  GoToMatch();
+  Tap(BaseController::GetCurrentActivity()->Find<Node>("QuitMatchButton"));
+  CloseAlert();
+  rival->Await(Type::LOBBY_MATCH_CANCELED);
+  Await("the lobby again", IsInLobby);
+  CloseAlert();  // which tells that the match has been ended
+
+  KickPlayerFromLobbyData kick;
+  kick.userId = rivalId;
+  kick.isBanned = true;
+  SendMediatorSocketData(kick);
+  rival->Await(Type::PLAYER_KICKED_FROM_LOBBY);
+  JoinLobbyRequestData join;
+  join.lobbyId = GetLobby()->id;
+  rival->Say(join);
+  EXPECT_FALSE(rival->Await<JoinLobbyResponseData>(Type::JOIN_LOBBY_RESPONSE)->isSuccess);
+
+  // Its servers close: the room is lost, and the player is told.
+  Try(SETTINGS + R"(, "closedZones": [3]})");
+  Await("the message", Get<AlertDialog>);
+  Await("the rooms", [] { return dynamic_cast<RoomsFragment*>(BaseController::GetCurrentFragment()); });
+  EXPECT_FALSE(GetLobby());
+}
+
+TEST_F(LobbyMeetingTest, AKilledGameComesBackIntoTheMatchAndThenTheLobby) {
+  OpenLobbyForTwo();
+  GetRivalReady();
+  Press<LobbyFragment>("StartMatchButton");
+  GoToMatch();
+  End();
+  Begin(myDevice);
+  AwaitInMatch("the match again", [] { return IsInMatch() && PlayerController::GetMe(); });
+  AwaitWhistleAndReturn();
+  EXPECT_TRUE(IsMeAdmin());
+
+  GetRivalReady();
+  Press<LobbyFragment>("StartMatchButton");
+  GoToMatch();
+  KillGameServer();
+  Await("the lobby again", IsInLobby);
+  CloseAlert();
+}
+
+}  // namespace
