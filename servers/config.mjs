@@ -7,7 +7,7 @@ export const CONFIG = {
   createCommunityPrice: 250,
   changeUsernamePrice: 50,
   socialJoinRewardCount: 10,
-  gemBankGoalGemValue: 1,
+  gemBankGoalGemValue: 3,
   slotSpeedUpTime: 30, // minutes
   slotOneMinutePrice: 0.1,
   autoBundleShowInterval: 120,

@@ -22,9 +22,32 @@ import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
+import * as packSlots from './features/pack_slots.mjs';
+import * as gemBank from './features/gem_bank.mjs';
+import * as freeRewards from './features/free_rewards.mjs';
 import * as notices from './features/notices.mjs';
+import * as passes from './features/passes.mjs';
 
-const FEATURES = [start, account, party, matchmaking, lobby, lobbyMatch, publicRooms, zones, match, lagFeedback, collection, rewards, shop, notices];
+const FEATURES = [
+  start,
+  account,
+  party,
+  matchmaking,
+  lobby,
+  lobbyMatch,
+  publicRooms,
+  zones,
+  match,
+  lagFeedback,
+  collection,
+  rewards,
+  shop,
+  packSlots,
+  gemBank,
+  freeRewards,
+  notices,
+  passes,
+];
 
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });

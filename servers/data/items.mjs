@@ -1,3 +1,4 @@
+import { COUNTRIES } from './countries.mjs';
 import { HEROES } from './heroes.mjs';
 
 // Everything that players can own. What they have is known by these ids: they stay as they are, and new things get new
@@ -5,6 +6,7 @@ import { HEROES } from './heroes.mjs';
 
 export const TYPES = {
   GEM: 0, COIN: 1, CASH: 2, NO_ADS: 7, BOOSTER_EXP_2X: 8, BOOSTER_TROPHY_2X: 9, BOOSTER_PASS_2X: 10, EMOJI: 12,
+  SKIN: 19, SKIN_BASE: 20, SKIN_BORDER: 21, SKIN_AVATAR: 22, SKIN_PRE_DESIGNED: 23,
   BALL_TRAIL: 48, BALL: 49, GOAL_CELEBRATION: 63, GOAL_EMOJI: 73, GOAL_EXPLOSION: 74, HERO: 75, ACCESSORY: 76,
   HERO_CARD: 77, ACCESSORY_CARD: 78, SCORE_BANNER: 92,
 };
@@ -69,6 +71,25 @@ const repeat = (ids, families) =>
     return { id: Number(id), type: TYPES.EMOJI, key: `emoji_${family}_${picture}`, rarity: COMMON };
   });
 
+// ---- Skins: ready-made ones, and the pieces of designs, with the number of their coloured layers and of their variants
+
+const makePieces = (firstId, type, kind, pieces) =>
+  words(pieces).map((piece, index) => {
+    const [name, layerCount = 1, variantCount = 1] = piece.split(':');
+    const properties = JSON.stringify({ layerCount: Number(layerCount), variantCount: Number(variantCount) });
+    return { id: firstId + index, type, key: `skin_${kind}_${name}`, rarity: COMMON, properties };
+  });
+const SKIN_PIECES = [
+  ...makePieces(711, TYPES.SKIN_BASE, 'pattern', 'halves checks stripes:2 zigzag:2 dots:2 sun:2 scales:2 bolt:2 cross:2'),
+  ...makePieces(731, TYPES.SKIN_BORDER, 'border', 'dashes studs lines:2 teeth hearts stars rope:2'),
+  ...makePieces(751, TYPES.SKIN_AVATAR, 'icon',
+    'star heart lightning crown fire anchor ghost rocket skull shield:2 target:3 hero:1:6'),
+];
+const READY_MADE = COUNTRIES.map(({ id, flagName }) => (
+  { id: 800 + id, type: TYPES.SKIN_PRE_DESIGNED, key: `skin_${flagName}`, rarity: COMMON }));
+// What a player's entry with a design is.
+export const SKIN = { id: 701, type: TYPES.SKIN, key: 'skin', rarity: COMMON };
+
 // ---- All of it
 
 const BALLS = `ball_frost ball_mint ball_clay ball_comet ball_tiger ball_wave ball_ember ball_galaxy ball_royal`;
@@ -93,6 +114,9 @@ export const ITEMS = [
   ...make(401, TYPES.SCORE_BANNER, 'sb_sunrise sb_fire sb_final'),
   ...make(501, TYPES.BALL_TRAIL, 'bt_fire bt_rainbow bt_stars'),
   ...make(601, TYPES.GOAL_EMOJI, 'goal_emoji_dance goal_emoji_roar goal_emoji_crown', () => ({ isPrefab: true })),
+  SKIN,
+  ...SKIN_PIECES,
+  ...READY_MADE,
   ...EMOJIS,
   ...repeat(GLAD, ['cool', 'lol', 'lime', 'text']),
   ...repeat(CROSS, ['angry', 'shocked', 'sad']),

@@ -22,3 +22,14 @@ const sellKind = (type) =>
 const { EMOJI, GOAL_EMOJI, BALL, BALL_TRAIL, GOAL_CELEBRATION, GOAL_EXPLOSION, SCORE_BANNER } = TYPES;
 const KINDS = [EMOJI, GOAL_EMOJI, BALL, BALL_TRAIL, GOAL_CELEBRATION, GOAL_EXPLOSION, SCORE_BANNER];
 export const COSMETIC_STORE = new Map(KINDS.map((type) => [type, sellKind(type)]));
+
+// Skins and their pieces, the simple ones first.
+const SKIN_PRICES = [100, 100, 150, 300, 300, 450, 600, 600, 900];
+const sellSkins = (type, findPrice) =>
+  ITEMS.filter((item) => item.type === type).map(({ id, key }, index) => (
+    { id, itemId: id, price: findPrice(index), priceType: 2, analyticsKey: key }));
+const findPiecePrice = (index) => SKIN_PRICES[index] ?? 900;
+export const SKIN_STORE = [
+  ...[TYPES.SKIN_BASE, TYPES.SKIN_BORDER, TYPES.SKIN_AVATAR].flatMap((type) => sellSkins(type, findPiecePrice)),
+  ...sellSkins(TYPES.SKIN_PRE_DESIGNED, () => 800),
+];

@@ -1,6 +1,13 @@
 import { CONFIG } from '../config.mjs';
 import { PEOPLE } from '../people.mjs';
+import { makeVeteran } from '../veteran.mjs';
 import { countUnread } from './notices.mjs';
+
+export function register(world, isVeteran = world.readTrial().isVeteran) {
+  const account = world.createAccount();
+  if (isVeteran) makeVeteran(world, account);
+  return account;
+}
 
 export function signIn(world, account) {
   account.user.unreadNotificationCount = countUnread(account, world);
@@ -28,7 +35,7 @@ export const rest = {
   'auth/loginWithSocial': ({ request, world }) => {
     let account = findLinked(world, request);
     if (!account) {
-      account = world.createAccount();
+      account = register(world);
       link(account, request);
       if (request.username) account.user.username = request.username;
     }
@@ -41,10 +48,12 @@ export const rest = {
     link(owner, request);
     return signIn(world, owner);
   },
-  // Whoever plays in another copy would be thrown out there.
-  'test/getTestUsers': ({ world }) => ({
-    userTokenList: world.accounts.filter((account) => !world.isConnected(account)).map((account) => signIn(world, account)),
-  }),
+  // Whoever plays in another copy would be thrown out there. One has played for weeks.
+  'test/getTestUsers': ({ world }) => {
+    if (!world.accounts.some(({ isVeteran }) => isVeteran)) register(world, true);
+    const free = world.accounts.filter((account) => !world.isConnected(account));
+    return { userTokenList: free.map((account) => signIn(world, account)) };
+  },
   'user/deleteMyAccount': ({ account, world }) => {
     world.accounts = world.accounts.filter((other) => other !== account);
   },

@@ -1,6 +1,7 @@
+import { randomInt } from 'node:crypto';
 import { HERO_LEVELS, HEROES } from '../data/heroes.mjs';
-import { ITEMS, TYPES } from '../data/items.mjs';
-import { CHARACTER_STORE, COSMETIC_STORE } from '../data/store.mjs';
+import { ITEMS, SKIN, TYPES } from '../data/items.mjs';
+import { CHARACTER_STORE, COSMETIC_STORE, SKIN_STORE } from '../data/store.mjs';
 import { sell } from './rewards.mjs';
 
 // What players can own, and what one does own.
@@ -48,6 +49,17 @@ const ALL_OFFERS = [CHARACTER_STORE, ...COSMETIC_STORE.values()].flat();
 const isForSale = (item) => CHARACTER_STORE.some((offer) => offer.itemId === item.id);
 const isOwned = (account, item) => account.user.inventory.inventoryItems.some((entry) => entry.itemId === item.id);
 
+// Designs are texts of the players', which others are given.
+function isDesign(text) {
+  try {
+    return text.length <= 4000 && typeof JSON.parse(text) === 'object';
+  } catch {
+    return false;
+  }
+}
+const isSkin = ({ itemId }) => itemId === SKIN.id;
+const findSkin = ({ user }, id) => user.inventory.inventoryItems.find((entry) => isSkin(entry) && entry.id === id);
+
 export const rest = {
   'hero/open': ({ request, account }) => {
     const item = HEROES.find(({ hero }) => hero.id === request.heroId);
@@ -86,6 +98,38 @@ export const rest = {
     const { isBoughtWithAd } = request;
     if (!item || isOwned(account, item) || (isBoughtWithAd && !offer.adsRequiredToClaim)) return { success: false };
     return sell(world, account, isBoughtWithAd ? {} : offer, [item.key]);
+  },
+  'store/getSkinItems': () => ({ storeItems: SKIN_STORE }),
+  // A new skin is worn at once. All of it is paid in the currency of the pattern. A code names a skin by the entry's id, so
+  // no two players have the same.
+  'store/buyCustomSkin': ({ request, account }) => {
+    const offers = request.productIds.map((id) => SKIN_STORE.find((offer) => offer.id === id));
+    const isWhole = (offer) => [TYPES.SKIN_BASE, TYPES.SKIN_PRE_DESIGNED].includes(findItem(offer).type);
+    if (!offers.every(Boolean) || !offers.some(isWhole) || !isDesign(request.property)) return { success: false };
+    const price = offers.reduce((sum, offer) => sum + offer.price, 0);
+    const cost = { requiredCardCount: 0, price, priceType: offers.find(isWhole).priceType };
+    const { isNotEnoughBalance, ...answer } = spend(account, () => false, cost, (inventory) => {
+      for (const entry of inventory.inventoryItems.filter(isSkin)) entry.isEquipped = false;
+      return own(inventory, SKIN, { id: randomInt(100000, 2 ** 31), isEquipped: true, property: request.property });
+    });
+    return { ...answer, isPurchased: !isNotEnoughBalance };
+  },
+  'store/updateCustomSkinProperty': ({ request, account }) => {
+    const inventoryItem = findSkin(account, request.inventoryItemId);
+    if (!inventoryItem || !isDesign(request.property)) return { success: false };
+    inventoryItem.property = request.property;
+    return { inventoryItem };
+  },
+  'store/removeCustomSkin': ({ request, account }) => {
+    const { inventory } = account.user;
+    const skin = findSkin(account, request.inventoryItemId);
+    if (!skin) return { success: false };
+    inventory.inventoryItems = inventory.inventoryItems.filter((entry) => entry !== skin);
+  },
+  // Of anybody, and nothing else of them.
+  'store/getCustomSkinProperty': ({ request, world }) => {
+    const skin = world.accounts.map((account) => findSkin(account, request.inventoryItemId)).find(Boolean);
+    return skin ? { property: skin.property } : { success: false };
   },
   'character/get': () => initData.characters(),
 

@@ -1,4 +1,5 @@
 import { findLeague, getNextLevelExperience } from '../data/progress.mjs';
+import { addPassPoints } from './passes.mjs';
 import { grantForLevels } from './rewards.mjs';
 
 // The end of a match: its result is kept and rewarded. That of a match that a device has played itself is checked first. A
@@ -80,9 +81,10 @@ export function finishMatch({ lobby, mapTypeId }, { scores, teamPoints, teamRank
   account.matches = [entry, ...(account.matches ?? [])].slice(0, KEPT);
   count(account.user, outcome);
   const rewards = reward({ account, world }, outcome);
-  for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, ...rewards }));
-  const { rewardTrophy, rewardCoin, rewardGem, rewardExperience, levelReward } = rewards;
-  account.boostable = { rewardTrophy, rewardCoin, rewardGem, rewardExperience, presents: levelReward?.rewards ?? [] };
+  const goals = countGoals(scores, team); // of the player's team
+  for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, goals, ...rewards }));
+  const { rewardTrophy, rewardCoin, rewardGem, rewardExperience, rewardVexoPass, levelReward } = rewards;
+  account.boostable = { rewardTrophy, rewardCoin, rewardGem, rewardExperience, rewardVexoPass, presents: levelReward?.rewards ?? [] };
   return { matchId, ...rewards, players: lobby.players };
 }
 
@@ -101,11 +103,12 @@ export const rest = {
     const extra = { ...boostable, rewardTrophy: Math.max(0, boostable.rewardTrophy) };
     const oldLevel = user.level;
     const experience = book(user, extra);
+    addPassPoints({ account, world }, extra.rewardVexoPass);
     const presents = grantForLevels(world, account, oldLevel, user.level);
     // All that the match has brought, since it takes the place of what the match itself has said.
     const levelReward = presents.length > 0 ? { rewards: [...boostable.presents, ...presents] } : null;
-    const { rewardTrophy, rewardCoin, rewardGem, rewardExperience: rewardExp } = extra;
-    return { rewardTrophy, rewardCoin, rewardGem, rewardExp, level: user.level, leagueId: user.leagueId, levelReward, ...experience };
+    const { rewardTrophy, rewardCoin, rewardGem, rewardExperience: rewardExp, rewardVexoPass: rewardPassExp } = extra;
+    return { rewardTrophy, rewardCoin, rewardGem, rewardExp, rewardPassExp, level: user.level, leagueId: user.leagueId, levelReward, ...experience };
   },
 };
 

@@ -1,12 +1,14 @@
 import { CONTENTS } from '../data/offers.mjs';
 import { CURRENCIES, HEAPS_BY_ID, PACKS, SHELVES } from '../data/shop.mjs';
 import { ITEMS, TYPES } from '../data/items.mjs';
+import { buyGemBank } from './gem_bank.mjs';
 import { sell } from './rewards.mjs';
 
 // The ten shelves of the shop, and its till. What the player could do nothing with isn't sold.
 
 const OFFER = 0;
 const CURRENCY = 2;
+const GEM_BANK = 8;
 const AD = 5;
 const CARD_PACKS = 1;
 const FREE_PACK_EVERY = 4 * 3600; // seconds
@@ -27,7 +29,9 @@ export const rest = {
       { offerId: offer.id, count: CONTENTS.get(offer.id).count, endDate: offer.priceType === AD ? account.nextFreePack ?? 0 : 0 }));
     return { offerIds: offers.map(({ id }) => id), packs: [], packetInfos };
   },
-  'shop/buy': ({ request, account, world }) => {
+  'shop/buy': (call) => {
+    const { request, account, world } = call;
+    if (request.shopProductType === GEM_BANK) return buyGemBank(call);
     if (request.shopProductType === CURRENCY) {
       const heap = HEAPS_BY_ID.get(request.productId);
       if (!heap) return { success: false };

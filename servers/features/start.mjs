@@ -1,7 +1,7 @@
 import { CONFIG } from '../config.mjs';
 import { COUNTRIES } from '../data/countries.mjs';
 import { LEAGUES } from '../data/progress.mjs';
-import { signIn } from './account.mjs';
+import { register, signIn } from './account.mjs';
 
 // From the first request to the main screen.
 
@@ -32,7 +32,7 @@ export const rest = {
     return { config: { ...CONFIG, ...Object.fromEntries(versions), ...world.readTrial().config } };
   },
 
-  'auth/guestRegister': ({ world }) => signIn(world, world.createAccount()),
+  'auth/guestRegister': ({ world }) => signIn(world, register(world)),
   'auth/refreshToken': ({ account, world }) => signIn(world, account),
   // The game has kept its new token: the older ones have served.
   'auth/verifyReceivedNewToken': ({ account, token }) => {

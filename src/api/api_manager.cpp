@@ -58,9 +58,12 @@ constexpr ApiMethodType BOOKED[] = {
     ApiMethodType::CREATE_COMMUNITY,
 };
 
+bool IsBooked(const ApiRequest& request) {
+  return std::ranges::find(BOOKED, request.GetApiMethod()) != std::end(BOOKED);
+}
+
 bool MayBeRepeated(const ApiRequest& request, HttpRequestState failure) {
-  return failure == HttpRequestState::CONNECTION_TIMED_OUT ||
-         std::ranges::find(BOOKED, request.GetApiMethod()) == std::end(BOOKED);
+  return failure == HttpRequestState::CONNECTION_TIMED_OUT || !IsBooked(request);
 }
 
 Ref<ApiResponse> MakeFailure(const ApiRequest& request) {
@@ -173,6 +176,7 @@ void ApiManager::StartCall(const ActiveRequest& active, const std::string& url) 
   }
   call.connectTimeout = ProjectSettings::API_DEFAULT_CONNECT_TIMEOUT * 1000;
   call.timeout = ProjectSettings::API_DEFAULT_RESPONSE_TIMEOUT * 1000;
+  call.isSentOnce = IsBooked(request);
   std::lock_guard lock(mLock);
   auto listed = Find(active.id);
   if (listed == mActiveRequests.end()) return;

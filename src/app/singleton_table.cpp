@@ -27,11 +27,16 @@
 #include "features/notices/push_notification_manager.h"
 #include "features/notices/system_notification_manager.h"
 #include "features/party/party_manager.h"
+#include "features/passes/pass_manager.h"
+#include "features/passes/trophy_road_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
+#include "features/shop/free_rewards/watch_and_earn_manager.h"
+#include "features/shop/gem_bank/gem_bank_manager.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/data_manager.h"
 #include "features/start/gdpr_manager.h"
@@ -70,12 +75,15 @@ void CreateSingletons() {
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
-  // Still to come: ClubManager, FriendManager, LeagueManager, TrophyRoadManager, PassManager.
+  // Still to come: ClubManager, FriendManager, LeagueManager.
+  TrophyRoadManager::InitSingleton();
+  PassManager::InitSingleton();
   CharacterManager::InitSingleton();
-  // Still to come: PackSlotManager.
+  PackSlotManager::InitSingleton();
   CountryManager::InitSingleton();
   MatchEndManager::InitSingleton();
-  // Still to come: GemBankManager, RoomInvitationManager.
+  GemBankManager::InitSingleton();
+  // Still to come: RoomInvitationManager.
   LoginManager::InitSingleton();
   LobbyManager::InitSingleton();
   PartyManager::InitSingleton();
@@ -95,7 +103,8 @@ void CreateSingletons() {
   MediatorSocketManager::InitSingleton();
   SystemNotificationManager::InitSingleton();
   // Still to come: VoiceServiceManager, VoiceChatManager, BundleManager,
-  // GameEventManager, WatchAndEarnManager.
+  // GameEventManager.
+  WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
   // Still to come: UserMetricsManager, PlatformAnalyticsManager, GameplayAnalyticsManager,

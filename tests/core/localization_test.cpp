@@ -84,10 +84,22 @@ const char* const FINISHED_GROUPS[] = {
     "GOAL_CELEBRATION_REWARD_DIALOG_",
     "SHOP_FRAGMENT_",
     "PACK_INFO_DIALOG_",
+    "PASS_ENDED_DIALOG_",
+    "PASS_FRAGMENT_",
+    "TROPHY_",
+    "GEM_BANK_DIALOG_",
+    "PROMO_CODE_DIALOG_",
+    "SOCIAL_MEDIA_DIALOG_",
+    "WATCH_AND_EARN_",
+    "SKIN_FRAGMENT_",
+    "EXPORT_SKIN_DIALOG_",
+    "IMPORT_SKIN_DIALOG_",
+    "SET_SKIN_AVATAR_DIALOG_",
+    "CLUB_BADGE_FRAGMENT_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
-  EXPECT_EQ(StringKey::ALL.size(), 1061u);
+  EXPECT_EQ(StringKey::ALL.size(), 1063u);
   for (const char* key : StringKey::ALL) {
     for (const char* group : FINISHED_GROUPS) {
       if (!std::string_view(key).starts_with(group)) continue;

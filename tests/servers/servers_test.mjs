@@ -9,7 +9,12 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { CONFIG } from '../../servers/config.mjs';
 import { BOXES, findPresents, OFFERS } from '../../servers/data/offers.mjs';
 import { rest as collection } from '../../servers/features/collection.mjs';
+import { rest as freeRewards } from '../../servers/features/free_rewards.mjs';
+import * as gemBank from '../../servers/features/gem_bank.mjs';
 import * as match from '../../servers/features/match.mjs';
+import { register } from '../../servers/features/account.mjs';
+import * as passes from '../../servers/features/passes.mjs';
+import * as packSlots from '../../servers/features/pack_slots.mjs';
 import { grant } from '../../servers/features/rewards.mjs';
 import { makeMatch } from '../../servers/opponents.mjs';
 import { PEOPLE } from '../../servers/people.mjs';
@@ -293,4 +298,96 @@ test('cosmetics are sold once, for their price or for the ads that they can be h
   assert.equal(inventory.coin, 0);
   const left = call('store', { itemType: BALLS }).storeItems.map(({ id }) => id);
   assert.ok(left.length > 0 && !left.includes(forAds.id) && !left.includes(forCoins.id));
+});
+
+test('give each present of a road once, and end a season with the next match or claim', () => {
+  const folder = makeFolder();
+  const world = new World(folder, {});
+  writeFileSync(`${folder}/trial.json`, '{"isVeteran": true, "isPassPremium": true}');
+  const account = register(world);
+  const claim = (road, body) => passes.rest[`${road}/collect`]({ world, account, request: body }).success !== false;
+  const wants = [['trophyRoadReward', 'trophyRoadRewardId'], ['passReward', 'passRoadRewardId']];
+  for (const [[road, field], id, isGiven] of [
+    [wants[0], 1, false], [wants[0], 25, true], [wants[0], 25, false], [wants[0], 60, false], [wants[0], 99, false],
+    [wants[1], 9, true], [wants[1], 9, false], [wants[1], 101, true], [wants[1], 130, false],
+  ]) assert.equal(claim(road, { [field]: id }), isGiven, `${road} ${id}`);
+
+  const call = { world, account, outcome: 'won', oldLevel: 5 };
+  assert.deepEqual(passes.matchEnd(call), { rewardVexoPass: 20, isPassChanged: false });
+  assert.deepEqual(passes.initData.userPass(call), { experience: 430, passId: 2 });
+  writeFileSync(`${folder}/trial.json`, '{"isPassPremium": true, "later": {"days": 28}}');
+  assert.equal(passes.matchEnd(call).isPassChanged, true);
+  assert.deepEqual(passes.initData.userPass(call), { experience: 20, passId: 1 });
+  assert.ok(passes.initData.passes(call).every((pass) => pass.endDate > world.now() && !pass.passRoadRewards.some((reward) => reward.isCollected)));
+
+test('won packs wait in three slots, open one at a time, and cost what is said', () => {
+  const folder = makeFolder();
+  const world = new World(folder);
+  const account = world.createAccount();
+  const { user } = account;
+  const win = (totalWin) => {
+    user.userStatistic = { totalWin };
+    return packSlots.matchEnd({ account, world, outcome: 'won' });
+  };
+  const call = (path, slotId) => packSlots.rest[`packetSlot/${path}`]({ request: { slotId }, account, world });
+  assert.deepEqual([1, 2, 3, 4, 5].map((wins) => win(wins).isSlotFull), [false, false, undefined, false, true]);
+  assert.equal(account.packSlots.length, 3);
+
+  assert.equal(call('start', 2).userPacketSlot.isLocked, false);
+  assert.equal(call('start', 1).success, false);
+  const [first, second] = account.packSlots;
+  user.inventory.gem = first.price - 1;
+  assert.equal(call('collect', first.id).isCollected, false);
+  user.inventory.gem = first.price + 1;
+  assert.equal(call('collect', first.id).isCollected, true);
+  assert.equal(user.inventory.gem, 1);
+  assert.equal(call('collect', second.id).isCollected, true, '10 minutes cost a gem');
+  assert.equal(call('collect', second.id).success, false);
+  assert.equal(user.inventory.gem, 0);
+  const [third] = account.packSlots;
+  call('start', third.id);
+  writeFileSync(`${folder}/trial.json`, '{"later": {"hours": 8}}');
+  assert.equal(call('collect', third.id).isCollected, true);
+});
+
+test('a gem bank fills by goals, is sold once when it is full, and is emptied when its time is over', () => {
+  const folder = makeFolder();
+  const world = new World(folder);
+  const account = world.createAccount();
+  const { inventory } = account.user;
+  const play = (goals) => gemBank.matchEnd({ account, world, goals });
+  const buy = () => gemBank.buyGemBank({ request: { productId: account.gemBank.gemBankLevel.id }, account, world });
+  assert.equal(play(4).rewardGemBankValue, 12);
+  assert.equal(buy().success, false);
+  assert.equal(play(40).rewardGemBankValue, 18);
+  const { gem } = inventory;
+  assert.equal(buy().isPurchased, true);
+  assert.equal(inventory.gem, gem + 30);
+  assert.equal(buy().success, false);
+  play(1);
+  writeFileSync(`${folder}/trial.json`, '{"later": {"days": 4}}');
+  assert.equal(gemBank.rest.userGemBank({ account, world }).userGemBank.gem, 0);
+});
+
+test('the ladder pays each step once and begins anew, and codes and channels pay once', () => {
+  const folder = makeFolder();
+  const world = new World(folder);
+  const account = world.createAccount();
+  const call = (path, request = {}) => freeRewards[path]({ request, account, world });
+  const watch = () => call('watchAndEarn/increaseAdWatchCountV2');
+  assert.equal(watch().success, false, 'not at level 1');
+  account.user.level = 3;
+  assert.deepEqual([watch(), watch(), watch()].map(({ rewards }) => rewards.length), [1, 0, 1]);
+  assert.equal(call('watchAndEarn/getV2').userWatchAndEarn.rewardIndex, 2);
+  writeFileSync(`${folder}/trial.json`, '{"later": {"hours": 9}}');
+  const { rewardIndex, watchAndEarnLevelId } = call('watchAndEarn/getV2').userWatchAndEarn;
+  assert.deepEqual([rewardIndex, watchAndEarnLevelId], [0, 2]);
+
+  const { inventory } = account.user;
+  const { gem } = inventory;
+  const use = (promotionCode) => call('promotion/use', { promotionCode }).success !== false;
+  assert.deepEqual(['kickoff', 'KICKOFF', 'nothing', 'constructor'].map(use), [true, false, false, false]);
+  const follow = () => call('socialMediaReward/collect', { socialMediaType: 3 })?.success !== false;
+  assert.deepEqual([follow(), follow()], [true, false]);
+  assert.equal(inventory.gem, gem + 50 + 10);
 });

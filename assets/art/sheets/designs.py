@@ -15,33 +15,81 @@ MARKS = ("star", "lightning", "crown", "fire", "soccer-ball", "skull", "heart", 
 def solid(mark, size=.62): return icon(mark, S / 2, S / 2, S * size)
 
 
+def zigzag(top):
+    return "".join(path("M-20 %gl40 -34l40 34l40 -34l40 34l40 -34l40 34l40 -34l40 34" % y, "none", stroke(WHITE, 20))
+                   for y in range(top, 300, 112))
+
+
+def dots(row): return "".join(circle(32 + x * 48 + row * 24, 24 + y * 42, 15, WHITE) for x in range(-1, 6) for y in range(row, 6, 2))
+
+
+def scales(row):
+    """Half circles that cover each other: a scale's lower edge stands free."""
+    return "".join(path("M%g %ga29 29 0 0 0 58 0q-29 -14 -58 0Z" % (x * 52 - 29 + row * 26, y * 26), WHITE) for y in range(row, 11, 2) for x in range(-1, 7))
+
+
+BOLT = "M150 -10L50 140H110L80 270L206 100H140L180 -10Z"
+stripes = lambda w, at: "".join(rect(x, 0, w, S, 0, WHITE) for x in range(at, S, 64))
+
+# They fill the whole square, so that a pattern may be moved a little without its end being seen. A layer each.
+PATTERNS = {
+    "stripes": (stripes(32, 0), stripes(8, 44)),
+    "halves": (rect(S / 2, 0, S / 2, S, 0, WHITE),),
+    "checks": ("".join(rect(x * 32, y * 32, 32, 32, 0, WHITE) for x in range(8) for y in range(8) if (x + y) % 2),),
+    "zigzag": (zigzag(40), zigzag(96)),
+    "dots": (dots(0), dots(1)),
+    "sun": (group(sunburst(9, 0, 200, WHITE), S / 2, S / 2), circle(S / 2, S / 2, 40, WHITE)),
+    "scales": (scales(0), scales(1)),
+    "bolt": (path(BOLT, WHITE, stroke(WHITE, 20)), path(BOLT, WHITE)),
+    "cross": (rect(88, 0, 80, S, 0, WHITE) + rect(0, 88, S, 80, 0, WHITE), rect(106, 0, 44, S, 0, WHITE) + rect(0, 106, S, 44, 0, WHITE)),
+}
+
+
+def ring(r, w): return circle(S / 2, S / 2, r, "none", stroke(WHITE, w))
+
+
+def around(count, thing, r=109, first=0):
+    """The thing that many times on the rim, its top outwards."""
+    return "".join(group(group(thing, 0, -r), S / 2, S / 2, 1, (i + first) * 360 / count) for i in range(count))
+
+
+BORDERS = {
+    "dashes": (group(sunburst(9, 96, 122, WHITE), S / 2, S / 2),),
+    "lines": (ring(119, 8), ring(101, 8)),
+    "studs": (around(16, circle(0, 0, 9, WHITE)),),
+    "stars": (around(12, star(0, 0, 14, WHITE)),),
+    "teeth": (around(20, polygon(((-15, 14), (15, 14), (0, -13)), WHITE)),),
+    "hearts": (around(14, icon("heart", 0, 0, 26)),),
+    "rope": tuple(around(12, polygon(((-30, 14), (-2, 14), (18, -16), (-14, -16)), WHITE), first=i / 2) for i in range(2)),
+}
+
+
+def mark(name, size=.48): return icon(name, S / 2, S / 2, S * size, WHITE, INK, 9, 5)
+
+
+# Their ink stays dark whatever their colour is.
+ICONS = {
+    **{key: (mark(key),) for key in ("star", "lightning", "crown", "fire", "skull", "heart", "anchor", "rocket", "ghost")},
+    "target": tuple(circle(S / 2, S / 2, r, WHITE, stroke(INK, 9)) for r in (62, 42, 20)),
+    "shield": (path(shield_path(S / 2, S / 2, 66), WHITE, stroke(INK, 10)), icon("soccer-ball", S / 2, S / 2 - 5, 76)),
+}
+
+
 def skins():
     """A disc of radius 124, whose rim is 30 wide. A piece with several layers has a picture for each: KEY_1, KEY_2."""
-    ring = lambda r, w: circle(S / 2, S / 2, r, "none", stroke(WHITE, w))
     sprite(UI, "skin_center", S, S, circle(S / 2, S / 2, 96, WHITE))
     sprite(UI, "skin_ring", S, S, ring(109, 30))
     sprite(UI, "skin_overlay", S, S, circle(S / 2, S / 2, 124, "none", stroke(INK, 6)) +
            circle(S / 2, S / 2, 94, "none", stroke(INK, 6)) +
            path("M30 92A106 106 0 0 1 92 30", "none", stroke(WHITE, 8, .8)) +
            circle(S / 2, S / 2, 92, down("#FFF/.18", ("#FFF/0", .5), "#0A1430/.2")))
-    inside = lambda art: clipped(circle(S / 2, S / 2, 96), art)
-    stripes = lambda w, at: inside("".join(rect(x, 0, w, S, 0, WHITE) for x in range(at, S, 64)))
-    sprite(SINGLE, "skin_pattern_stripes_1", S, S, stripes(32, 0))
-    sprite(SINGLE, "skin_pattern_stripes_2", S, S, stripes(8, 44))
-    sprite(SINGLE, "skin_pattern_halves", S, S, inside(rect(S / 2, 0, S / 2, S, 0, WHITE)))
-    sprite(SINGLE, "skin_pattern_checks", S, S,
-           inside("".join(rect(x * 32, y * 32, 32, 32, 0, WHITE) for x in range(8) for y in range(8) if (x + y) % 2)))
-    sprite(SINGLE, "skin_border_dashes", S, S, group(sunburst(9, 96, 122, WHITE), S / 2, S / 2))
-    sprite(SINGLE, "skin_border_lines_1", S, S, ring(119, 8))
-    sprite(SINGLE, "skin_border_lines_2", S, S, ring(101, 8))
-    sprite(SINGLE, "skin_border_studs", S, S,
-           "".join(circle(S / 2 + 109 * math.cos(i * math.pi / 8), S / 2 + 109 * math.sin(i * math.pi / 8), 9, WHITE)
-                   for i in range(16)))
-    for mark in MARKS[:3]:
-        sprite(SINGLE, "skin_icon_" + mark, S, S, solid(mark))
+    for kind, pieces in ("pattern", PATTERNS), ("border", BORDERS), ("icon", ICONS):
+        for key, layers in pieces.items():
+            for i, art in enumerate(layers, 1):
+                sprite(SINGLE, "skin_%s_%s%s" % (kind, key, "_%d" % i if len(layers) > 1 else ""), S, S, art)
     # One icon with a picture for each variant, which is shown as it is.
     for i, (key, (*_, fit)) in enumerate(HEROES.items(), 1):
-        sprite(SINGLE, "skin_icon_hero_%d" % i, S, S, group(hero(key), S / 2, S / 2 + 6, .68 * fit))
+        sprite(SINGLE, "skin_icon_hero_%d" % i, S, S, group(hero(key), S / 2, S / 2 + 6, .52 * fit))
 
 
 SHAPES = {

@@ -63,6 +63,11 @@ def medallion(c, trim, mark):
             icon(mark, 0, -9, 92, WHITE, dark(c, .6), 6, 4))
 
 
+def badge(name, *look):
+    """Large enough to fill the screen when it has been won."""
+    sprite(TROPHY, "trophy_badge_" + name, 512, 512, group(medallion(*look), 256, 244, 1.9))
+
+
 def draw():
     for name, (c, trim, around) in LEAGUES.items():
         art = around + shield(0, 0, 84, c, trim=trim)
@@ -76,6 +81,5 @@ def draw():
                             for y in range(20, 20 + 17 * tier, 17))
             sprite(UI, "sub_league_%s_%d" % (name, tier), 80, 96, bars)
     for name, look in TROPHIES.items():
-        sprite(TROPHY, "trophy_badge_" + name, 256, 256, group(medallion(*look), 128, 122, .95))
-    sprite(TROPHY, "trophy_badge_none", 256, 256,
-           group(medallion("#5B667C", ("#A9B5CC", "#64708A"), "lock"), 128, 122, .95))
+        badge(name, *look)
+    badge("none", "#5B667C", ("#A9B5CC", "#64708A"), "lock")

@@ -18,6 +18,7 @@ def face(key): return group(hero(key), 0, -4, .5)
 
 # sprite: colours; what its emblem shows around (0, 0), within 50
 PACKS = {
+    "pack_plain": CHARACTER_PACK,
     "pack_character_free": (FREE, face("hero_default")),
     "pack_character_common": (RARITY["blue"], face("hero_morso")),
     "pack_character_rare": (RARITY["purp"], face("hero_knox")),

@@ -99,17 +99,14 @@ def season_pass():
                (4, 4, 4, 4))
         raised(UI, "main_fragment_pass_bg_" + name, 110, 124, 40, lambda *at: shadow(*at, 36) +
                panel(*at, 36, "#1E56B0" if name == "free" else "#5A2BB0"))
-        sprite(UI, "pass_" + name, 128, 128, icon("ticket", 64, 63, 112, down(light(c, .45), c), dark(e, .5), 8, 6) +
-               star(64, 63, 16, WHITE, more=stroke(WHITE, 4)))
+        ticket = icon("ticket", 64, 63, 112, down(light(c, .45), c), dark(e, .5), 8, 6) + star(64, 63, 16, WHITE, more=stroke(WHITE, 4))
+        sprite(UI, "pass_" + name, 384, 384, group(ticket, 0, 0, 3))  # dialogs show it large
 
 
 def odds_and_ends():
     raised(UI, "main_fragment_button_grey", 116, 140, 36, lambda *at: shadow(*at, 36) +
            slab(*at, *KINDS["grey"], 36, 14))
     raised(UI, "watch_and_earn_button", 116, 140, 36, lambda *at: shadow(*at, 36) + slab(*at, *KINDS["green"], 36, 14))
-    raised(UI, "watch_and_earn_step_bg", 110, 130, 34, lambda *at: shadow(*at, 32) + frame(*at, KINDS["green"], 32, 12))
-    raised(UI, "watch_and_earn_step_start_bg", 110, 130, 34, lambda *at: shadow(*at, 32) +
-           frame(*at, KINDS["blue"], 32, 12))
     for bars, c in ((1, "#FD4545"), (2, "#FF8700"), (3, "#FFDC2F"), (4, "#50D500")):
         body = "".join(rect(6 + i * 15, 46 - i * 13, 11, 14 + i * 13, 4, INK, stroke(INK, 6)) +
                        rect(6 + i * 15, 46 - i * 13, 11, 14 + i * 13, 4, c if i < bars else "#52628A")

@@ -71,6 +71,8 @@ void Prepare(Transfer& transfer) {
   curl_easy_setopt(handle, CURLOPT_ERRORBUFFER, transfer.error);
   curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, Receive);
   curl_easy_setopt(handle, CURLOPT_WRITEDATA, &transfer);
+  // On a connection that was used before, curl sends again by itself what was lost with it.
+  if (call.isSentOnce) curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);
   if (call.method != HttpMethodType::GET) {
     curl_easy_setopt(handle, CURLOPT_POSTFIELDS, call.body.data());
     curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(call.body.size()));

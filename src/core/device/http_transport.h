@@ -18,6 +18,7 @@ struct HttpCall {
   int timeout = 60000;                        // ms, for everything
   size_t longestAnswer = 100 << 20;           // bytes; a longer one is an error
   std::function<void(size_t size)> received;  // called for each part of the answer, on the transport's thread
+  bool isSentOnce = false;                    // also when its connection breaks
 };
 
 struct HttpAnswer {

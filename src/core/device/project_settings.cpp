@@ -49,6 +49,11 @@ void ProjectSettings::Load(const std::string& path) {
       {"APP_STORE_URL", &APP_STORE_URL},
       {"PRIVACY_POLICY_URL", &PRIVACY_POLICY_URL},
       {"TERMS_AND_CONDITIONS_URL", &TERMS_AND_CONDITIONS_URL},
+      {"TWITCH_URL", &TWITCH_URL},
+      {"YOUTUBE_URL", &YOUTUBE_URL},
+      {"TIKTOK_URL", &TIKTOK_URL},
+      {"INSTAGRAM_URL", &INSTAGRAM_URL},
+      {"TELEGRAM_URL", &TELEGRAM_URL},
   };
   std::ifstream file(path);
   if (!file) throw std::runtime_error("the settings are missing: " + path);

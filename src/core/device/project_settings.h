@@ -63,6 +63,12 @@ class ProjectSettings {
   static inline std::string APP_STORE_URL;
   static inline std::string PRIVACY_POLICY_URL;
   static inline std::string TERMS_AND_CONDITIONS_URL;
+  // The game's own pages elsewhere.
+  static inline std::string TWITCH_URL;
+  static inline std::string YOUTUBE_URL;
+  static inline std::string TIKTOK_URL;
+  static inline std::string INSTAGRAM_URL;
+  static inline std::string TELEGRAM_URL;
 
   // From the init configuration; empty until it arrives.
   static inline std::string API_URL;

@@ -924,6 +924,7 @@
   V(SHOP_FRAGMENT_BALL_TRAIL_EMPTY_LIST_MESSAGE)                           \
   V(SHOP_FRAGMENT_BEST_VALUE)                                              \
   V(SHOP_FRAGMENT_BONUS)                                                   \
+  V(SHOP_FRAGMENT_BOOSTERS_TITLE)                                          \
   V(SHOP_FRAGMENT_BOOST_EXP)                                               \
   V(SHOP_FRAGMENT_BOOST_PASS)                                              \
   V(SHOP_FRAGMENT_BOOST_TROPHY)                                            \
@@ -940,6 +941,7 @@
   V(SHOP_FRAGMENT_COMMON_OR_BETTER)                                        \
   V(SHOP_FRAGMENT_COMMON_PACK)                                             \
   V(SHOP_FRAGMENT_COMPLETED)                                               \
+  V(SHOP_FRAGMENT_CURRENCIES_TITLE)                                        \
   V(SHOP_FRAGMENT_DISCOUNT)                                                \
   V(SHOP_FRAGMENT_DUPLICATED)                                              \
   V(SHOP_FRAGMENT_EMOJI_TITLE_ANIMATED_FUNNY_COLLECTION)                   \
@@ -973,6 +975,7 @@
   V(SHOP_FRAGMENT_MOST_POPULAR)                                            \
   V(SHOP_FRAGMENT_NEXT_FREE)                                               \
   V(SHOP_FRAGMENT_OPEN_NOW)                                                \
+  V(SHOP_FRAGMENT_PACKS_TITLE)                                             \
   V(SHOP_FRAGMENT_PURCHASE_ALERT_APPROVEMENT_MESSAGE)                      \
   V(SHOP_FRAGMENT_PURCHASE_ALERT_GO_TO_SHOP_BUTTON)                        \
   V(SHOP_FRAGMENT_PURCHASE_ALERT_INSUFFICIENT_BALANCE_MESSAGE)             \

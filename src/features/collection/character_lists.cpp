@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "features/collection/character_manager.h"
+#include "features/passes/pass_manager.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
@@ -8,11 +9,6 @@
 // What CharacterManager says of the player's own heroes and accessories.
 
 namespace {
-
-// What the season pass gives; there is none yet.
-Ref<PassRoadReward> FindHeroPassRoadReward(int heroId) { return nullptr; }
-Ref<PassRoadReward> FindAccessoryPassRoadReward(int accessoryId) { return nullptr; }
-bool IsPassRoadRewardClaimable(const PassRoadReward& reward) { return false; }
 
 // The first entry of the type that is of the hero or accessory with the id.
 template <class T>
@@ -40,7 +36,7 @@ void FillCommon(ListItem& listItem, const Item& item, const T& thing, const Ref<
   listItem.isEquipped = listItem.isSelected = owned && owned->isEquipped;
   listItem.isLocked = user && user->level < thing.unlockLevel;
   listItem.isPassItem = listItem.passRoadReward != nullptr;
-  bool isReady = listItem.isPassItem ? IsPassRoadRewardClaimable(*listItem.passRoadReward)
+  bool isReady = listItem.isPassItem ? PassManager::GetInstance()->IsClaimable(*listItem.passRoadReward)
                                      : cards && cards->count >= claimCardCount;
   listItem.isClaimable = !owned && isReady;
   listItem.currentCardCount = cards ? cards->count : 0;
@@ -85,7 +81,7 @@ std::vector<Ref<HeroListItem>> CharacterManager::PrepareHeroListItems(
     listItem->heroInventoryItem = FindEntry(inventoryItems, ItemType::HERO, &Item::hero, hero.id);
     listItem->heroCardInventoryItem = FindEntry(inventoryItems, ItemType::HERO_CARD, &Item::hero, hero.id);
     listItem->storeItem = GetHeroStoreItem(hero.id);
-    listItem->passRoadReward = FindHeroPassRoadReward(hero.id);
+    listItem->passRoadReward = PassManager::GetInstance()->GetHeroPassRoadReward(hero.id);
     FillCommon(*listItem, *item, hero, listItem->heroInventoryItem, listItem->heroCardInventoryItem,
                hero.GetFirstLevelRequiredCardCount());
     if (listItem->isClaimed) {
@@ -142,7 +138,7 @@ std::vector<Ref<AccessoryListItem>> CharacterManager::GetAccessoryListItems(Acce
     listItem->accessoryCardInventoryItem =
         FindEntry(GetMyEntries(), ItemType::ACCESSORY_CARD, &Item::accessory, accessory.id);
     listItem->storeItem = GetAccessoryStoreItem(accessory.id);
-    listItem->passRoadReward = FindAccessoryPassRoadReward(accessory.id);
+    listItem->passRoadReward = PassManager::GetInstance()->GetAccessoryPassRoadReward(accessory.id);
     FillCommon(*listItem, *item, accessory, listItem->accessoryInventoryItem,
                listItem->accessoryCardInventoryItem, accessory.requiredCardCount);
     if (listItem->isClaimed) listItem->currentCardCount = listItem->requiredCardCount;

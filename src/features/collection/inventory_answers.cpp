@@ -1,5 +1,6 @@
 #include "core/controller/ears.h"
 #include "features/collection/inventory_manager.h"
+#include "features/passes/trophy_road_manager.h"
 #include "model/account/user_records.h"
 #include "model/clubs/requests.h"
 #include "model/clubs/responses.h"
@@ -73,6 +74,9 @@ void HandleTrophyReward(const CollectTrophyRewardRequest& request,
                         const Ref<CollectTrophyRewardResponse>& response) {
   if (!Inventories::IsThere()) return;
   ShowRewards(response);
+  if (const auto reward =
+          TrophyRoadManager::GetInstance()->GetTrophyRoadRewardById(request.trophyRoadRewardId))
+    reward->isCollected = true;
   SendEvent(Inventories::EVENT_TROPHY_REWARD_COLLECTED, request.trophyRoadRewardId);
 }
 

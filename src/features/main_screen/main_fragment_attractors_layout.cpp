@@ -17,19 +17,28 @@ constexpr float STEP_SECONDS = 0.5f;
 
 MainFragmentAttractorsLayout::MainFragmentAttractorsLayout()
     : mAttractors{
-          {&RankedMatchEndData::rewardTrophy, EVENT_TROPHY_ANIMATION_STARTED, "", {this, "Trophy"}},
+          {&RankedMatchEndData::rewardTrophy,
+           EVENT_TROPHY_ANIMATION_STARTED,
+           "Standing/Trophy/Icon",
+           {this, "Trophy"}},
           {&RankedMatchEndData::rewardExperience,
            EVENT_EXP_ANIMATION_STARTED,
            "Me/Level/Icon",
            {this, "Exp"}},
-          {&RankedMatchEndData::rewardVexoPass, EVENT_PASS_TOKEN_ANIMATION_STARTED, "", {this, "PassToken"}},
+          {&RankedMatchEndData::rewardVexoPass,
+           EVENT_PASS_TOKEN_ANIMATION_STARTED,
+           "Safe/Pass/Icon",
+           {this, "PassToken"}},
           {&RankedMatchEndData::rewardCoin,
            EVENT_COIN_ANIMATION_STARTED,
            "Counters/Coin/Icon",
            {this, "Coin"}},
           {&RankedMatchEndData::rewardGem, EVENT_GEM_ANIMATION_STARTED, "Counters/Gem/Icon", {this, "Gem"}},
-          {&RankedMatchEndData::rewardGemBankValue, EVENT_GEM_BANK_ANIMATION_STARTED, "", {this, "GemBank"}},
-          {nullptr, EVENT_PACK_ANIMATION_STARTED, "", {this, "CardPack"}}} {}
+          {&RankedMatchEndData::rewardGemBankValue,
+           EVENT_GEM_BANK_ANIMATION_STARTED,
+           "GemBank/Vault",
+           {this, "GemBank"}},
+          {nullptr, EVENT_PACK_ANIMATION_STARTED, "Slots/TrashFx", {this, "CardPack"}}} {}
 
 void MainFragmentAttractorsLayout::Hear(Ears& on) {
   BaseLayout::Hear(on);

@@ -8,6 +8,7 @@
 #include "core/tools/string_extension.h"
 #include "features/account/settings_fragment.h"
 #include "features/notices/system_notifications_dialog.h"
+#include "features/shop/free_rewards/social_media_dialog.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/start/config_records.h"
@@ -92,6 +93,7 @@ void MainFragmentRightMenuLayout::OnClick(View& view) {
   if (&*btnSettings == &view) StartFragment<SettingsFragment>();
   if (&*btnJoystickSettings == &view) StartActivity(ActivityType::INPUT_SETTINGS);
   if (&*btnNotifications == &view) SystemNotificationsDialog::Show(*GetActivity());
+  if (&*btnSocial == &view) SocialMediaDialog::Show(*GetActivity());
   if (&*btnDiscord == &view) SystemUtils::OpenURL(config.discordUrl);
   if (btnTurkeyLeague == &view) SystemUtils::OpenURL(config.turkeyLeagueUrl);
   if (btnRussiaLeague == &view) SystemUtils::OpenURL(config.russiaLeagueUrl);

@@ -1,11 +1,21 @@
 #include "features/notices/local_notification_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/device/preference_helper.h"
 #include "core/tools/date_utils.h"
 #include "features/notices/local_notification_service.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
+#include "model/shop/records.h"
 #include "model/value_type.h"
 
 REGISTER_MANAGER(LocalNotificationManager);
+
+void LocalNotificationManager::Hear(Ears& on) {
+  for (const auto* event :
+       {&PackSlotManager::EVENT_PACK_SLOT_UPDATED, &PackSlotManager::EVENT_PACK_SLOT_COLLECTED})
+    on(*event, [] { ScheduleNotifications(); });
+  on(PackSlotManager::EVENT_PACK_SLOTS_RECEIVED, [] { ScheduleNotifications(); });
+}
 
 void LocalNotificationManager::OnStart() {
   BaseManager::OnStart();
@@ -17,16 +27,20 @@ void LocalNotificationManager::OnApplicationForeground() {
   ScheduleNotifications();
 }
 
-// Still to come: one for each pack slot, when it has opened.
 void LocalNotificationManager::ScheduleNotifications() {
   const int DAY = 86'400, WEEK = 7 * DAY;
-  const std::string message = GetString(StringKey::LOCAL_NOTIFICATION_MANAGER_DAILY_NOTIFICATION_MESSAGE);
   std::vector<LocalNotificationService::Notification> notifications;
-  auto remind = [&](int delay) {
+  auto remind = [&](const std::string& message, int delay) {
     notifications.push_back({"Vexokick", message, delay, "small", "large", ""});
   };
-  for (int day = 1; day <= 7; day++) remind(day * DAY);
-  for (int week = 2; week <= 9; week++) remind(week * WEEK);
+  const std::string comeBack = GetString(StringKey::LOCAL_NOTIFICATION_MANAGER_DAILY_NOTIFICATION_MESSAGE);
+  for (int day = 1; day <= 7; day++) remind(comeBack, day * DAY);
+  for (int week = 2; week <= 9; week++) remind(comeBack, week * WEEK);
+  for (const Ref<PackSlot>& slot : PackSlotManager::GetInstance()->packSlots) {
+    if (slot->IsOpening())
+      remind(GetString(StringKey::MAIN_FRAGMENT_SLOT_NOTIFICATION_MESSAGE),
+             int(slot->endDate - DateUtils::GetEpochTimeSec()));
+  }
   LocalNotificationService::Schedule(notifications);
 }
 

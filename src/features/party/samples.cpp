@@ -9,11 +9,11 @@
 
 namespace {
 
-void OpenVersus(int count, const MapMode* mapMode) {
+void OpenVersus(int count, const MapMode* mapMode, const GameMode* gameMode = GameMode::CLASSIC) {
   auto room = std::make_shared<RankedLobby>();
   room->matchOptions = std::make_shared<MatchOptions>();
   room->matchOptions->mapModeId = mapMode->id;
-  room->matchOptions->gameModeId = GameMode::CLASSIC->id;
+  room->matchOptions->gameModeId = gameMode->id;
   room->players = MakeSamplePlayers(count, mapMode->isFFA ? count : 2);
   room->gameServerZone = "Europe";
   StartSampleSeason();
@@ -47,6 +47,7 @@ const Sample SAMPLES[] = {
     {"VersusDialog6", [] { OpenVersus(12, MapMode::FUTSAL); }},
     {"VersusDialog8", [] { OpenVersus(16, MapMode::FUTSAL); }},
     {"VersusDialogPublic", OpenQuickMatch},
+    {"VersusDialogEqual", [] { OpenVersus(6, MapMode::FUTSAL, GameMode::EQUAL); }},
     {"VersusDialogAll", [] { OpenVersus(5, MapMode::JAPAN); }},
 };
 

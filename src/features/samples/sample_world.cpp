@@ -115,6 +115,21 @@ static void Wear(Player& player, ItemType type, std::initializer_list<const char
   player.items.push_back(item);
 }
 
+const char* GetSampleSkin(int playerId) {
+  static const char* const SKINS[] = {
+      R"({"pattern":{"key":"skin_pattern_zigzag","layerCount":2},"border":{"key":"skin_border_studs"},
+          "icon":{"key":"skin_icon_crown"},"patternAngle":-30,"patternSize":58,"colors":{"border_0":"#0B2D66",
+          "border_1":"#FFC629","pattern_0":"#1E56D8","pattern_1":"#FFC629","pattern_2":"#FFFFFF","icon_1":"#FFFFFF"}})",
+      R"({"preDesignedKey":"skin_br","avatar":"10","avatarColor":"#FFFFFF"})",
+      R"({"pattern":{"key":"skin_pattern_sun","layerCount":2},"border":{"key":"skin_border_rope","layerCount":2},
+          "icon":{"key":"skin_icon_hero","variantCount":6},"iconVariant":3,"colors":{"border_0":"#7A1FA2",
+          "border_1":"#FFFFFF","border_2":"#FF7AC8","pattern_0":"#FF7AC8","pattern_1":"#FFD6EE"}})",
+      R"({"pattern":{"key":"skin_pattern_checks"},"colors":{"border_0":"#E8262B","pattern_0":"#FFFFFF",
+          "pattern_1":"#1B1F2A"},"avatar":"KY7","avatarColor":"#FFE14A"})",
+  };
+  return SKINS[size_t(playerId - 1) % std::size(SKINS)];
+}
+
 Ref<Player> MakeSamplePlayer(int id) {
   static const struct {
     const char *name, *hero;
@@ -149,5 +164,7 @@ Ref<Player> MakeSamplePlayer(int id) {
   player->items = {item};
   Wear(*player, ItemType::BALL_TRAIL, {nullptr, "bt_fire", "bt_rainbow", "bt_stars"});
   Wear(*player, ItemType::GOAL_EXPLOSION, {nullptr, "ge_fire", "ge_ice", "ge_stars"});
+  Wear(*player, ItemType::SKIN, {"skin"});
+  player->items.back()->skinProperty = GetSampleSkin(id);
   return player;
 }

@@ -16,6 +16,8 @@ void StartSampleSeason();
 
 // A player with a hero, whose id says who it is: 1 is the samples' own. In no team yet.
 Ref<Player> MakeSamplePlayer(int id);
+// The design that player wears where all are equally strong, as a skin's property.
+const char* GetSampleSkin(int playerId);
 
 template <class Message>
 void HearFromMediator(const MediatorSocketDataType* type, const Message& message) {

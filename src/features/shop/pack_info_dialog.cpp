@@ -4,13 +4,17 @@
 #include "core/tools/date_utils.h"
 #include "core/tools/number_extension.h"
 #include "features/ads/ad_manager.h"
+#include "features/rewards/confirm_buy.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/shop/purchase.h"
 #include "model/collection/item_types.h"
+#include "model/known.h"
 #include "model/rewards/responses.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
+#include "model/start/config_records.h"
 #include "ui/base_activity.h"
 #include "ui/toast.h"
 
@@ -20,6 +24,13 @@ void PackInfoDialog::Show(BaseActivity& activity, const Ref<Offer>& offer, const
   auto& dialog = CreateDialog<PackInfoDialog>(&activity);
   dialog.SetCancelable(true);
   dialog.SetData(offer, packInfo);
+}
+
+void PackInfoDialog::Show(BaseActivity& activity, const Ref<PackSlot>& cardPackSlot) {
+  auto& dialog = CreateDialog<PackInfoDialog>(&activity);
+  dialog.SetCancelable(true);
+  dialog.mCardPackSlot = cardPackSlot;
+  dialog.SetData(cardPackSlot->GetOffer(), cardPackSlot->packetInfo);
 }
 
 void PackInfoDialog::SetData(const Ref<Offer>& offer, const Ref<PackInfo>& packInfo) {
@@ -35,12 +46,32 @@ void PackInfoDialog::Hear(Ears& on) {
   BaseDialog::Hear(on);
   on([this](const BuyRequest& request, const BuyResponse&) { HandleAnswer(request); });
   on([this](const Failed<BuyRequest>& failed) { HandleAnswer(failed.request); });
+  on(PackSlotManager::EVENT_PACK_SLOT_UPDATED, [this](const Ref<PackSlot>& slot) {
+    if (!IsMySlot(slot)) return;
+    mCardPackSlot = slot;
+    RefreshButtons();
+  });
+  auto close = [this](const Ref<PackSlot>& slot) {
+    if (IsMySlot(slot)) Hide();
+  };
+  on(PackSlotManager::EVENT_PACK_SLOT_COLLECTED, close);
+  on(PackSlotManager::EVENT_PACK_SLOT_NOT_COLLECTED, close);
 }
 
 void PackInfoDialog::SetListeners() {
   BaseDialog::SetListeners();
-  btnFree->SetOnClickAction({this, &PackInfoDialog::Buy});
   btnBuy->SetOnClickAction({this, &PackInfoDialog::Buy});
+  btnFree->SetOnClickAction(
+      [this] { mCardPackSlot ? PackSlotManager::GetInstance()->SpeedUp(mCardPackSlot) : Buy(); });
+  btnSpeedUp->SetOnClickAction([this] { PackSlotManager::GetInstance()->SpeedUp(mCardPackSlot); });
+  btnUnlock->SetOnClickAction([this] { PackSlotManager::GetInstance()->Unlock(mCardPackSlot); });
+  btnClaim->SetOnClickAction([this] { PackSlotManager::GetInstance()->Claim(mCardPackSlot); });
+  btnOpenNow->SetOnClickAction({this, &PackInfoDialog::OpenNow});
+}
+
+void PackInfoDialog::PrepareUi() {
+  BaseDialog::PrepareUi();
+  tvSpeedUpTime->SetString(StringKey::PACK_INFO_DIALOG_SPEED_UP_TIME, GetConfig().slotSpeedUpTime);
 }
 
 void PackInfoDialog::OnLayoutReady() {
@@ -50,8 +81,12 @@ void PackInfoDialog::OnLayoutReady() {
 
 // ---- What is in it
 
+const PackType& PackInfoDialog::GetPackType() const {
+  return mOffer ? *mOffer->GetProductType()->packType : *PackType::NONE;
+}
+
 void PackInfoDialog::RefreshCardPack() {
-  const PackType& pack = *mOffer->GetProductType()->packType;
+  const PackType& pack = GetPackType();
   const bool isGlowing = pack.IsCharacterPack() || pack.IsBallPack();
   trFxPurp->SetActive(isGlowing && pack.rarityType == RarityType::RARE);
   trFxYellow->SetActive(isGlowing && pack.rarityType == RarityType::LEGENDARY);
@@ -59,7 +94,7 @@ void PackInfoDialog::RefreshCardPack() {
 }
 
 void PackInfoDialog::RefreshContent() {
-  const PackType* pack = mOffer->GetProductType()->packType;
+  const PackType* pack = &GetPackType();
   tvCardCount->GetNode().GetParent()->SetActive(mPackInfo != nullptr);
   if (mPackInfo) tvCardCount->SetText(ToStringFormatted(mPackInfo->count));
 
@@ -86,9 +121,39 @@ void PackInfoDialog::RefreshContent() {
 
 // ---- What can be done with it
 
+void PackInfoDialog::RefreshButtons() { mCardPackSlot ? ShowSlotButtons() : ShowOfferButtons(); }
+
+bool PackInfoDialog::IsMySlot(const Ref<PackSlot>& slot) const {
+  return mCardPackSlot && slot && slot->id == mCardPackSlot->id;
+}
+
+void PackInfoDialog::ShowSlotButtons() {
+  const float HEIGHT = 530, HEIGHT_ABOVE_TWO = 366;
+  const PackSlot& slot = *mCardPackSlot;
+  const bool isReady = slot.IsOpenable(), isOpening = slot.IsOpening();
+  const bool isAnyOpening = isOpening || PackSlotManager::GetInstance()->GetOpeningCardPack();
+  // When an ad is worth all the time that is left, it opens the pack.
+  const bool isFreeSoon = slot.GetRemainingTimeInMinutes() < GetConfig().slotSpeedUpTime;
+  btnClaim->SetVisible(isReady);
+  btnUnlock->SetVisible(!isReady && !isAnyOpening);
+  btnOpenNow->SetVisible(!isReady && isAnyOpening);
+  btnSpeedUp->SetVisible(isOpening && !isFreeSoon);
+  btnFree->SetVisible(isOpening && isFreeSoon);
+  trOpenNowTime->SetActive(isOpening);
+  rtRight->SetSizeDelta({rtRight->GetSizeDelta().x, isOpening ? HEIGHT_ABOVE_TWO : HEIGHT});
+
+  openNowPriceLayout->SetData(PriceType::GEM, ToStringFormatted(slot.GetPrice()));
+  tvUnlockTime->SetText(DateUtils::GetRemainingTimeStringByDuration(slot.openDuration));
+  tvOpenNowTime->SetText(DateUtils::GetRemainingTimeStringByEndDate(slot.endDate));
+}
+
+void PackInfoDialog::OpenNow() {
+  ConfirmBuy([slot = mCardPackSlot] { PackSlotManager::GetInstance()->Claim(slot); });
+}
+
 bool PackInfoDialog::IsFreeNow() const { return mPackInfo && mPackInfo->GetRemainingTime() <= 0; }
 
-void PackInfoDialog::RefreshButtons() {
+void PackInfoDialog::ShowOfferButtons() {
   const bool isForAd = mOffer->priceType == PriceType::REWARDED_AD;
   btnFree->SetVisible(isForAd && IsFreeNow());
   tvNextFree->SetVisible(isForAd && mPackInfo && !IsFreeNow());
@@ -110,5 +175,5 @@ void PackInfoDialog::Buy() {
 }
 
 void PackInfoDialog::HandleAnswer(const BuyRequest& request) {
-  if (request.productId == mOffer->id) Hide();
+  if (!mCardPackSlot && request.productId == mOffer->id) Hide();
 }

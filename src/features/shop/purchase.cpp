@@ -21,6 +21,13 @@ Purchase::Purchase(const Pack& pack)
       price(pack.price),
       priceType(pack.priceType) {}
 
+Purchase::Purchase(const GemBankLevel& level)
+    : productId(level.id),
+      shopProductType(ShopProductType::GEM_BANK),
+      productType(ProductType::GEM_BANK),
+      price(level.price),
+      priceType(level.priceType) {}
+
 void Purchase::Confirm() const {
   ConfirmBuy([purchase = *this] { purchase.Send(); });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+struct GemBankLevel;
 struct Offer;
 struct Pack;
 struct ProductType;
@@ -10,6 +11,7 @@ enum class ShopProductType : int;
 struct Purchase {
   explicit Purchase(const Offer& offer);
   explicit Purchase(const Pack& pack);
+  explicit Purchase(const GemBankLevel& level);
 
   void Confirm() const;  // asks first
   void Send() const;

@@ -151,7 +151,7 @@ Ref<Item> Player::GetEquippedBallTrailItem() const { return FirstOfType(items, I
 
 Ref<Skin> Player::GetSkin() const {
   Ref<Item> item = FirstOfType(items, ItemType::SKIN);
-  return item ? FromJson<Skin>(item->skinProperty) : nullptr;
+  return item ? Skin::Create(item->skinProperty) : nullptr;
 }
 
 Ref<Character> Player::GetCharacter() const { return GetCharacterByItems(items); }

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "model/collection/skin_records.h"
 #include "model/friends/types.h"
 #include "model/record.h"
 
@@ -83,13 +84,8 @@ struct ClubMail : Record {
 };
 
 // A picture of a badge. The design knows it by its key; the rest belongs to the badge editor's lists.
-struct ClubBadgePiece : Record {
+struct ClubBadgePiece : DesignPiece {
   RECORD(ClubBadgePiece)
-  FIELD(Text, key)  // null for no icon
-  int storeItemId = 0;
-  float price = 0;
-  PriceType priceType{};
-  bool isSelected = false;
 };
 
 // The design of a club's badge. Colours are "#RRGGBB".

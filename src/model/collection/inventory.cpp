@@ -48,11 +48,11 @@ std::vector<Ref<Item>> ItemsOf(const Inventory::Entries& entries) {
 }
 
 // The designs that entries hold as texts; those that can't be read are left out.
-template <class Design>
-std::vector<Ref<Design>> DesignsOf(const Inventory::Entries& entries) {
-  std::vector<Ref<Design>> designs;
+template <class Read>
+auto DesignsOf(const Inventory::Entries& entries, Read read) {
+  std::vector<decltype(read(Text()))> designs;
   for (const Ref<InventoryItem>& entry : entries) {
-    Ref<Design> design = FromJson<Design>(entry->property);
+    auto design = read(entry->property);
     if (!design) continue;
     design->inventoryItemId = entry->id;
     designs.push_back(design);
@@ -181,10 +181,11 @@ Inventory::Entries Inventory::GetAllEmojis() const { return GetAll(*this, ItemTy
 Inventory::Entries Inventory::GetAllGoalEmojis() const { return GetAll(*this, ItemType::GOAL_EMOJI, false); }
 
 std::vector<Ref<ClubBadge>> Inventory::GetAllClubBadges() const {
-  return DesignsOf<ClubBadge>(GetInventoryItemsByItemType(ItemType::CLUB_BADGE));
+  return DesignsOf(GetInventoryItemsByItemType(ItemType::CLUB_BADGE),
+                   [](const Text& property) { return FromJson<ClubBadge>(property); });
 }
 std::vector<Ref<Skin>> Inventory::GetAllSkins() const {
-  return DesignsOf<Skin>(GetInventoryItemsByItemType(ItemType::SKIN));
+  return DesignsOf(GetInventoryItemsByItemType(ItemType::SKIN), Skin::Create);
 }
 
 void Inventory::MergeInventoryItems(const Entries& newItems) {

@@ -76,11 +76,7 @@ std::vector<Ref<SkinPiece>> GetSkinItemsResponse::GetIcons() const {
 
 std::vector<Ref<SkinPiece>> GetSkinItemsResponse::GetSkinItemByType(ItemType type) const {
   std::vector<Ref<SkinPiece>> pieces;
-  if (type != ItemType::SKIN_BASE) {
-    pieces.push_back(std::make_shared<SkinPiece>());
-    pieces[0]->storeItemId = -1;
-    pieces[0]->priceType = PriceType::FREE;
-  }
+  if (type != ItemType::SKIN_BASE) pieces.push_back(SkinPiece::CreateEmpty());
   for (const Ref<StoreItem>& storeItem : storeItems) {
     Ref<Item> item = storeItem->GetItem();
     if (!item || item->type != type) continue;
@@ -119,4 +115,4 @@ std::vector<Ref<PreDesignedSkin>> GetSkinItemsResponse::GetPreDesignedSkins(
   return skins;
 }
 
-Ref<Skin> GetCustomSkinPropertyResponse::GetCustomSkin() const { return FromJson<Skin>(property); }
+Ref<Skin> GetCustomSkinPropertyResponse::GetCustomSkin() const { return Skin::Create(property); }

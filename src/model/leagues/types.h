@@ -71,6 +71,7 @@ struct TrophyBadgeType {
 
   static const TrophyBadgeType* GetById(int id) { return FindBy(&TrophyBadgeType::id, id, NONE); }
   std::string GetName() const { return GetText(nameStringKey); }
+  std::string GetTier() const { return std::string(subIndex, 'I'); }  // "II"; empty for NONE
 };
 ENUMERATION_ROWS(TrophyBadgeType, TROPHY_BADGE_TYPES)
 #undef BADGE

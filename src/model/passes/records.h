@@ -2,11 +2,32 @@
 
 #include <optional>
 
+#include "model/catalogue.h"
 #include "model/record.h"
 
-struct Pass;
+struct Item;
+struct Offer;
+struct ProductType;
 enum class PassType : int;
 enum class PriceType : int;
+
+// A present on a road.
+struct RoadReward : Record {
+  RECORD(RoadReward)
+  FIELD(int, id)
+  FIELD(int, count)
+  FIELD(bool, isCollected)
+  FIELD(std::optional<int>, itemId)
+  FIELD(std::optional<int>, offerId)
+
+  Ref<Item> GetItem() const { return mItem.Get(itemId); }
+  Ref<Offer> GetOffer() const { return mOffer.Get(offerId); }
+  const ProductType* GetProductType() const;  // the item's, if it has one
+
+ private:
+  CatalogueEntry<Item> mItem;
+  CatalogueEntry<Offer> mOffer;
+};
 
 // The season pass: a road of points, each with a reward on the free and on the premium track. Dates are Unix
 // seconds.
@@ -19,15 +40,10 @@ struct PassRoadPoint : Record {
   FIELD(int, index)
 };
 
-struct PassRoadReward : Record {
+struct PassRoadReward : RoadReward {
   RECORD(PassRoadReward)
-  FIELD(int, id)
-  FIELD(int, count)
-  FIELD(bool, isCollected)
   FIELD(int, passRoadPointId)
-  FIELD(std::optional<int>, itemId)
-  FIELD(std::optional<int>, offerId)
-  Pass* pass = nullptr;  // the track that holds it, set when passes arrive
+  PassType passType{};  // of the track that holds it, set when passes arrive
 };
 
 // One track.
@@ -36,15 +52,20 @@ struct Pass : Record {
   FIELD(int, id)
   FIELD(int, endDate)
   FIELD(bool, isEndless)
-  FIELD(Text, dialogPrefabKey)
+  FIELD(Text, dialogPrefabKey)  // the template of what its offer shows
   FIELD(PassType, type)
   FIELD(List<Ref<PassRoadReward>>, passRoadRewards)  // one a point, in their order
+
+  std::string GetRemainingTime() const;  // at least an hour
 };
 
 struct UserPass : Record {
   RECORD(UserPass)
   FIELD(int, experience)
   FIELD(int, passId)  // the free or the premium pass
+
+  Ref<Pass> GetPass() const { return FindInCatalogue<Pass>(passId); }
+  PassType GetPassType() const;
 };
 
 // The premium pass on sale.

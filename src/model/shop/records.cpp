@@ -132,6 +132,7 @@ int PackSlot::GetRemainingTimeInMinutes() const {
   return int(std::ceil(float(GetSecondsUntil(endDate)) / 60));
 }
 int PackSlot::GetPrice() const {
+  if (isLocked) return int(price);
   const int minutes = GetRemainingTimeInMinutes();
   return minutes <= 0 ? 0 : std::max(1, int(GetConfig().slotOneMinutePrice * float(minutes)));
 }

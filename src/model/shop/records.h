@@ -103,7 +103,7 @@ struct PackSlot : Record {
   bool IsOpening() const;
   bool IsOpenable() const;                // at once and for nothing
   int GetRemainingTimeInMinutes() const;  // rounded up; below 0 after the end
-  int GetPrice() const;                   // gems to open it now, while it opens
+  int GetPrice() const;  // gems to open it now: its own while it is locked, then by the time left
 };
 
 // A reward box.

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/rectangle.h"
-
 REGISTER(PivotView, View);
 
 void PivotView::PrepareUi() {

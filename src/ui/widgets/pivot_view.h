@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/rectangle.h"
 #include "ui/widgets/text_view.h"
 
 // A square pad with a handle that the player drags to say where something lies. The style "pivot-pad" brings its

@@ -24,17 +24,15 @@ void PlayerCardLayout::Refresh(const GameMode* gameMode) {
   imgLeague->GetNode().SetActive(hasLeague);
   if (hasLeague) imgLeague->SetSprite(GetSpriteFromAtlas(league->GetIconName(false), AtlasType::UI));
 
-  // Only ready-made skins can be drawn so far.
   const Ref<Skin> skin = gameMode == GameMode::EQUAL ? mPlayer->GetSkin() : nullptr;
-  const bool hasSkin = skin && !skin->preDesignedKey.empty();
   const Ref<Character> character = mPlayer->GetCharacter();
   const char* colour =
-      hasSkin ? "black" : GetRarityColorName(character ? character->rarityType : RarityType::COMMON);
+      skin ? "black" : GetRarityColorName(character ? character->rarityType : RarityType::COMMON);
   imgBg->SetSprite(GetSpriteFromAtlas(background + colour, AtlasType::UI));
-  ivSkin->SetVisible(hasSkin);
-  if (hasSkin) ivSkin->SetImage(skin->preDesignedKey);
-  characterLayout->GetNode().SetActive(!hasSkin);
-  if (!hasSkin) characterLayout->SetPlayer(*mPlayer);
+  skinLayout->SetVisible(skin != nullptr);
+  skinLayout->SetData(skin);
+  characterLayout->GetNode().SetActive(!skin);
+  if (!skin) characterLayout->SetPlayer(*mPlayer);
 
   tvUsername->SetText(GetShownUsername(mPlayer->id, mPlayer->username));
   if (mPlayer->IsMe()) tvUsername->SetColor("#FFE14A");

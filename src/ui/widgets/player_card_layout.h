@@ -2,6 +2,7 @@
 
 #include "engine/image.h"
 #include "ui/widgets/character_layout.h"
+#include "ui/widgets/skin_layout.h"
 #include "ui/widgets/text_view.h"
 
 struct GameMode;
@@ -25,7 +26,7 @@ class PlayerCardLayout : public View {
   Child<Image> imgLeague{this, "League"};
   Child<AddressableImageView> ivFlag{this, "Flag"};
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
-  Child<AddressableImageView> ivSkin{this, "Skin"};
+  Child<SkinLayout> skinLayout{this, "SkinLayout"};
 
   Ref<Player> mPlayer;
 };

@@ -2,7 +2,10 @@
 #include "engine/template.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
+#include "model/collection/responses.h"
+#include "model/collection/skin_records.h"
 #include "model/known.h"
+#include "model/shop/records.h"
 #include "tests/support/started_game.h"
 
 namespace {
@@ -23,7 +26,8 @@ TEST_F(CataloguePicturesTest, AllThatCanBeOwnedIsDrawn) {
   const std::map<ItemType, std::string> pictures = {{ItemType::EMOJI, ""},
                                                     {ItemType::BALL, "_ui"},
                                                     {ItemType::SCORE_BANNER, ""},
-                                                    {ItemType::ACCESSORY, "_ui"}};
+                                                    {ItemType::ACCESSORY, "_ui"},
+                                                    {ItemType::SKIN_PRE_DESIGNED, ""}};
   std::map<ItemType, int> counts;
   for (const Ref<Item>& item : known.items.GetAll()) {
     if (auto kind = templates.find(item->type); kind != templates.end()) {
@@ -36,6 +40,19 @@ TEST_F(CataloguePicturesTest, AllThatCanBeOwnedIsDrawn) {
     }
   }
   EXPECT_EQ(counts.size(), templates.size() + pictures.size());
+
+  GetSkinItemsResponse all;
+  for (const Ref<Item>& item : known.items.GetAll()) {
+    all.storeItems.push_back(std::make_shared<StoreItem>());
+    all.storeItems.back()->itemId = item->id;
+  }
+  for (const auto& pieces : {all.GetPatterns(), all.GetBorders(), all.GetIcons()}) {
+    EXPECT_GT(pieces.size(), 5u);
+    for (const Ref<SkinPiece>& piece : pieces) {
+      for (int i = 1; !piece->key.empty() && i <= std::max(piece->layerCount, piece->variantCount); i++)
+        EXPECT_TRUE(Assets::Exists("sprites/" + piece->GetKey(i) + ".png")) << piece->GetKey(i);
+    }
+  }
   End();
 }
 

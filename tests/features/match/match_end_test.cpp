@@ -7,6 +7,8 @@
 #include "features/match/end/auto_match_score_table_dialog.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/passes/trophy_road_badge_up_dialog.h"
+#include "features/passes/trophy_road_manager.h"
 #include "features/samples/sample_match.h"
 #include "model/analytics/records.h"
 #include "model/collection/item_records.h"
@@ -296,8 +298,8 @@ TEST_F(MatchRewardsTest, CountersRunAheadToWhatBecomesMine) {
     ShowEnd(EndMatch());
     Close();
     EXPECT_TRUE(screen.Find<Node>("ScreenDisabler").IsActive());
-    for (int i = 0; i < 3 && isHurried; i++) Tap(screen.Find<Node>("ScreenDisabler"));
-    Wait(isHurried ? 4 : 2.3f);
+    for (int i = 0; i < 4 && isHurried; i++) Tap(screen.Find<Node>("ScreenDisabler"));
+    Wait(isHurried ? 4 : 2.8f);
     EXPECT_EQ(ear.Take(), isHurried ? "finished all experience coins gems " : "experience coins gems ");
     if (!isHurried) EXPECT_EQ(GetPossessions(), BEFORE) << "they are still flying";
     Wait(3);
@@ -328,13 +330,19 @@ TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   EventEar& ear = EventEar::Listen({{MatchEndManager::EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER, "multiplier"},
                                     {MatchEndManager::EVENT_REWARDS_FINISHED, "finished"}});
   const Ref<RankedMatchEndData> end = EndMatch();
-  end->isShowKeepStreakDialog = end->isNeedToShowTrophyRoadBadgeUpDialog = true;
+  end->isShowKeepStreakDialog = true;
+  auto badge = std::make_shared<TrophyRoadBadge>();
+  badge->id = 2, badge->trophy = GetUser()->trophyRoadTrophy + end->rewardTrophy;
+  TrophyRoadManager::GetInstance()->trophyRoadBadges = {badge};
   end->dailyLeagueUpdatedMultiplierIndex = 1;
   ShowEnd(end);
   Close();
   Wait(3.5f);
-  for (const char* name : {"LeagueUpDialog", "LevelUpDialog", "TrophyRoadBadgeUpDialog", "KeepStreakDialog"})
+  for (const char* name : {"LeagueUpDialog", "LevelUpDialog", "KeepStreakDialog"})
     EXPECT_EQ(log.Count(name), 1) << name;
+  EXPECT_TRUE(Get<TrophyRoadBadgeUpDialog>());
+  EXPECT_EQ(ear.Take(), "");
+  Wait(3.5f);
   EXPECT_EQ(ear.Take(), "multiplier ");
   Wait(2);
   EXPECT_EQ(ear.Take(), "finished ");

@@ -139,9 +139,9 @@ TEST_F(VersusDialogTest, CardsShowWhomTheyMean) {
     Node& other = *dialog.Find<Node>("BlueTeam/ScrollRect/Content").GetChildren()[0];
     EXPECT_EQ(mine.FindBelow("Username")->GetComponent<Label>()->GetText(), "You");
     EXPECT_EQ(other.FindBelow("Username")->GetComponent<Label>()->GetText(), "player 2");
-    EXPECT_EQ(other.FindBelow("Skin")->IsActive(), gameMode == GameMode::EQUAL);
+    EXPECT_EQ(other.FindBelow("SkinLayout")->IsActive(), gameMode == GameMode::EQUAL);
     EXPECT_EQ(other.FindBelow("CharacterLayout")->IsActive(), gameMode == GameMode::CLASSIC);
-    EXPECT_FALSE(mine.FindBelow("Skin")->IsActive());
+    EXPECT_FALSE(mine.FindBelow("SkinLayout")->IsActive());
     dialog.Hide();
     Wait(0.1f);
   }

@@ -22,9 +22,9 @@ struct PresentsPlayTest : StartedGame {
   ~PresentsPlayTest() override { End(); }
 
   // To the moment in which the first dialog opens.
-  void PlayFor(const std::string& presents) {
+  void PlayFor(const std::string& presents, const std::string& matchRewards = "") {
     std::ofstream(folder / "trial.json")
-        << R"({"searchTime": 100, "presents": [)" << presents
+        << R"({"searchTime": 100, "matchRewards": {)" << matchRewards << R"(}, "presents": [)" << presents
         << R"(], "matchOptions": {"time": 1, "extraTime": 0, "isGoldenGoalEnable": false}})";
     auto* party = Get<MainFragmentPartyLayout>();
     Await("the button", [=] { return party->Find<Node>("PlayButton").IsActiveInHierarchy(); });

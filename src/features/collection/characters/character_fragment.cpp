@@ -8,6 +8,7 @@
 #include "features/collection/characters/hero_level_info_dialog.h"
 #include "features/collection/characters/hero_upgrade_fragment.h"
 #include "features/collection/inventory_manager.h"
+#include "features/passes/pass_manager.h"
 #include "model/collection/item_types.h"
 #include "model/shop/product_types.h"
 #include "ui/fx.h"
@@ -98,6 +99,7 @@ void CharacterFragment::Hear(Ears& on) {
   };
   on(Things::EVENT_HERO_CLAIMED, claimed);
   on(Things::EVENT_ACCESSORY_CLAIMED, claimed);
+  on(PassManager::EVENT_PASS_CHANGED, &CharacterFragment::RefreshAll);
   on(Things::EVENT_HERO_EQUIPPED, &CharacterFragment::HandleHeroEquipped);
   on(Things::EVENT_ACCESSORY_EQUIPPED, &CharacterFragment::HandleAccessoryEquipped);
   on(Things::EVENT_ACCESSORY_UNEQUIPPED, &CharacterFragment::HandleAccessoryUnequipped);

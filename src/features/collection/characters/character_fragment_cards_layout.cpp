@@ -8,6 +8,9 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/characters/card_state.h"
 #include "features/collection/inventory_manager.h"
+#include "features/passes/pass_dialog.h"
+#include "features/passes/pass_fragment.h"
+#include "features/passes/pass_manager.h"
 #include "features/rewards/confirm_buy.h"
 #include "features/shop/shop_fragment.h"
 #include "model/collection/item_types.h"
@@ -41,18 +44,13 @@ const struct Control {
     {CardAction::MAX_LEVEL, "MaxLevel"},
 };
 
-// What leads to the season pass, which is still to come. Whoever makes it takes this out and opens it in Do.
-bool IsToCome(CardAction action) {
-  return action == CardAction::ACTIVATE_PASS || action == CardAction::OPEN_PASS;
-}
-
 }  // namespace
 
 void CharacterFragmentCardsLayout::Hear(Ears& on) {
   auto swap = [this](const Ref<InventoryItem>& entry) {
     const Ref<AccessoryListItem>& item = mAccessoryListItem;
     if (item && item->accessoryInventoryItem && item->accessoryInventoryItem->id == entry->id)
-      Show(GetCardState(*item, false).action, false);
+      Show(GetCardState(*item, PassManager::GetInstance()->IsPremium()).action, false);
   };
   on(InventoryManager::EVENT_ACCESSORY_EQUIPPED, swap);
   on(InventoryManager::EVENT_ACCESSORY_UNEQUIPPED, swap);
@@ -91,7 +89,8 @@ void CharacterFragmentCardsLayout::SetAccessoryListItem(const Ref<AccessoryListI
 void CharacterFragmentCardsLayout::Refresh() {
   if (!mHeroListItem && !mAccessoryListItem) return;
   const Ref<HeroListItem>& hero = mHeroListItem;
-  const CardState state = hero ? GetCardState(*hero) : GetCardState(*mAccessoryListItem, false);
+  const CardState state =
+      hero ? GetCardState(*hero) : GetCardState(*mAccessoryListItem, PassManager::GetInstance()->IsPremium());
   std::string rarity = hero ? hero->GetRarityColorName() : mAccessoryListItem->GetRarityColorName();
   imgCards->SetSprite(GetSpriteFromAtlas("character_page_card_collection_" + rarity, AtlasType::UI));
   imgUp->GetNode().SetActive(hero && hero->IsUpgradable());
@@ -115,10 +114,7 @@ void CharacterFragmentCardsLayout::Refresh() {
 }
 
 void CharacterFragmentCardsLayout::Show(CardAction action, bool isAnimate) {
-  for (const Control& control : CONTROLS)
-    Find<Node>(control.path).SetActive(control.action == action && !IsToCome(action));
-  const float WITH_BUTTON = 404, WITHOUT = 204;
-  SetHeight(imgBg, IsToCome(action) ? WITHOUT : WITH_BUTTON);
+  for (const Control& control : CONTROLS) Find<Node>(control.path).SetActive(control.action == action);
   ShowPrice(action);
   if (isAnimate) Animate();
 }
@@ -151,8 +147,14 @@ void CharacterFragmentCardsLayout::Animate() {
 void CharacterFragmentCardsLayout::Do(CardAction action) {
   switch (action) {
     case CardAction::CLAIM:
-    case CardAction::CLAIM_FREE:
       return SendClaimRequest();
+    case CardAction::CLAIM_FREE:
+      return ClaimFree();
+    case CardAction::ACTIVATE_PASS:
+      return PassDialog::Show(*GetActivity());
+    case CardAction::OPEN_PASS:
+      StartFragment<PassFragment>();
+      return;
     case CardAction::UPGRADE:
       return SendEvent(EVENT_UPGRADE_BUTTON_CLICKED);
     case CardAction::BUY:
@@ -168,6 +170,15 @@ void CharacterFragmentCardsLayout::Do(CardAction action) {
     default:
       return;
   }
+}
+
+void CharacterFragmentCardsLayout::ClaimFree() {
+  const Ref<PassRoadReward>& reward =
+      mHeroListItem ? mHeroListItem->passRoadReward : mAccessoryListItem->passRoadReward;
+  if (reward)
+    PassManager::GetInstance()->ClaimReward(*reward);
+  else
+    SendClaimRequest();
 }
 
 void CharacterFragmentCardsLayout::SendClaimRequest() {

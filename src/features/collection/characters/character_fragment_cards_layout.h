@@ -29,11 +29,12 @@ class CharacterFragmentCardsLayout final : public BaseController {
   void Show(CardAction action, bool isAnimate);
   void ShowPrice(CardAction action);
   void Do(CardAction action);
+  void ClaimFree();
   void Buy();
   void Animate();
 
   Child<GroupFader> cgThis{this, ""};
-  Child<Image> imgBg{this, "Bg"}, imgUp{this, "Up"}, imgCards{this, "Cards"};
+  Child<Image> imgUp{this, "Up"}, imgCards{this, "Cards"};
   Child<Image> imgProgressFill{this, "ProgressBar/Fill"};
   Child<HeroImageLayout> ivHero{this, "Hero"};
   Child<AddressableImageView> ivAccessory{this, "Accessory"};

@@ -7,12 +7,16 @@
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
+#include "features/passes/pass_manager.h"
+#include "features/passes/trophy_road_badge_up_dialog.h"
+#include "features/passes/trophy_road_manager.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/leagues/records.h"
-#include "model/leagues/trophy_road_records.h"
+#include "model/passes/trophy_road_records.h"
 #include "model/rewards/records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/requests.h"
@@ -26,12 +30,9 @@ REGISTER_MANAGER(MatchEndManager);
 
 namespace {
 
-// Still to come: each queues its dialog in group 0. The trophy road also says which badge a match has brought.
+// Still to come: each queues its dialog in group 0.
 void ShowLeagueUpDialog(const Ref<League>& newLeague) { L::E("LeagueUpDialog is still to come"); }
 void ShowLevelUpDialog(const Ref<RankedMatchEndData>& match) { L::E("LevelUpDialog is still to come"); }
-void ShowTrophyRoadBadgeUpDialog(const Ref<TrophyRoadBadge>& newBadge) {
-  L::E("TrophyRoadBadgeUpDialog is still to come");
-}
 void ShowKeepStreakDialog() { L::E("KeepStreakDialog is still to come"); }
 
 size_t CountRewards(const Ref<LevelUpReward>& levelReward) {
@@ -78,16 +79,28 @@ void MatchEndManager::HandleFlightsFinished() { mIsWaiting ? GiveRewards() : Fin
 void MatchEndManager::GiveRewards() {
   if (!std::exchange(mIsWaiting, false)) return;
   if (InventoryManager::IsThere()) {
+    FindNewBadge(*mRankedMatchEndData);
     AddToUser(*mRankedMatchEndData);
     ShowChanges(mRankedMatchEndData);
   }
   for (const auto& action : std::exchange(mLater, {})) action();
 }
 
+void MatchEndManager::FindNewBadge(RankedMatchEndData& data) {
+  const TrophyRoadManager& road = *TrophyRoadManager::GetInstance();
+  const int trophy = GetUser()->trophyRoadTrophy + data.rewardTrophy;
+  data.newTrophyRoadBadge = road.GetTrophyRoadBadgeByTrophy(std::max(GetUser()->maxTrophyRoadTrophy, trophy));
+  data.isNeedToShowTrophyRoadBadgeUpDialog =
+      data.newTrophyRoadBadge && data.newTrophyRoadBadge != road.GetMyCurrentTrophyRoadBadge();
+}
+
 void MatchEndManager::AddToUser(const RankedMatchEndData& data) {
   Inventory& inventory = *GetInventory();
   inventory.gem += data.rewardGem;
   inventory.coin += data.rewardCoin;
+  PassManager::GetInstance()->AddExperience(data.rewardVexoPass);
+  if (data.packetSlot && !data.isSlotFull)
+    PackSlotManager::GetInstance()->AddCardPackSlotFromMatchEndReward(data.packetSlot);
   UserManager::GetInstance()->UpdateUser([&](User& user) {
     user.rankedTrophy += data.rewardTrophy;
     user.trophyRoadTrophy += data.rewardTrophy;
@@ -116,7 +129,8 @@ void MatchEndManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
     GiveLevelRewards(data.levelReward);
   DialogQueueManager& queue = *DialogQueueManager::GetInstance();
   if (!isOverMatch) {
-    if (data.isNeedToShowTrophyRoadBadgeUpDialog) ShowTrophyRoadBadgeUpDialog(data.newTrophyRoadBadge);
+    if (data.isNeedToShowTrophyRoadBadgeUpDialog)
+      TrophyRoadBadgeUpDialog::Show(*GetCurrentActivity(), data.newTrophyRoadBadge);
     if (data.isShowKeepStreakDialog) ShowKeepStreakDialog();
     if (data.dailyLeagueUpdatedMultiplierIndex)
       queue.AddAction(
@@ -170,6 +184,7 @@ void MatchEndManager::AddBoostToUser(const BoostMatchEndRewardsByAdResponse& boo
   Inventory& inventory = *GetInventory();
   inventory.gem += boost.rewardGem;
   inventory.coin += boost.rewardCoin;
+  PassManager::GetInstance()->AddExperience(boost.rewardPassExp);
   UserManager::GetInstance()->UpdateUser([&](User& user) {
     user.rankedTrophy += boost.rewardTrophy;
     user.trophyRoadTrophy += boost.rewardTrophy;

@@ -44,6 +44,7 @@ class MatchEndManager final : public BaseManager<MatchEndManager>,
   void HandleBoost(const BoostMatchEndRewardsByAdResponse& boost);
   void HandleSignedIn();
   void GiveRewards();
+  static void FindNewBadge(RankedMatchEndData& data);
   static void AddToUser(const RankedMatchEndData& data);
   static void AddBoostToUser(const BoostMatchEndRewardsByAdResponse& boost, size_t givenCount);
   static void GiveLevelRewards(const Ref<LevelUpReward>& levelReward, size_t givenCount = 0);

@@ -9,9 +9,11 @@
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
+#include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
+#include "ui/pitch_screen.h"
 #include "ui/shown_username.h"
 
 REGISTER(ScoreLayout, BaseController);
@@ -45,8 +47,12 @@ void ScoreLayout::Show(const Ref<Score>& score, const Ref<Player>& scorePlayer) 
 }
 
 void ScoreLayout::Refresh() {
-  characterLayout->GetNode().SetActive(mScorePlayer != nullptr);
-  if (mScorePlayer) characterLayout->SetPlayer(*mScorePlayer);
+  const bool isEqual = GetGameMode() == GameMode::EQUAL;
+  const Ref<Skin> skin = mScorePlayer && isEqual ? mScorePlayer->GetSkin() : nullptr;
+  skinLayout->SetVisible(skin != nullptr);
+  skinLayout->SetData(skin);
+  characterLayout->GetNode().SetActive(mScorePlayer && !skin);
+  if (mScorePlayer && !skin) characterLayout->SetPlayer(*mScorePlayer);
   ShowScoreBanner(*imgBanner, mScorePlayer.get(), mScore->scorePlayerTeam);
   RefreshTexts();
   // An own goal where everybody is a team counts for nobody.

@@ -10,6 +10,7 @@
 #include "ui/widgets/addressable_image_view.h"
 #include "ui/widgets/addressable_prefab_view.h"
 #include "ui/widgets/character_layout.h"
+#include "ui/widgets/skin_layout.h"
 
 // The banner that flies in after a goal, with the letters of GOAL! over it.
 class ScoreLayout final : public BaseController, public GameListener {
@@ -34,6 +35,7 @@ class ScoreLayout final : public BaseController, public GameListener {
   Child<GroupFader> cgScore{this, "Score"};
   Child<AddressableImageView> imgBanner{this, "Score/Bg"};
   Child<CharacterLayout> characterLayout{this, "Score/CharacterLayout"};
+  Child<SkinLayout> skinLayout{this, "Score/SkinLayout"};
   Child<Label> tvScorePlayer{this, "Score/ScorePlayer"};
   Child<Label> tvAssistPlayer{this, "Score/AssistPlayer"};
   Child<Node> trGoalLetters{this, "GoalLetters"};

@@ -23,8 +23,10 @@
 #include "model/collection/hero_records.h"
 #include "model/friends/types.h"
 #include "model/known.h"
+#include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
+#include "ui/pitch_screen.h"
 #include "ui/shown_username.h"
 
 REGISTER(PlayerBackgroundController, BaseController);
@@ -106,6 +108,10 @@ void PlayerBackgroundController::Refresh() {
 
 void PlayerBackgroundController::RefreshCharacter() {
   const Ref<Player> player = mPlayerController->GetPlayer();
+  const Ref<Skin> skin = player && GetGameMode() == GameMode::EQUAL ? player->GetSkin() : nullptr;
+  trSkin->SetActive(skin != nullptr);
+  trCharacter->SetActive(!skin);
+  skinLayout->SetData(skin);
   const Ref<Character> character = player ? player->GetCharacter() : nullptr;
   const std::string key = character && character->hero ? std::string(character->hero->key) : "hero_default";
   const int level = character ? character->GetLevel() : 1;
@@ -156,7 +162,8 @@ void PlayerBackgroundController::Follow() {
   mIsPlaced = true;
   GetNode().SetPosition(mPlace);
   // Who stands lower is in front.
-  trCharacter->SetLocalPosition({trCharacter->GetLocalPosition().XY(), mPlace.y * 0.001f});
+  for (Node* node : {trCharacter.Get(), trSkin.Get()})
+    node->SetLocalPosition({node->GetLocalPosition().XY(), mPlace.y * 0.001f});
 }
 
 void PlayerBackgroundController::ShowKickLight() {

@@ -7,12 +7,13 @@
 #include "engine/label.h"
 #include "engine/world_sprite.h"
 #include "features/match/pitch/player_bubbles.h"
+#include "ui/widgets/skin_layout.h"
 
 class PlayerController;
 struct PlayerPower;
 struct TypingStatusChangedData;
 
-// What is seen of a player: the disc in the team's colour with its light, the hero, the name, and what happens
+// What is seen of a player: the disc in the team's colour with its light, the hero or skin, the name, and what happens
 // to them. It follows the player's node; others' players are smoothed in server matches, whose corrections
 // would make them jump.
 class PlayerBackgroundController final : public BaseController, public GameListener {
@@ -67,7 +68,8 @@ class PlayerBackgroundController final : public BaseController, public GameListe
   Child<Node> trRedCard{this, "RedCard"};
   Child<Node> trYellowCard{this, "YellowCard"};
   Child<Node> trSprintTrail{this, "SprintTrail"};
-  Child<Node> trCharacter{this, "Character"};
+  Child<Node> trCharacter{this, "Character"}, trSkin{this, "Skin"};
+  Child<SkinLayout> skinLayout{this, "Skin/SkinLayout"};
   Child<WorldSprite> srHero{this, "Character/Hero"};
   Child<WorldSprite> srGlasses{this, "Character/Glasses"};
   Child<WorldSprite> srCollarLeft{this, "Character/CollarLeft"};

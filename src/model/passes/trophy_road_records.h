@@ -1,8 +1,8 @@
 #pragma once
 
-#include <optional>
+#include "model/passes/records.h"
 
-#include "model/record.h"
+struct TrophyBadgeType;
 
 // The ladder of rewards and badges by the most trophies that a player has ever had.
 
@@ -10,6 +10,8 @@ struct TrophyRoadBadge : Record {
   RECORD(TrophyRoadBadge)
   FIELD(int, id)  // a TrophyBadgeType
   FIELD(int, trophy)
+
+  const TrophyBadgeType* GetBadgeType() const;
 };
 
 struct TrophyRoadPoint : Record {
@@ -18,12 +20,11 @@ struct TrophyRoadPoint : Record {
   FIELD(int, rewardTrophy)
 };
 
-struct TrophyRoadReward : Record {
+struct TrophyRoadReward : RoadReward {
   RECORD(TrophyRoadReward)
-  FIELD(int, id)
-  FIELD(int, count)
-  FIELD(bool, isCollected)
   FIELD(Ref<TrophyRoadPoint>, trophyRoadPoint)
-  FIELD(std::optional<int>, itemId)
-  FIELD(std::optional<int>, offerId)
+
+  int GetTrophy() const { return trophyRoadPoint ? trophyRoadPoint->rewardTrophy : 0; }
+  bool IsReached() const;  // at the player's best
+  bool IsClaimable() const { return IsReached() && !isCollected; }
 };

@@ -1,0 +1,88 @@
+import { CONFIG } from '../config.mjs';
+import {
+  findPassPresent, PASS_POINTS, PASS_PRODUCT, PASSES, TROPHY_BADGES, TROPHY_PRESENTS, TROPHY_REWARDS,
+} from '../data/roads.mjs';
+import { grant } from './rewards.mjs';
+
+// The trophy road, and the season pass: four weeks of the calendar each. An account keeps what it has fetched, and of the
+// pass its points and the season that it is of. That ends with the next match or claim, so that the player hears of it.
+
+const SEASON = 28 * 24 * 3600;
+const findSeasonEnd = (now) => Math.ceil((now + 1) / SEASON) * SEASON;
+const POINTS = { won: 20, drawn: 15, lost: 10 };
+const [FREE, PREMIUM] = PASSES;
+
+const findPass = ({ account, world }) => (account.pass ??= { endDate: findSeasonEnd(world.now()), points: 0, taken: [] });
+
+// A trial makes this season's pass a premium one, until it moves the clock beyond the season.
+const isPremium = (call) =>
+  Boolean(call.world.readTrial().isPassPremium) && findPass(call).endDate === findSeasonEnd(Date.now() / 1000);
+
+function endSeasonIfOver(call) {
+  if (findPass(call).endDate > call.world.now()) return false;
+  call.account.pass = null;
+  return true;
+}
+
+const markTaken = (rewards, taken) => rewards.map((reward) => ({ ...reward, isCollected: taken.includes(reward.id) }));
+
+const passBlocks = {
+  passes: (call) => {
+    const { endDate, taken } = findPass(call);
+    return PASSES.map((pass) => ({ ...pass, endDate, passRoadRewards: markTaken(pass.passRoadRewards, taken) }));
+  },
+  passRoadPoints: () => PASS_POINTS,
+  userPass: (call) => ({ experience: findPass(call).points, passId: (isPremium(call) ? PREMIUM : FREE).id }),
+  passProduct: () => PASS_PRODUCT,
+};
+
+export const initData = {
+  ...passBlocks,
+  trophyRoadBadges: () => TROPHY_BADGES,
+  trophyRoadRewards: ({ account }) => markTaken(TROPHY_REWARDS, account.trophyRewards ?? []),
+};
+
+export const addPassPoints = (call, points) => { findPass(call).points += points; };
+
+// Points come from the match after the one that has opened the pass.
+export function matchEnd({ account, world, outcome, oldLevel, rewardVexoPass = POINTS[outcome] }) {
+  if (oldLevel < CONFIG.passActivationLevel) return { rewardVexoPass: 0 };
+  const isPassChanged = endSeasonIfOver({ account, world });
+  addPassPoints({ account, world }, rewardVexoPass);
+  return { rewardVexoPass, isPassChanged };
+}
+
+export const rest = {
+  pass: (call) => Object.fromEntries(Object.entries(passBlocks).map(([name, make]) => [name, make(call)])),
+  'passReward/collect': (call) => {
+    const { request, account, world } = call;
+    const { points, taken } = findPass(call);
+    const pass = PASSES.find(({ passRoadRewards }) => passRoadRewards.some(({ id }) => id === request.passRoadRewardId));
+    const reward = pass?.passRoadRewards.find(({ id }) => id === request.passRoadRewardId);
+    const isOpen = reward && points >= PASS_POINTS[reward.passRoadPointId - 1].rewardExperience;
+    if (!isOpen || taken.includes(reward.id) || (pass === PREMIUM && !isPremium(call))) return { success: false };
+    const rewards = grant(world, account, [findPassPresent(reward.id)]);
+    taken.push(reward.id);
+    return { rewards, isPassChanged: endSeasonIfOver(call) };
+  },
+  'trophyRoadReward/collect': ({ request, account, world }) => {
+    const taken = (account.trophyRewards ??= []);
+    const reward = TROPHY_REWARDS.find(({ id }) => id === request.trophyRoadRewardId);
+    const isOpen = reward && account.user.maxTrophyRoadTrophy >= reward.trophyRoadPoint.rewardTrophy;
+    if (!isOpen || taken.includes(reward.id)) return { success: false };
+    const rewards = grant(world, account, [TROPHY_PRESENTS[reward.id - 1]]);
+    taken.push(reward.id);
+    return { rewards };
+  },
+};
+
+// All that has been reached but the last two presents of each road, for somebody who has played for weeks.
+export function fetchMost(call, points) {
+  const { account } = call;
+  const pass = findPass(call);
+  const { maxTrophyRoadTrophy } = account.user;
+  const reached = TROPHY_REWARDS.filter(({ trophyRoadPoint }) => trophyRoadPoint.rewardTrophy <= maxTrophyRoadTrophy);
+  account.trophyRewards = reached.slice(0, -2).map(({ id }) => id);
+  pass.points = points;
+  pass.taken = PASS_POINTS.filter(({ rewardExperience }) => rewardExperience <= points).slice(0, -2).map(({ id }) => id);
+}

@@ -1,0 +1,73 @@
+#include "features/collection/skins/skin_options_popups.h"
+
+#include "features/collection/skins/set_skin_avatar_dialog.h"
+#include "features/collection/skins/skin_code_dialogs.h"
+#include "model/collection/item_records.h"
+#include "model/collection/requests.h"
+#include "model/collection/skin_records.h"
+#include "net/servers.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
+#include "ui/base_fragment.h"
+
+REGISTER(SkinOptionsPopup, BaseLayer);
+REGISTER(SkinInventoryOptionsPopup, SkinOptionsPopup);
+REGISTER(SkinPreviewOptionsPopup, SkinOptionsPopup);
+
+void SkinOptionsPopup::Open(View& button, const Ref<Skin>& skin) {
+  mSkin = skin;
+  Post([this, button = Handle<View>(button)] {
+    if (button) popupView->Show(button, true, [this] { Destroy(); });
+  });
+}
+
+// ---- Of an owned skin
+
+void SkinInventoryOptionsPopup::Show(View& button, const Ref<Skin>& skin) {
+  auto& popup = CreatePrefab<SkinInventoryOptionsPopup>(&button.GetFragment()->GetNode());
+  const Ref<InventoryItem> entry = skin->GetInventoryItem();
+  popup.btnExport->SetVisible(!skin->IsPreDesigned());
+  popup.btnRemove->SetVisible(!entry || !entry->isEquipped);
+  popup.Open(button, skin);
+}
+
+void SkinInventoryOptionsPopup::SetListeners() {
+  SkinOptionsPopup::SetListeners();
+  btnExport->SetOnClickAction([this] {
+    ExportSkinDialog::Show(*GetActivity(), *mSkin);
+    popupView->Hide();
+  });
+  btnRemove->SetOnClickAction([this] {
+    AskToRemove();
+    popupView->Hide();
+  });
+}
+
+void SkinInventoryOptionsPopup::AskToRemove() {
+  AlertDialog::Show(GetString(StringKey::SKIN_FRAGMENT_DELETE_SKIN_DIALOG_TITLE),
+                    GetString(StringKey::SKIN_FRAGMENT_DELETE_SKIN_DIALOG_MESSAGE))
+      .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_CANCEL))
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_REMOVE), [id = mSkin->inventoryItemId] {
+        auto request = std::make_shared<RemoveCustomSkinRequest>();
+        request->inventoryItemId = id;
+        SendApiRequest(request, true, false);
+      });
+}
+
+// ---- Of the design in the editor
+
+void SkinPreviewOptionsPopup::Show(View& button, const Ref<Skin>& skin) {
+  CreatePrefab<SkinPreviewOptionsPopup>(&button.GetFragment()->GetNode()).Open(button, skin);
+}
+
+void SkinPreviewOptionsPopup::SetListeners() {
+  SkinOptionsPopup::SetListeners();
+  btnImport->SetOnClickAction([this] {
+    ImportSkinDialog::Show(*GetActivity());
+    popupView->Hide();
+  });
+  btnSetAvatar->SetOnClickAction([this] {
+    SetSkinAvatarDialog::Show(*GetActivity(), mSkin);
+    popupView->Hide();
+  });
+}

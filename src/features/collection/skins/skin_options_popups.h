@@ -1,0 +1,39 @@
+#pragma once
+
+#include "ui/widgets/default_button.h"
+#include "ui/widgets/popup_view.h"
+
+struct Skin;
+
+// A bubble with two buttons, which ends with a tap on either.
+class SkinOptionsPopup : public BaseLayer {
+ protected:
+  void Open(View& button, const Ref<Skin>& skin);
+
+  Child<PopupView> popupView{this, "PopupView"};
+  Ref<Skin> mSkin;
+};
+
+// What can be done with a skin that the player owns.
+class SkinInventoryOptionsPopup final : public SkinOptionsPopup {
+ public:
+  static void Show(View& button, const Ref<Skin>& skin);
+
+  void SetListeners() override;
+
+ private:
+  void AskToRemove();
+
+  Child<DefaultButton> btnExport{this, "ExportButton"}, btnRemove{this, "RemoveButton"};
+};
+
+// What can be done with the design in the editor.
+class SkinPreviewOptionsPopup final : public SkinOptionsPopup {
+ public:
+  static void Show(View& button, const Ref<Skin>& skin);
+
+  void SetListeners() override;
+
+ private:
+  Child<DefaultButton> btnImport{this, "ImportButton"}, btnSetAvatar{this, "SetAvatarButton"};
+};

@@ -1,0 +1,34 @@
+#include "features/passes/pass_dialog.h"
+
+#include "core/tools/number_extension.h"
+#include "features/passes/pass_manager.h"
+#include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
+#include "ui/toast.h"
+#include "ui/widgets/price_layout.h"
+
+REGISTER(PassDialog, BaseDialog);
+
+void PassDialog::Show(BaseActivity& activity) {
+  DialogQueueManager::GetInstance()->AddDialog<PassDialog>(activity);
+}
+
+void PassDialog::PrepareUi() {
+  BaseDialog::PrepareUi();
+  SetCancelable(true, true);
+  const Ref<Pass>& pass = PassManager::GetInstance()->premiumPass;
+  auto fail = [this] {
+    Toast::Show(GetString(StringKey::API_ERROR_MESSAGE_UNKNOWN));
+    Hide();
+  };
+  if (!pass || pass->dialogPrefabKey.empty()) return fail();
+  pvContent->SetPrefab(
+      pass->dialogPrefabKey, [this](Node*) { ShowOffer(); }, fail);
+}
+
+// The passes are sold elsewhere: here they are only shown.
+void PassDialog::ShowOffer() {
+  Find<View>("ActivateButton").SetOnClickAction({this, &PassDialog::Hide});
+  if (const Ref<PassProduct>& product = PassManager::GetInstance()->passProduct)
+    Find<PriceLayout>("PriceLayout").SetData(product->priceType, ToStringFormatted(product->price));
+}

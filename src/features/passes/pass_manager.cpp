@@ -1,0 +1,179 @@
+#include "features/passes/pass_manager.h"
+
+#include <algorithm>
+
+#include "core/controller/ears.h"
+#include "features/account/login_manager.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/passes/pass_ended_dialog.h"
+#include "features/passes/pass_fragment.h"
+#include "model/account/user_records.h"
+#include "model/collection/hero_records.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
+#include "model/known.h"
+#include "model/leagues/requests.h"
+#include "model/rewards/responses.h"
+#include "model/rooms/match_messages.h"
+#include "model/shop/types.h"
+#include "model/start/config_records.h"
+#include "model/start/responses.h"
+#include "net/servers.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
+
+REGISTER_MANAGER(PassManager);
+
+void PassManager::Hear(Ears& on) {
+  on([this](const GetInitDataResponse& response) {
+    if (!response.userPass || response.passes.IsNull() || response.passRoadPoints.IsNull() ||
+        !response.passProduct)
+      return;
+    GetPassResponse pass;
+    pass.userPass = response.userPass;
+    pass.passes = response.passes;
+    pass.passRoadPoints = response.passRoadPoints;
+    pass.passProduct = response.passProduct;
+    Take(pass);
+  });
+  // It holds what the last match has brought, too.
+  on([this](const Ref<GetPassResponse>& response) {
+    MatchEndManager::GetInstance()->InvokeAfterRewards([=, this] { Take(*response); });
+  });
+  on(&PassManager::HandleClaimed);
+  on(MatchEndManager::EVENT_REWARDS_FINISHED, &PassManager::HandleMatchRewarded);
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED,
+     [this] { mIsActivated = GetUser() && GetUser()->level >= GetConfig().passActivationLevel; });
+}
+
+void PassManager::Take(const GetPassResponse& response) {
+  userPass = response.userPass;
+  passRoadPoints = response.passRoadPoints;
+  passProduct = response.passProduct;
+  known.passes.Set(response.passes);
+  passRoadRewards = List<Ref<PassRoadReward>>();
+  auto take = [&](PassType type) {
+    auto found = std::ranges::find(response.passes, type, [](const auto& pass) { return pass->type; });
+    if (found == response.passes.end()) return Ref<Pass>();
+    for (const Ref<PassRoadReward>& reward : (*found)->passRoadRewards) {
+      reward->passType = type;
+      passRoadRewards.push_back(reward);
+    }
+    return *found;
+  };
+  premiumPass = take(PassType::PREMIUM);
+  freePass = take(PassType::FREE);
+  SendEvent(EVENT_PASS_CHANGED);
+}
+
+void PassManager::AddExperience(int experience) {
+  if (!userPass || experience == 0) return;
+  userPass->experience += experience;
+  SendEvent(EVENT_PASS_CHANGED);
+}
+
+// ---- The road
+
+Ref<Pass> PassManager::GetPassById(int passId) const {
+  return premiumPass && premiumPass->id == passId ? premiumPass : freePass;
+}
+
+Ref<PassRoadPoint> PassManager::GetPassRoadPointById(int id) const {
+  auto found = std::ranges::find(passRoadPoints, id, [](const auto& point) { return point->id; });
+  return found == passRoadPoints.end() ? nullptr : *found;
+}
+
+Ref<PassRoadPoint> PassManager::GetNextPassRoadPoint(int exp) const {
+  if (passRoadPoints.empty()) return nullptr;
+  auto next =
+      std::ranges::find_if(passRoadPoints, [=](const auto& point) { return point->rewardExperience > exp; });
+  return next == passRoadPoints.end() ? passRoadPoints.back() : *next;
+}
+
+Ref<PassRoadPoint> PassManager::GetPrevPassRoadPoint(int exp) const {
+  auto next = std::ranges::find(passRoadPoints, GetNextPassRoadPoint(exp));
+  return next == passRoadPoints.begin() ? GetNextPassRoadPoint(exp) : *std::prev(next);
+}
+
+// ---- Its rewards
+
+Ref<PassRoadReward> PassManager::GetHeroPassRoadReward(int heroId) const {
+  auto isIt = [=](const Ref<PassRoadReward>& reward) {
+    const Ref<Item> item = reward->GetItem();
+    return item && item->type == ItemType::HERO && item->hero && item->hero->id == heroId &&
+           reward->count == 1;
+  };
+  auto found = std::ranges::find_if(passRoadRewards, isIt);
+  return found == passRoadRewards.end() ? nullptr : *found;
+}
+
+Ref<PassRoadReward> PassManager::GetAccessoryPassRoadReward(int accessoryId) const {
+  auto isIt = [=](const Ref<PassRoadReward>& reward) {
+    const Ref<Item> item = reward->GetItem();
+    return item && item->type == ItemType::ACCESSORY && item->accessory && item->accessory->id == accessoryId;
+  };
+  auto found = std::ranges::find_if(passRoadRewards, isIt);
+  return found == passRoadRewards.end() ? nullptr : *found;
+}
+
+bool PassManager::IsPremium() const { return userPass && userPass->GetPassType() == PassType::PREMIUM; }
+
+bool PassManager::IsClaimable(const PassRoadReward& reward) const {
+  const Ref<PassRoadPoint> point = GetPassRoadPointById(reward.passRoadPointId);
+  if (reward.isCollected || !(reward.GetItem() || reward.GetOffer()) || !point || !userPass) return false;
+  return userPass->experience >= point->rewardExperience &&
+         (reward.passType == PassType::FREE || IsPremium());
+}
+
+bool PassManager::IsClaimablePassRewardExists() const {
+  return std::ranges::any_of(passRoadRewards, [this](const auto& reward) { return IsClaimable(*reward); });
+}
+
+void PassManager::ClaimReward(const PassRoadReward& reward) {
+  auto request = std::make_shared<ClaimPassRewardRequest>();
+  request->passRoadRewardId = reward.id;
+  request->productType = reward.GetProductType();
+  SendApiRequest(request, true, false);
+}
+
+void PassManager::HandleClaimed(const ClaimPassRewardRequest& request,
+                                const ClaimPassRewardResponse& response) {
+  auto claimed = std::ranges::find(passRoadRewards, request.passRoadRewardId,
+                                   [](const auto& reward) { return reward->id; });
+  if (claimed != passRoadRewards.end()) {
+    (*claimed)->isCollected = true;
+    SendEvent(EVENT_PASS_REWARD_CLAIMED, *claimed);
+  }
+  if (!response.isPassChanged) return;
+  ShowPassEnded([] {
+    FetchPass();
+    if (auto* page = dynamic_cast<PassFragment*>(GetCurrentFragment())) page->Finish();
+  });
+}
+
+// ---- Seasons and levels
+
+void PassManager::HandleMatchRewarded() {
+  const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
+  if (!match) return;
+  if (std::exchange(match->isPassChanged, false)) {
+    if (!IsCurrentActivity(ActivityType::GAME)) ShowPassEnded({});  // nothing lies over the next match
+    FetchPass();
+  }
+  if (mIsActivated || !match->IsLevelChanged() || match->newLevel != GetConfig().passActivationLevel) return;
+  mIsActivated = true;
+  SendEvent(EVENT_ACTIVATED);
+}
+
+void PassManager::ShowPassEnded(const std::function<void()>& onShown) {
+  BaseActivity* activity = GetCurrentActivity();
+  if (!activity || !userPass) return;
+  auto fill = [onShown, type = userPass->GetPassType()](PassEndedDialog& dialog) {
+    dialog.SetData(type);
+    if (onShown) onShown();
+  };
+  DialogQueueManager::GetInstance()->AddDialog<PassEndedDialog>(*activity, fill, {}, 1);
+}
+
+void PassManager::FetchPass() { SendApiRequest(std::make_shared<GetPassRequest>(), false, false); }

@@ -1,0 +1,76 @@
+#include "features/passes/trophy_road_manager.h"
+
+#include <algorithm>
+
+#include "core/controller/ears.h"
+#include "core/device/local_cached_data_manager.h"
+#include "model/account/user_records.h"
+#include "model/known.h"
+#include "model/leagues/responses.h"
+#include "model/start/responses.h"
+
+REGISTER_MANAGER(TrophyRoadManager);
+
+void TrophyRoadManager::AssignObjects() {
+  BaseManager::AssignObjects();
+  trophyRoadBadges = LocalCachedDataManager::GetInstance()->GetTrophyRoadBadges();
+}
+
+void TrophyRoadManager::Hear(Ears& on) {
+  on([this](const GetInitDataResponse& response) {
+    if (!response.trophyRoadBadges.IsNull()) TakeBadges(response.trophyRoadBadges);
+    if (!response.trophyRoadRewards.IsNull()) TakeRewards(response.trophyRoadRewards);
+  });
+  on([this](const GetTrophyRoadBadgesResponse& response) { TakeBadges(response.trophyRoadBadges); });
+  on([this](const GetTrophyRoadRewardsResponse& response) { TakeRewards(response.trophyRoadRewards); });
+}
+
+void TrophyRoadManager::TakeBadges(const List<Ref<TrophyRoadBadge>>& badges) {
+  trophyRoadBadges = badges;
+  LocalCachedDataManager::GetInstance()->SetTrophyRoadBadges(badges);
+}
+
+void TrophyRoadManager::TakeRewards(const List<Ref<TrophyRoadReward>>& rewards) {
+  trophyRoadRewards = rewards;
+  std::ranges::stable_sort(trophyRoadRewards, {}, [](const auto& reward) { return reward->GetTrophy(); });
+}
+
+// ---- Badges
+
+Ref<TrophyRoadBadge> TrophyRoadManager::GetTrophyRoadBadgeByTrophy(int trophy) const {
+  Ref<TrophyRoadBadge> reached;
+  for (const Ref<TrophyRoadBadge>& badge : trophyRoadBadges) {
+    if (badge->trophy <= trophy) reached = badge;
+  }
+  return reached;
+}
+
+Ref<TrophyRoadBadge> TrophyRoadManager::GetMyCurrentTrophyRoadBadge() const {
+  return GetUser() ? GetTrophyRoadBadgeByTrophy(GetUser()->maxTrophyRoadTrophy) : nullptr;
+}
+
+// ---- Rewards
+
+Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadRewardById(int id) const {
+  auto found = std::ranges::find(trophyRoadRewards, id, [](const auto& reward) { return reward->id; });
+  return found == trophyRoadRewards.end() ? nullptr : *found;
+}
+
+Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadPreviousReward(int trophy) const {
+  Ref<TrophyRoadReward> previous;
+  for (const Ref<TrophyRoadReward>& reward : trophyRoadRewards) {
+    if (reward->GetTrophy() <= trophy) previous = reward;
+  }
+  return previous;
+}
+
+Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadNextReward(int trophy) const {
+  auto next = std::ranges::find_if(trophyRoadRewards,
+                                   [=](const auto& reward) { return reward->GetTrophy() > trophy; });
+  return next == trophyRoadRewards.end() ? nullptr : *next;
+}
+
+int TrophyRoadManager::GetTrophyRoadClaimableItemCount() const {
+  return int(
+      std::ranges::count_if(trophyRoadRewards, [](const auto& reward) { return reward->IsClaimable(); }));
+}

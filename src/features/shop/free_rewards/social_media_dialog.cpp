@@ -1,0 +1,116 @@
+#include "features/shop/free_rewards/social_media_dialog.h"
+
+#include <algorithm>
+
+#include "core/controller/ears.h"
+#include "core/device/project_settings.h"
+#include "core/device/system_utils.h"
+#include "features/shop/free_rewards/gift_code_dialog.h"
+#include "model/account/requests.h"
+#include "model/account/settings_records.h"
+#include "model/friends/types.h"
+#include "model/known.h"
+#include "model/shop/requests.h"
+#include "model/start/config_records.h"
+#include "net/servers.h"
+#include "ui/base_activity.h"
+
+REGISTER(SocialMediaDialog, BaseDialog);
+
+namespace {
+
+void NoteClick(SocialMediaType type) {}  // still to come: the analytics note it by its description
+
+std::string GetUrl(SocialMediaType type) {
+  switch (type) {
+    case SocialMediaType::DISCORD:
+      return GetConfig().discordUrl;
+    case SocialMediaType::TWITCH:
+      return ProjectSettings::TWITCH_URL;
+    case SocialMediaType::YOUTUBE:
+      return ProjectSettings::YOUTUBE_URL;
+    case SocialMediaType::TIKTOK:
+      return ProjectSettings::TIKTOK_URL;
+    case SocialMediaType::INSTAGRAM:
+      return ProjectSettings::INSTAGRAM_URL;
+    case SocialMediaType::TELEGRAM:
+      return ProjectSettings::TELEGRAM_URL;
+    default:
+      return "";
+  }
+}
+
+// They are pages. What else the system would open isn't ours to start.
+void OpenChannel(SocialMediaType type) {
+  const std::string url = GetUrl(type);
+  if (url.starts_with("https://") || url.starts_with("http://")) SystemUtils::OpenURL(url);
+}
+
+bool IsCollected(SocialMediaType type) {
+  return std::ranges::count(GetUserPrefs()->collectedSocialMediaRewards, type) > 0;
+}
+
+}  // namespace
+
+SocialMediaDialog::SocialMediaDialog()
+    : mChannels{
+          {SocialMediaType::DISCORD,
+           {this, "Discord"},
+           {this, "Discord/Reward"},
+           {this, "Discord/Reward/Text"}},
+          {SocialMediaType::TWITCH, {this, "Twitch"}, {this, "Twitch/Reward"}, {this, "Twitch/Reward/Text"}},
+          {SocialMediaType::YOUTUBE,
+           {this, "Youtube"},
+           {this, "Youtube/Reward"},
+           {this, "Youtube/Reward/Text"}},
+          {SocialMediaType::TIKTOK, {this, "Tiktok"}, {this, "Tiktok/Reward"}, {this, "Tiktok/Reward/Text"}},
+          {SocialMediaType::INSTAGRAM,
+           {this, "Instagram"},
+           {this, "Instagram/Reward"},
+           {this, "Instagram/Reward/Text"}},
+          {SocialMediaType::TELEGRAM,
+           {this, "Telegram"},
+           {this, "Telegram/Reward"},
+           {this, "Telegram/Reward/Text"}}} {}
+
+void SocialMediaDialog::Show(BaseActivity& activity) {
+  CreateDialog<SocialMediaDialog>(&activity).SetCancelable(true);
+}
+
+void SocialMediaDialog::Hear(Ears& on) {
+  BaseDialog::Hear(on);
+  on([](const GetSocialMediaViewRewardRequest& request, const BaseResponse&) {
+    OpenChannel(request.socialMediaType);
+  });
+  on([this](const SetUserPreferencesRequest&, const BaseResponse&) { RefreshRewards(); });
+}
+
+void SocialMediaDialog::SetListeners() {
+  BaseDialog::SetListeners();
+  for (Channel& channel : mChannels)
+    channel.button->SetOnClickAction([=, this, type = channel.type] { Visit(type); });
+  btnGiftCode->SetOnClickAction([this] { GiftCodeDialog::Show(*GetActivity()); });
+}
+
+void SocialMediaDialog::PrepareUi() {
+  BaseDialog::PrepareUi();
+  btnGiftCode->SetVisible(GetConfig().isGiftCodeEnabled);
+  RefreshRewards();
+}
+
+void SocialMediaDialog::RefreshRewards() {
+  const int gems = GetConfig().socialJoinRewardCount;
+  for (Channel& channel : mChannels) {
+    channel.button->SetVisible(!GetUrl(channel.type).empty());
+    channel.reward->SetActive(gems > 0 && !IsCollected(channel.type));
+    channel.rewardText->SetText("+" + std::to_string(gems));
+  }
+}
+
+void SocialMediaDialog::Visit(SocialMediaType type) {
+  NoteClick(type);
+  if (IsCollected(type)) return OpenChannel(type);
+  auto request = std::make_shared<GetSocialMediaViewRewardRequest>();
+  request->socialMediaType = type;
+  SendApiRequest(request, false, false);
+}

@@ -1,0 +1,91 @@
+#include "features/shop/free_rewards/watch_and_earn_manager.h"
+
+#include <algorithm>
+
+#include "core/controller/ears.h"
+#include "core/device/local_cached_data_manager.h"
+#include "features/account/login_manager.h"
+#include "features/ads/ad_manager.h"
+#include "features/match/end/match_end_manager.h"
+#include "model/known.h"
+#include "model/rewards/responses.h"
+#include "model/rooms/match_messages.h"
+#include "model/shop/records.h"
+#include "model/shop/requests.h"
+#include "model/shop/responses.h"
+#include "model/start/config_records.h"
+#include "model/start/responses.h"
+#include "net/servers.h"
+#include "ui/toast.h"
+
+REGISTER_MANAGER(WatchAndEarnManager);
+
+bool IsWatchAndEarnActivatedBy(const RankedMatchEndData& match) {
+  return match.IsLevelChanged() && match.newLevel == GetConfig().watchAndEarnActivationLevel;
+}
+
+void WatchAndEarnManager::AssignObjects() {
+  BaseManager::AssignObjects();
+  if (auto* cache = LocalCachedDataManager::GetInstance()) levels = cache->GetWatchAndEarnLevels();
+}
+
+void WatchAndEarnManager::Hear(Ears& on) {
+  auto take = [this](const Ref<UserWatchAndEarn>& value) {
+    if (value) SetUserWatchAndEarn(value);
+  };
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] { userWatchAndEarn = nullptr; });
+  on([=, this](const GetInitDataResponse& data) {
+    if (!data.watchAndEarnLevels.IsNull()) {
+      levels = data.watchAndEarnLevels;
+      if (auto* cache = LocalCachedDataManager::GetInstance()) cache->SetWatchAndEarnLevels(levels);
+    }
+    take(data.userWatchAndEarn);
+  });
+  on([=](const IncreaseWatchAndEarnAdWatchCountResponse& answer) { take(answer.userWatchAndEarn); });
+  on([=](const GetUserWatchAndEarnResponse& answer) { take(answer.userWatchAndEarn); });
+  on(MatchEndManager::EVENT_BOOST_REWARDS_RECEIVED,
+     [this](const Ref<RankedMatchEndData>& match, const Ref<RankedMatchEndData>&) {
+       if (IsWatchAndEarnActivatedBy(*match)) SendGetUserWatchAndEarnRequest();
+     });
+}
+
+void WatchAndEarnManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
+                                               const Ref<ScoresData>&) {
+  if (IsWatchAndEarnActivatedBy(*rankedMatchEndData)) SendGetUserWatchAndEarnRequest();
+}
+
+void WatchAndEarnManager::SetUserWatchAndEarn(const Ref<UserWatchAndEarn>& value) {
+  // A clock that is ahead sees the end of every ladder in the past.
+  const int DELAY = 3, LEAST_DELAY = 30;  // seconds
+  userWatchAndEarn = value;
+  SendEvent(EVENT_USER_WATCH_AND_EARN_CHANGED);
+  InvokeDelayedAction(float(std::max(LEAST_DELAY, value->GetRestartDuration() + DELAY)),
+                      {this, &WatchAndEarnManager::SendGetUserWatchAndEarnRequest}, true);
+}
+
+void WatchAndEarnManager::SendGetUserWatchAndEarnRequest() {
+  SendApiRequest(std::make_shared<GetUserWatchAndEarnRequest>(), false, false);
+}
+
+std::vector<Ref<WatchAndEarnReward>> WatchAndEarnManager::GetCurrentRewards() const {
+  if (!userWatchAndEarn) return {};
+  const int id = userWatchAndEarn->watchAndEarnLevelId;
+  auto level = std::ranges::find_if(levels, [=](const auto& each) { return each->id == id; });
+  if (level == levels.end()) return {};
+  std::vector<Ref<WatchAndEarnReward>> rewards = (*level)->watchAndEarnRewards;
+  std::ranges::stable_sort(rewards, {}, &WatchAndEarnReward::sortOrder);
+  return rewards;
+}
+
+bool WatchAndEarnManager::IsClaimable() const {
+  return userWatchAndEarn && userWatchAndEarn->IsClaimable(int(GetCurrentRewards().size()));
+}
+
+void WatchAndEarnManager::WatchAdForReward() {
+  auto count = [] {
+    SendEvent(EVENT_AD_WATCHED);
+    SendApiRequest(std::make_shared<IncreaseWatchAndEarnAdWatchCountRequest>(), true, false);
+  };
+  AdManager::GetInstance()->ShowRewarded(
+      count, [] { Toast::Show(GetString(StringKey::AD_MANAGER_NO_ADS_MESSAGE)); }, AdTag::WATCH_AND_EARN);
+}

@@ -1,0 +1,83 @@
+#include "features/shop/gem_bank/gem_bank_manager.h"
+
+#include "core/controller/ears.h"
+#include "core/device/preference_helper.h"
+#include "core/tools/date_utils.h"
+#include "features/account/login_manager.h"
+#include "features/ads/ad_manager.h"
+#include "features/ads/ad_payment.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/shop/purchase.h"
+#include "model/rewards/responses.h"
+#include "model/rooms/match_messages.h"
+#include "model/shop/product_types.h"
+#include "model/shop/records.h"
+#include "model/shop/requests.h"
+#include "model/shop/responses.h"
+#include "model/shop/types.h"
+#include "model/start/responses.h"
+#include "net/servers.h"
+
+REGISTER_MANAGER(GemBankManager);
+
+void GemBankManager::Hear(Ears& on) {
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] { userGemBank = nullptr; });
+  on([this](const GetInitDataResponse& data) {
+    if (data.userGemBank) Take(data.userGemBank);
+  });
+  on(MatchEndManager::EVENT_REWARDS_FINISHED, [this] {
+    if (auto match = MatchEndManager::GetInstance()->GetRankedMatchEndData()) Take(match->userGemBank);
+  });
+  on([this](const BuyRequest& request, const BuyResponse& response) {
+    if (request.shopProductType != ShopProductType::GEM_BANK || !response.isPurchased) return;
+    userGemBank = nullptr;
+    SendApiRequest(std::make_shared<GetUserGemBankRequest>(), false, false);
+  });
+  on([this](const GetUserGemBankResponse& response) {
+    Take(response.userGemBank);
+    SendEvent(EVENT_GEM_BANK_CHANGED);
+  });
+  on([this](const Failed<GetUserGemBankRequest>&) {
+    userGemBank = nullptr;
+    SendEvent(EVENT_GEM_BANK_CHANGED);
+  });
+}
+
+void GemBankManager::Take(const Ref<UserGemBank>& bank) {
+  userGemBank = bank;
+  if (!bank) return;
+  if (!bank->IsClaimable() && bank->gemBankLevel)
+    PreferenceHelper::SetGemBankRewardedAdWatchCount(bank->gemBankLevel->analyticsKey, 0);
+  CheckExpiration();
+}
+
+void GemBankManager::CheckExpiration() {
+  if (!userGemBank || !userGemBank->endDate) return;
+  if (!userGemBank->IsExpired()) {
+    const auto seconds = float(*userGemBank->endDate - DateUtils::GetEpochTimeSec());
+    L::E("UserGemBankManager.CheckExpiration: Expiration scheduled: ", seconds);
+    return InvokeDelayedAction(seconds, {this, &GemBankManager::CheckExpiration}, true);
+  }
+  L::E("UserGemBankManager.CheckExpiration: Gem bank is expired.");
+  userGemBank->endDate.reset();
+  userGemBank->gem = 0;
+  if (userGemBank->gemBankLevel)
+    PreferenceHelper::SetGemBankRewardedAdWatchCount(userGemBank->gemBankLevel->analyticsKey, 0);
+  SendEvent(EVENT_GEM_BANK_EXPIRED);
+}
+
+void GemBankManager::Claim() {
+  if (!userGemBank || !userGemBank->gemBankLevel) return;
+  const GemBankLevel& level = *userGemBank->gemBankLevel;
+  const Purchase purchase(level);
+  if (level.priceType != PriceType::REWARDED_AD) return purchase.Confirm();
+  const std::string key = level.analyticsKey;
+  const AdPayment payment{
+      .price = level.price,
+      .tag = AdTag::BUNDLE,
+      .getWatchedCount = [key] { return PreferenceHelper::GetGemBankRewardedAdWatchCount(key); },
+      .setWatchedCount = [key](int count) { PreferenceHelper::SetGemBankRewardedAdWatchCount(key, count); },
+      .onWatched = [key] { SendEvent(EVENT_GEM_BANK_REWARDED_AD_WATCHED, key); },
+      .onPaid = [purchase] { purchase.Send(); }};
+  payment.Pay();
+}

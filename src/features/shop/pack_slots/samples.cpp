@@ -1,0 +1,67 @@
+#include "core/tools/date_utils.h"
+#include "features/main_screen/main_fragment.h"
+#include "features/match/end/match_end_dialog.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/samples/sample_rewards.h"
+#include "features/samples/sample_shop.h"
+#include "features/samples/sample_world.h"
+#include "features/shop/pack_info_dialog.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
+#include "model/rooms/match_messages.h"
+#include "model/shop/product_types.h"
+#include "model/shop/records.h"
+#include "model/shop/types.h"
+#include "ui/base_activity.h"
+#include "ui/sample.h"
+
+namespace {
+
+void ShowSlot(const Ref<PackSlot>& slot, const Ref<PackSlot>& other = nullptr) {
+  FillSampleCatalogue();
+  PackSlotManager::GetInstance()->packSlots = {slot};
+  if (other) PackSlotManager::GetInstance()->packSlots.push_back(other);
+  PackInfoDialog::Show(*BaseController::GetCurrentActivity(), slot);
+}
+
+void ShowMainScreen(const std::vector<int>& secondsLeft) {
+  FillWorldWithSamples();
+  auto& slots = PackSlotManager::GetInstance()->packSlots;
+  slots.clear();
+  for (int seconds : secondsLeft) slots.push_back(MakeSampleSlot(int(slots.size()), seconds));
+  FillSamplePresents();
+  BaseController::GetCurrentActivity()->StartFragment<MainFragment>();
+}
+
+// The fourth pack finds no place.
+void ComeFromMatch(bool isSlotFull) {
+  ShowMainScreen(isSlotFull ? std::vector{0, 0, 0} : std::vector{0});
+  Tween::After(*BaseController::GetCurrentActivity(), 1, [isSlotFull] {
+    auto end = std::make_shared<RankedMatchEndData>();
+    end->packetSlot = MakeSampleSlot(7, 0);
+    end->isSlotFull = isSlotFull;
+    end->userGemBank = MakeSampleGemBank(140);
+    end->rewardGemBankValue = 21;
+    MatchEndManager::GetInstance()->OnGameRankedMatchEnd(end, nullptr);
+    SendEvent(MatchEndDialog::EVENT_CLOSED, end);
+  });
+}
+
+const Sample SAMPLES[] = {
+    {"PackInfoDialogLocked", [] { ShowSlot(MakeSampleSlot(1, 0)); }},
+    {"PackInfoDialogBehind", [] { ShowSlot(MakeSampleSlot(1, 0), MakeSampleSlot(2, 4000)); }},
+    {"PackInfoDialogOpening", [] { ShowSlot(MakeSampleSlot(1, 8040)); }},
+    {"PackInfoDialogSoon", [] { ShowSlot(MakeSampleSlot(1, 840)); }},
+    {"PackInfoDialogReady", [] { ShowSlot(MakeSampleSlot(1, -1)); }},
+    {"MainFragmentSlots",
+     [] {
+       ShowMainScreen({-1, 8040, 0});
+     }},
+    {"MainFragmentSlotsLocked",
+     [] {
+       ShowMainScreen({0, 0});
+     }},
+    {"MainFragmentSlotWon", [] { ComeFromMatch(false); }},
+    {"MainFragmentSlotsFull", [] { ComeFromMatch(true); }},
+};
+
+}  // namespace

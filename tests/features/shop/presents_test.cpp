@@ -1,0 +1,119 @@
+#include "core/device/preference_helper.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/shop/free_rewards/watch_and_earn_dialog.h"
+#include "features/shop/free_rewards/watch_and_earn_manager.h"
+#include "features/shop/gem_bank/gem_bank_dialog.h"
+#include "features/shop/gem_bank/gem_bank_manager.h"
+#include "model/rooms/match_messages.h"
+#include "model/shop/records.h"
+#include "model/start/config_records.h"
+#include "tests/features/collection/collection_test.h"
+#include "ui/base_activity.h"
+
+namespace {
+
+// The gem bank and the ladder, with servers that say what the test wants.
+struct PresentsTest : CollectionTest {
+  PresentsTest() {
+    ModelHooks::sNow = [] { return sNow; };
+    sNow = 1000;
+    known.config = std::make_shared<Config>();
+    activity = &BaseController::CreatePrefab("SceneRoot", nullptr)
+                    ->FindChild("Activity")
+                    ->AddComponent<BaseActivity>();
+  }
+  ~PresentsTest() override { ModelHooks::sNow = mRealNow; }
+
+  void ReceiveMore(const std::string& fields) { Receive(INVENTORY, std::string(CATALOGUE) + ", " + fields); }
+  static GemBankManager& Bank() { return *GemBankManager::GetInstance(); }
+  static std::string GetTextOf(const Node& node, const char* path) {
+    return ViewUtils::Find<TextView>(node, path)->GetText();
+  }
+
+  static inline int64_t sNow;
+  Handle<BaseActivity> activity;
+
+ private:
+  decltype(ModelHooks::sNow) mRealNow = ModelHooks::sNow;
+};
+
+constexpr const char* FULL_BANK = R"("userGemBank": {"gem": 30, "level": 1, "endDate": 1060, "gemBankLevel":
+    {"id": 7, "maxGem": 30, "level": 1, "price": 2, "priceType": 5, "analyticsKey": "bank"}})";
+
+TEST_F(PresentsTest, AFullBankIsPaidWithAdsAndARefusalKeepsIt) {
+  ReceiveMore(FULL_BANK);
+  PreferenceHelper::SetGemBankRewardedAdWatchCount("bank", 0);
+  GemBankDialog::Show(*activity);
+  Pass(1);
+  const Node& dialog = Get<GemBankDialog>()->GetNode();
+  EXPECT_EQ(GetTextOf(dialog, "ClaimButton/PriceLayout/Text"), "0/2");
+  Tap(*dialog.FindBelow("ClaimButton"));
+  Pass(1);
+  EXPECT_EQ(GetTextOf(dialog, "ClaimButton/PriceLayout/Text"), "1/2");
+  EXPECT_EQ(TakeAsked(), "");
+
+  server.answers["shop/buy"] = {R"({"success": false})"};
+  Tap(*dialog.FindBelow("ClaimButton"));
+  Pass(1);
+  EXPECT_EQ(TakeAsked(), "shop/buy ");
+  ASSERT_TRUE(Bank().userGemBank);
+  EXPECT_EQ(Bank().userGemBank->gem, 30);
+
+  // What is paid already isn't paid again, also when the price has fallen since.
+  Bank().userGemBank->gemBankLevel->price = 1;
+  server.answers["shop/buy"] = {R"({"success": true, "isPurchased": true})"};
+  server.answers["v1/userGemBank"] = {
+      R"({"success": true, "userGemBank": {"gem": 0, "level": 2, "gemBankLevel":
+      {"id": 8, "maxGem": 75, "level": 2, "price": 600, "priceType": 2, "analyticsKey": "bank2"}}})"};
+  Bank().Claim();
+  Pass(1);
+  EXPECT_EQ(TakeAsked(), "shop/buy v1/userGemBank ");
+  EXPECT_EQ(PreferenceHelper::GetGemBankRewardedAdWatchCount("bank"), 2);
+  EXPECT_EQ(GetTextOf(dialog, "Indicator/Text"), "75");
+}
+
+TEST_F(PresentsTest, ABankExpiresAndAMatchReplacesItAlsoByNothing) {
+  ReceiveMore(FULL_BANK);
+  sNow = 1060;
+  Pass(61);
+  EXPECT_EQ(Bank().userGemBank->gem, 0);
+  EXPECT_FALSE(Bank().userGemBank->endDate);
+  MatchEndManager::GetInstance()->OnGameRankedMatchEnd(std::make_shared<RankedMatchEndData>(), nullptr);
+  SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);
+  EXPECT_FALSE(Bank().userGemBank);
+}
+
+TEST_F(PresentsTest, TheLadderCountsAnAdAtOnceAndNeverMoreThanAStepTakes) {
+  const std::string ladder =
+      R"("userWatchAndEarn": {"watchAndEarnLevelId": 1, "spentPrice": 1, "endDate": 1100})";
+  ReceiveMore(ladder + R"(, "watchAndEarnLevels": [{"id": 1, "watchAndEarnRewards": [
+      {"sortOrder": 2, "price": 3, "count": 20, "itemId": 52, "priceType": 5},
+      {"sortOrder": 1, "price": 2, "count": 10, "itemId": 51, "priceType": 5}]}])");
+  WatchAndEarnDialog::Show(*activity);
+  Pass(1);
+  const Node& dialog = Get<WatchAndEarnDialog>()->GetNode();
+  auto getPrice = [&] { return GetTextOf(*dialog.FindBelow("Offer"), "ClaimButton/PriceLayout/Text"); };
+  EXPECT_EQ(getPrice(), "1/2");
+
+  server.answers["watchAndEarn/increaseAdWatchCountV2"] = {R"({"success": false})"};
+  for (int i = 0; i < 2; i++) {
+    WatchAndEarnManager::GetInstance()->WatchAdForReward();
+    Pass(0.5f);
+    EXPECT_EQ(getPrice(), "2/2");
+  }
+  server.answers["watchAndEarn/increaseAdWatchCountV2"] = {
+      R"({"success": true, "userWatchAndEarn": {"watchAndEarnLevelId": 1, "rewardIndex": 1, "endDate": 900}})"};
+  WatchAndEarnManager::GetInstance()->WatchAdForReward();
+  Pass(0.5f);
+  TakeAsked();
+
+  // The end is in the past for this device's clock: it asks again, but not without a pause.
+  server.answers["watchAndEarn/getV2"] = {"{\"success\": true, " + ladder + "}"};
+  Pass(29);
+  EXPECT_EQ(TakeAsked(), "");
+  Pass(1);
+  EXPECT_EQ(TakeAsked(), "watchAndEarn/getV2 ");
+  EXPECT_EQ(WatchAndEarnManager::GetInstance()->userWatchAndEarn->rewardIndex, 0);
+}
+
+}  // namespace
