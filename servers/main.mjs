@@ -14,6 +14,7 @@ import * as party from './features/party.mjs';
 import * as matchmaking from './features/party_matchmaking.mjs';
 import * as lobby from './features/lobby.mjs';
 import * as lobbyMatch from './features/lobby_match.mjs';
+import * as invitations from './features/invitations.mjs';
 import * as publicRooms from './features/public_rooms.mjs';
 import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
@@ -36,6 +37,7 @@ const FEATURES = [
   lobby,
   lobbyMatch,
   publicRooms,
+  invitations,
   zones,
   match,
   lagFeedback,

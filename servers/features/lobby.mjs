@@ -208,6 +208,23 @@ function findRefusal(lobby, { connection, account, message: { password } }) {
   return null;
 }
 
+function join(call) {
+  const { message, connection, send } = call;
+  const lobby = lobbies.get(message.lobbyId);
+  const refusal = findRefusal(lobby, call);
+  if (refusal) return send('JOIN_LOBBY_RESPONSE', { isSuccess: false, message: refusal });
+  enter(lobby, connection);
+  comeIntoMatch(lobby, connection);
+  return send('JOIN_LOBBY_RESPONSE', { isSuccess: true, ...findActiveLobby(connection) });
+}
+
+// Who is invited needs no password, and may come back.
+export function joinInvited(lobby, connection) {
+  const { account, send } = connection;
+  lobby.banned.delete(account.user.id);
+  join({ message: { lobbyId: lobby.id, password: lobby.password }, connection, account, send });
+}
+
 export const mediator = {
   // Those of people come first, the newest on top.
   GET_LOBBIES_REQUEST: ({ message: { searchText }, send }) => {
@@ -228,15 +245,7 @@ export const mediator = {
     return send('CREATE_LOBBY_RESPONSE', { isSuccess: true, lobby: toRecord(connection.lobby) });
   },
 
-  JOIN_LOBBY_REQUEST: (call) => {
-    const { message, connection, send } = call;
-    const lobby = lobbies.get(message.lobbyId);
-    const refusal = findRefusal(lobby, call);
-    if (refusal) return send('JOIN_LOBBY_RESPONSE', { isSuccess: false, message: refusal });
-    enter(lobby, connection);
-    comeIntoMatch(lobby, connection);
-    return send('JOIN_LOBBY_RESPONSE', { isSuccess: true, ...findActiveLobby(connection) });
-  },
+  JOIN_LOBBY_REQUEST: join,
 
   LEAVE_FROM_LOBBY_REQUEST: ({ connection, send }) => {
     leave(connection);
