@@ -18,7 +18,7 @@ const LOBBIES = [
   { name: 'Street kings', zone: EUROPE, count: 3, options: { mapSizeId: 2, mapModeId: 0 } },
   { name: 'First to the ball', zone: AMERICA, count: 1, options: { mapSizeId: 1, mapModeId: 0, time: 60 } },
   { name: 'Futsal nights', zone: EUROPE, count: 5, options: { mapSizeId: 3, mapModeId: 6, time: 180, isGoldenGoalEnable: true } },
-  { name: 'Heavy metal', zone: ASIA, count: 3, options: { mapSizeId: 2, mapModeId: 4 } },
+  { name: 'Heavy metal', zone: ASIA, count: 2, options: { mapSizeId: 2, mapModeId: 4 } },
   { name: 'The big pitch', zone: AMERICA, count: 7, options: { mapSizeId: 4, mapModeId: 1, time: 240 } },
   { name: 'Old friends only', zone: EUROPE, count: 6, password: 'offside', isInMatch: true, options: { mapSizeId: 3, mapModeId: 3 } },
   { name: 'Sakura cup', zone: ASIA, count: 6, isInMatch: true, options: { mapSizeId: 6, mapModeId: 2, maxPlayerCount: 6 } },

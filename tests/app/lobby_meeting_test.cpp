@@ -1,6 +1,7 @@
 #include "api/api_manager.h"
 #include "engine/keyboard.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/party/versus_dialog.h"
 #include "features/rooms/create_room_dialog.h"
 #include "features/rooms/lobby_fragment.h"
 #include "features/rooms/lobby_manager.h"
@@ -9,6 +10,7 @@
 #include "features/rooms/room_password_dialog.h"
 #include "features/rooms/rooms_fragment.h"
 #include "features/rooms/server_selection_dialog.h"
+#include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/match/map_types.h"
@@ -51,13 +53,28 @@ struct LobbyMeetingTest : GameOnMainScreen {
     Tap(Get<Screen>()->template Find<Node>(name));
   }
   static void OpenLobbies() {
-    TapOnMainScreen("RoomsButton");
+    TapOnMainScreen("Rooms");
     Await("the rooms", Get<RoomsFragment>);
     Wait(0.7f);
     Tap(Get<RoomsFragment>()->Find<Node>("Tab/Lobby"));
   }
   static bool IsInLobby() {
     return dynamic_cast<LobbyFragment*>(BaseController::GetCurrentFragment()) && GetLobby();
+  }
+  // Types a piece of its name, and presses Join when it is the only one left.
+  static void JoinFoundLobby(const std::string& piece) {
+    Get<RoomsFragment>()->Find<InputField>("LobbyRoomListLayout/SearchInput").SetText(piece, true);
+    std::vector<LobbyRoomListItemLayout*> rows;
+    Await("the lobby that was looked for", [&] {
+      rows.clear();
+      BaseController::sAllControllers.ForEach([&](BaseUtilityController& controller) {
+        auto* row = dynamic_cast<LobbyRoomListItemLayout*>(&controller);
+        if (row && !row->IsDestroyed() && row->GetNode().IsActiveInHierarchy()) rows.push_back(row);
+      });
+      return rows.size() == 1;
+    });
+    Wait(0.1f);
+    Tap(rows[0]->Find<Node>("JoinButton"));
   }
   // The rows of the members and their lists, as a finger finds them.
   static Node& FindRow(int playerId) {
@@ -103,7 +120,8 @@ struct LobbyMeetingTest : GameOnMainScreen {
   }
   void GoToMatch() {
     rival->GoToServer(*GetLobby());
-    AwaitInMatch("the match", [] { return IsInMatch() && PlayerController::GetMe(); });
+    AwaitInMatch("the match",
+                 [] { return IsInMatch() && PlayerController::GetMe() && !Get<VersusDialog>(); });
   }
   template <class IsThere>
   void AwaitInMatch(const std::string& what, IsThere&& isThere) {
@@ -149,7 +167,7 @@ TEST_F(LobbyMeetingTest, AGuestFindsTheRoomGetsReadyAndIsBackThereAfterTheMatch)
   rival->Await(Type::CREATE_LOBBY_RESPONSE);
   OpenLobbies();
   for (const char* password : {"4321", "1234"}) {
-    Press<LobbyRoomListItemLayout>("JoinButton");
+    JoinFoundLobby("day");
     Await("the question", Get<RoomPasswordDialog>);
     Wait(0.5f);
     Get<RoomPasswordDialog>()->Find<InputField>("InputField").SetText(password);
@@ -175,9 +193,12 @@ TEST_F(LobbyMeetingTest, AGuestFindsTheRoomGetsReadyAndIsBackThereAfterTheMatch)
   EXPECT_EQ(GetLobby()->name, "Sunday room");
   EXPECT_TRUE(Get<LobbyFragment>()->Find<Node>("ReadyButton").IsActiveInHierarchy());
 
-  // The admin goes, and I have the room.
+  // The admin goes, and I have the room, until the servers go.
   rival->Say(Type::LEAVE_FROM_LOBBY_REQUEST);
   Press<LobbyFragment>("StartMatchButton");
+  Stop();
+  Await("the message", Get<NetworkErrorDialog>);
+  EXPECT_FALSE(GetLobby());
 }
 
 TEST_F(LobbyMeetingTest, TheAdminArrangesCallsOffAndKicks) {
@@ -233,9 +254,15 @@ TEST_F(LobbyMeetingTest, AKilledGameComesBackIntoTheMatchAndThenTheLobby) {
   AwaitWhistleAndReturn();
   EXPECT_TRUE(IsMeAdmin());
 
+  // The next one is everybody for themselves, and lost with its server.
+  LobbyManager::GetInstance()->ChangeMapMode(MapMode::JAPAN);
+  LobbyManager::GetInstance()->ChangeMapSize(MapSize::X2);
+  Await("the other pitch",
+        [] { return GetLobby()->matchOptions->GetMapType() == MapType::JAPAN_CLASSIC_V2; });
   GetRivalReady();
   Press<LobbyFragment>("StartMatchButton");
   GoToMatch();
+  EXPECT_EQ(GetMatch()->teamPoints.size(), 2u);
   KillGameServer();
   Await("the lobby again", IsInLobby);
   CloseAlert();

@@ -37,6 +37,7 @@ TEST(SkinTest, DesignsAreDrawnInLayers) {
       {R"({"border":{"key":"b","layerCount":1000},"colors":{"border_1":"red","border_2":"#12"}})",
        "#FF0000 b_1#00FF00 b_2#0000FF b_3#FFFF00 b_4#00FFFF | #FF0000 |"},
       {R"({"pattern":{"key":"p","layerCount":-5,"variantCount":-5}})", "#FF0000 | #FF0000 p#00FF00 |"},
+      {R"({"border":{},"pattern":null,"icon":{"key":"","layerCount":3}})", "#FF0000 | #FF0000 |"},
   };
   for (const auto& [design, drawn] : CASES) EXPECT_EQ(Describe(*Skin::Create(design)), drawn) << design;
 }

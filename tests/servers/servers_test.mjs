@@ -319,6 +319,7 @@ test('give each present of a road once, and end a season with the next match or 
   assert.equal(passes.matchEnd(call).isPassChanged, true);
   assert.deepEqual(passes.initData.userPass(call), { experience: 20, passId: 1 });
   assert.ok(passes.initData.passes(call).every((pass) => pass.endDate > world.now() && !pass.passRoadRewards.some((reward) => reward.isCollected)));
+});
 
 test('won packs wait in three slots, open one at a time, and cost what is said', () => {
   const folder = makeFolder();

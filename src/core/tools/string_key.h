@@ -568,6 +568,7 @@
   V(LEVEL_UP_DIALOG_TITLE)                                                 \
   V(LOBBY_FRAGMENT_BLUE_TEAM_TITLE)                                        \
   V(LOBBY_FRAGMENT_CANCEL_MATCH_BUTTON)                                    \
+  V(LOBBY_FRAGMENT_DRAG_HINT)                                              \
   V(LOBBY_FRAGMENT_GAME_MODE_LABEL)                                        \
   V(LOBBY_FRAGMENT_GOLDEN_GOAL_INFO_MESSAGE)                               \
   V(LOBBY_FRAGMENT_GOLDEN_GOAL_LABEL)                                      \

@@ -4,9 +4,9 @@
 #include "core/controller/telling.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
-#include "features/rooms/lobby_screens.h"
 #include "features/rooms/room_invitation_manager.h"
 #include "features/rooms/room_road.h"
+#include "features/rooms/rooms_fragment.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -161,7 +161,7 @@ void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
     known.party = nullptr;
     Tell(&PartyListener::OnPartyMeLeft);
     if (IsCurrentActivity(ActivityType::MAIN) && !dynamic_cast<MainFragment*>(GetCurrentFragment()))
-      OpenRoomsFragment();
+      RoomsFragment::Return();
   }
   // A copy: it may leave the next party.
   if (LeaveListener listener = mLeaveFromPartyResponseListener) listener(data);

@@ -45,14 +45,10 @@ void PartyManager::RefuseMatch() {
 
 void PartyManager::HandleGameServerDedicated(const GameServerIsDedicatedForRankedLobbyData& data) {
   if (!known.rankedLobby) return;
-  GameServer& gameServer = *data.gameServer;
-  gameServer.machineLat = data.machineLat;
-  gameServer.machineLon = data.machineLon;
-  gameServer.machineZoneName = data.machineZoneName;
-  known.rankedLobby->gameServer = data.gameServer;
+  known.rankedLobby->gameServer = data.GetServerWithPlace();
   known.rankedLobby->gameServerZone = data.machineZoneName;
   Tell(&PartyListener::OnRankedLobbyGameServerIsDedicated, data.gameServer);
-  ConnectGameSocket(gameServer);
+  ConnectGameSocket(*data.gameServer);
 }
 
 void PartyManager::OnGameSocketConnect() {

@@ -48,6 +48,10 @@ int IndexOf(const T* wanted) {
 
 }  // namespace
 
+void LobbyFragment::Start() {
+  if (BaseActivity* activity = GetCurrentActivity()) activity->StartFragment<LobbyFragment>();
+}
+
 void LobbyFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
   on(ConfigManager::EVENT_CONFIG_RECEIVED, &LobbyFragment::RefreshTimes);

@@ -16,6 +16,8 @@ class LobbyFragment final : public BaseFragment,
                             public LobbyListener,
                             public SelectionView::OnSelectionChangeListener {
  public:
+  static void Start();
+
   void Hear(Ears& on) override;
   void AssignObjects() override;
   void SetListeners() override;

@@ -7,8 +7,9 @@
 #include "features/ads/ad_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
-#include "features/rooms/lobby_screens.h"
+#include "features/rooms/lobby_fragment.h"
 #include "features/rooms/room_road.h"
+#include "features/rooms/rooms_fragment.h"
 #include "features/start/config_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -211,7 +212,7 @@ void LobbyManager::HandleCreated(const CreateLobbyResponseData& data) {
   if (data.isSuccess && data.lobby && data.lobby->matchOptions) {
     known.lobby = data.lobby;
     Tell(&LobbyListener::OnLobbyCreated, data.lobby);
-    OpenLobbyFragment();
+    LobbyFragment::Start();
   } else if (!data.isInsufficientEnergy) {
     Toast::Show(data.message);
   }
@@ -229,7 +230,7 @@ void LobbyManager::TakeIn(const Ref<Lobby>& lobby, const Text& machineZoneName) 
   known.lobby = lobby;
   lobby->gameServerZone = machineZoneName;
   Tell(&LobbyListener::OnLobbyMeJoined, lobby);
-  lobby->gameServer ? ResumeMatch() : OpenLobbyFragment();
+  lobby->gameServer ? ResumeMatch() : LobbyFragment::Start();
 }
 
 // ---- Going
@@ -254,7 +255,7 @@ void LobbyManager::ReturnToRooms() {
   if (IsCurrentActivity(ActivityType::GAME))
     RoomRoad::ReturnToMain();
   else if (IsCurrentActivity(ActivityType::MAIN))
-    OpenRoomsFragment();
+    RoomsFragment::Return();
 }
 
 void LobbyManager::HandlePlayerLeft(const PlayerLeftFromLobbyData& data) {

@@ -1,8 +1,8 @@
 #include "core/controller/telling.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
+#include "features/rooms/lobby_fragment.h"
 #include "features/rooms/lobby_manager.h"
-#include "features/rooms/lobby_screens.h"
 #include "features/rooms/room_road.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -31,14 +31,10 @@ void LobbyManager::HandleStartCanceled() {
 
 void LobbyManager::HandleGameServerDedicated(const GameServerIsDedicatedForLobbyData& data) {
   if (!known.lobby) return;
-  GameServer& gameServer = *data.gameServer;
-  gameServer.machineLat = data.machineLat;
-  gameServer.machineLon = data.machineLon;
-  gameServer.machineZoneName = data.machineZoneName;
-  known.lobby->gameServer = data.gameServer;
+  known.lobby->gameServer = data.GetServerWithPlace();
   known.lobby->gameServerZone = data.machineZoneName;
   Tell(&LobbyListener::OnLobbyGameServerIsDedicated, data.gameServer);
-  ConnectGameSocket(gameServer);
+  ConnectGameSocket(*data.gameServer);
 }
 
 void LobbyManager::HandleGameServerReleased() {
@@ -63,7 +59,7 @@ void LobbyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo&) {
   if (!isResuming)
     return RoomRoad::NoteConnectFail(MediatorSocketDataType::LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
   ProgressDialog::Hide();
-  OpenLobbyFragment();
+  LobbyFragment::Start();
 }
 
 void LobbyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo&) {

@@ -1,15 +1,29 @@
 #include "features/rooms/lobby_player_popup.h"
 
+#include "features/collection/skins/skin_fragment.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
 #include "model/known.h"
+#include "model/match/map_types.h"
 #include "model/rooms/lobby_messages.h"
+#include "model/rooms/records.h"
 #include "net/servers.h"
+#include "ui/base_activity.h"
 
 REGISTER(LobbyPlayerPopup, PlayerPopup);
 
+// Where all are equally strong, players are seen with their skins.
+bool LobbyPlayerPopup::IsMySkinSeen(const Player& player) {
+  return player.IsMe() && GetLobby() && GetLobby()->GetGameMode() == GameMode::EQUAL;
+}
+
+bool LobbyPlayerPopup::HasSomethingAbout(const Player& player) {
+  return IsMeAdminOrReferee() || IsMySkinSeen(player);
+}
+
 void LobbyPlayerPopup::SetListeners() {
   PlayerPopup::SetListeners();
+  Offer(*btnSkin, [] { GetCurrentActivity()->StartFragment<SkinFragment>(); });
   OfferReferee(*btnSetAsReferee, true);
   OfferReferee(*btnRemoveReferee, false);
   OfferToKick(*btnKick, StringKey::LOBBY_FRAGMENT_KICK_DIALOG_KICK_BUTTON, StringKey::GLOBAL_BUTTON_CANCEL,
@@ -35,6 +49,7 @@ void LobbyPlayerPopup::OfferReferee(View& button, bool isReferee) {
 
 void LobbyPlayerPopup::PrepareUi() {
   const bool isAllowed = IsMeAdminOrReferee();
+  btnSkin->SetVisible(IsMySkinSeen(*mPlayer));
   btnKick->SetVisible(isAllowed && !mPlayer->IsMe());
   btnSetAsReferee->SetVisible(isAllowed && !mPlayer->isReferee);
   btnRemoveReferee->SetVisible(isAllowed && mPlayer->isReferee);

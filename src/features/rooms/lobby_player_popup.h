@@ -6,6 +6,7 @@
 // What the admin and the referees of a lobby can do about a member, or themselves.
 class LobbyPlayerPopup final : public PlayerPopup, public LobbyListener {
  public:
+  static bool HasSomethingAbout(const Player& player);
   static void Show(const Ref<Player>& player, ViewTarget target, Node& parent) {
     Create<LobbyPlayerPopup>(player, target, parent);
   }
@@ -16,8 +17,9 @@ class LobbyPlayerPopup final : public PlayerPopup, public LobbyListener {
   void OnLobbyPlayerKicked(const Ref<Player>& player) override { HideIfAbout(*player); }
 
  private:
+  static bool IsMySkinSeen(const Player& player);
   void OfferReferee(View& button, bool isReferee);
 
-  Child<View> btnKick{this, "KickButton"}, btnSetAsReferee{this, "SetAsRefereeButton"},
-      btnRemoveReferee{this, "RemoveRefereeButton"};
+  Child<View> btnSkin{this, "SkinButton"}, btnKick{this, "KickButton"},
+      btnSetAsReferee{this, "SetAsRefereeButton"}, btnRemoveReferee{this, "RemoveRefereeButton"};
 };

@@ -59,6 +59,7 @@ void LobbyTeamListLayout::RefreshList() {
   const bool isForAll = isFFA && team != Team::NONE;
   const Room::Players players = isForAll ? lobby->GetTeamedPlayers() : lobby->GetTeamPlayers(team);
   tvTitle->SetText(players.empty() ? mTitle : mTitle + " (" + std::to_string(players.size()) + ")");
+  trHint->SetActive(team != Team::NONE && players.empty() && IsMeAdminOrReferee());
   for (const Ref<Player>& player : players) {
     auto& row = LobbyTeamListItemLayout::Create(*trContent);
     if (isFFA || team != Team::NONE) row.SetSize(1.25f, 145);
@@ -144,5 +145,6 @@ void LobbyTeamListItemLayout::OnDragBegin(Node& copy) {
 
 // The others would see the member's profile, which is still to come.
 void LobbyTeamListItemLayout::OpenMenu() {
-  if (IsMeAdminOrReferee()) LobbyPlayerPopup::Show(mPlayer, tvUsername, GetFragment()->GetNode());
+  if (LobbyPlayerPopup::HasSomethingAbout(*mPlayer))
+    LobbyPlayerPopup::Show(mPlayer, tvUsername, GetFragment()->GetNode());
 }

@@ -58,6 +58,8 @@ class LobbyTeamListLayout final : public BaseController,
   void OnLobbyPlayerTeamChanged(const Ref<Player>& player) override { RefreshSoon(); }
   void OnLobbyPlayerSubstituteChanged(const Ref<Player>& player) override { RefreshSoon(); }
   void OnLobbyMapModeChanged(const MapMode* mapMode) override { RefreshSoon(); }
+  void OnLobbyAdminChanged(const Ref<Player>&, const Ref<Player>&) override { RefreshSoon(); }
+  void OnLobbyPlayerRefereeStatusChanged(const Ref<Player>&) override { RefreshSoon(); }
   void OnDrop(DragDropSlotView& slot, DragDropItemView& item) override;
 
  private:
@@ -66,7 +68,7 @@ class LobbyTeamListLayout final : public BaseController,
   const char* GetTitleKey() const;
 
   Child<DragDropSlotView> dropSlotView{this, ""};
-  Child<Node> trContent{this, "Content"};
+  Child<Node> trContent{this, "Content"}, trHint{this, "Hint"};
   Child<TextView> tvTitle{this, "Title"};
 
   Team team{};

@@ -7,10 +7,16 @@
 
 REGISTER(RoomsFragment, BaseFragment);
 
-void RoomsFragment::Start() {
-  BaseActivity* activity = GetCurrentActivity();
+// Who is there already keeps the tab.
+static void OpenRooms(int flags) {
+  BaseActivity* activity = BaseController::GetCurrentActivity();
   if (activity && !dynamic_cast<RoomsFragment*>(activity->GetCurrentFragment()))
-    activity->StartFragment<RoomsFragment>();
+    activity->StartFragment<RoomsFragment>(flags);
+}
+
+void RoomsFragment::Start() { OpenRooms(0); }
+void RoomsFragment::Return() {
+  OpenRooms(FragmentStackManager::FLAG_FINISH_CURRENT | FragmentStackManager::FLAG_BRING_FROM_STACK);
 }
 
 void RoomsFragment::SetListeners() {

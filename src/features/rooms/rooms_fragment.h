@@ -14,7 +14,8 @@ class RoomsFragment final : public BaseFragment, public TabView::OnTabSelectList
  public:
   static constexpr float REFRESH_BY_BUTTON_LIST_INTERVAL = 1;  // seconds
 
-  static void Start();  // unless it is open
+  static void Start();   // unless it is open
+  static void Return();  // in place of the page of a room that is left
 
   void SetListeners() override;
   void PrepareUi() override;

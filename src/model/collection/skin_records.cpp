@@ -34,7 +34,10 @@ Ref<Skin> Skin::Create(const Text& property) {
 
 void Skin::KeepWithinLimits() {
   for (Ref<SkinPiece>* piece : {&border, &pattern, &icon}) {
-    if (!*piece) continue;
+    if (!*piece || (*piece)->key.empty()) {
+      *piece = nullptr;
+      continue;
+    }
     (*piece)->layerCount = std::clamp((*piece)->layerCount, 1, MAX_LAYERS);
     (*piece)->variantCount = std::max((*piece)->variantCount, 1);
   }

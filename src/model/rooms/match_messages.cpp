@@ -18,6 +18,13 @@ RECORD_TABLE(GameServerIsDedicatedData, GameServerIsDedicatedForLobbyData,
              RankedLobbySomePlayersCouldNotConnectToGameServerData, LobbyMatchStartingFailedData,
              ClientMatchResultData, LobbyMatchEndData, RankedMatchEndData)
 
+Ref<GameServer> GameServerIsDedicatedData::GetServerWithPlace() const {
+  gameServer->machineLat = machineLat;
+  gameServer->machineLon = machineLon;
+  gameServer->machineZoneName = machineZoneName;
+  return gameServer;
+}
+
 std::string SomePlayersCouldNotConnectData::GetFailedPlayersUsernames() const {
   std::string names, separator;
   for (const Text& name : failedPlayers) {

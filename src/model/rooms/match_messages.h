@@ -24,6 +24,7 @@ struct GameServerIsDedicatedData : BaseMediatorSocketData {
   FIELD(double, machineLon)
   FIELD(Text, machineZoneName)
   bool IsComplete() const override { return gameServer != nullptr; }
+  Ref<GameServer> GetServerWithPlace() const;  // which the message tells beside it
 };
 struct GameServerIsDedicatedForLobbyData : GameServerIsDedicatedData {
   RECORD(GameServerIsDedicatedForLobbyData)

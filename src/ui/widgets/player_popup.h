@@ -24,7 +24,8 @@ class PlayerPopup : public BaseLayer {
   // The action may run when the popup is gone: it captures ids.
   void Offer(View& button, Action action);
   // Asks first.
-  void OfferToKick(View& button, const char* kickKey, const char* cancelKey, std::function<void(int id)> kick);
+  void OfferToKick(View& button, const char* kickKey, const char* cancelKey,
+                   std::function<void(int id)> kick);
   void HideIfAbout(const Player& player);
 
   Ref<Player> mPlayer;

@@ -98,6 +98,12 @@ TEST_F(SkinsPlayTest, ASkinIsDesignedWornSharedAndRemoved) {
   Wait(0.5f);
   EXPECT_TRUE(PlayerController::GetMe()->Find<Node>("Background/Skin").IsActive());
   EXPECT_FALSE(PlayerController::GetMe()->Find<Node>("Background/Character").IsActive());
+  // And all else that a new player wears.
+  const Player& me = *PlayerController::GetMe()->GetPlayer();
+  EXPECT_EQ(me.GetEquippedBallTrailItem()->key, "bt_rainbow");
+  EXPECT_EQ(me.GetEquippedGoalExplosionItem()->key, "ge_ice");
+  EXPECT_EQ(me.GetEquippedScoreBannerItem()->key, "sb_sunrise");
+  EXPECT_TRUE(PlayerController::GetMe()->FindOptional<Node>("Background/GoalCelebration/gc_confetti"));
   Restart();
 
   Open();

@@ -39,11 +39,11 @@ std::string GetShown(const MainFragment& page) {
 
 TEST_F(MainScreenTest, FriendsAndButtonsFollowTheParty) {
   MainFragment& page = Open();
-  EXPECT_EQ(GetShown(page), "PlayButton ");
+  EXPECT_EQ(GetShown(page), "PlayButton Rooms ");
   const struct {
     const char *message, *shown;
   } EVENING[] = {
-      {MY_PARTY, "PlayButton "},
+      {MY_PARTY, "PlayButton Rooms "},
       {INES_JOINS, "Ines ReadyButton LeaveTeamButton "},
       {R"({"type": 403, "player": {"id": 3, "username": "Paulo"}})",
        "Paulo Ines ReadyButton LeaveTeamButton "},
@@ -56,14 +56,15 @@ TEST_F(MainScreenTest, FriendsAndButtonsFollowTheParty) {
       {SEARCH_STARTS, "Aiko Paulo Ines CancelButton "},
       {R"({"type": 411, "playerId": 1})", "Aiko Paulo Ines ReadyButton LeaveTeamButton "},
       {R"({"type": 406, "userId": 2, "newAdminUserId": -1})", "Aiko Paulo ReadyButton LeaveTeamButton "},
-      {R"({"type": 405, "isSuccess": true})", "PlayButton "},
-      {MY_PARTY, "PlayButton "},
+      {R"({"type": 405, "isSuccess": true})", "PlayButton Rooms "},
+      {MY_PARTY, "PlayButton Rooms "},
       {INES_JOINS, "Ines ReadyButton LeaveTeamButton "},
       {SEARCH_STARTS, "Ines CancelButton "},
-      {R"({"type": 405, "isSuccess": true})", "PlayButton "},  // the question was open when the search began
-      {MY_PARTY, "PlayButton "},
+      {R"({"type": 405, "isSuccess": true})",
+       "PlayButton Rooms "},  // the question was open when the search began
+      {MY_PARTY, "PlayButton Rooms "},
       {INES_JOINS, "Ines ReadyButton LeaveTeamButton "},
-      {R"({"type": 11})", "PlayButton "},  // the mediator has forgotten it
+      {R"({"type": 11})", "PlayButton Rooms "},  // the mediator has forgotten it
   };
   for (const auto& [message, shown] : EVENING) {
     Hear(message);
@@ -122,6 +123,7 @@ TEST_F(PartyButtonsTest, EachTellsTheMediatorWhatThePlayerWants) {
     const Type* sent;
   } CASES[] = {
       {R"({"type": 11})", "play without a party", tap("PlayButton"), Type::CREATE_PARTY_REQUEST},
+      {MY_PARTY, "rooms out of a party of one", tap("Rooms"), Type::LEAVE_FROM_PARTY_REQUEST},
       {MY_PARTY, "play", tap("PlayButton"), Type::PLAYER_SETTED_READY_FOR_PARTY},
       {INES_JOINS, "ready", tap("ReadyButton"), Type::PLAYER_SETTED_READY_FOR_PARTY},
       {R"({"type": 410, "playerId": 1})", "unready", tap("UnreadyButton"),

@@ -1,9 +1,11 @@
 #include "features/shop/pack_slots/pack_slot_manager.h"
 
+#include "core/device/preference_helper.h"
 #include "features/shop/pack_info_dialog.h"
 #include "features/shop/pack_slots/main_fragment_slots_layout.h"
 #include "model/shop/records.h"
 #include "model/start/config_records.h"
+#include "model/value_type.h"
 #include "tests/features/collection/collection_test.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
@@ -109,6 +111,8 @@ TEST_F(PackSlotsTest, ThePlacesFollowTheirPacks) {
     return states;
   };
   EXPECT_EQ(getStates(), "Locked Opening Empty ");
+  const auto reminders = FromJson<List<Text>>(PreferenceHelper::GetString("LOCAL_NOTIFICATIONS"));
+  EXPECT_EQ(reminders.size(), 16u);  // one of them tells that the second has opened
   EXPECT_TRUE(places.FindBelow("Slot1/Locked/Open")->IsActive());
   sNow = 9000;
   Pass(1.1f);

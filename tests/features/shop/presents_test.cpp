@@ -1,13 +1,17 @@
 #include "core/device/preference_helper.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/shop/free_rewards/gift_code_dialog.h"
+#include "features/shop/free_rewards/social_media_dialog.h"
 #include "features/shop/free_rewards/watch_and_earn_dialog.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_dialog.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
+#include "model/account/settings_records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/records.h"
 #include "model/start/config_records.h"
 #include "tests/features/collection/collection_test.h"
+#include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 
 namespace {
@@ -114,6 +118,75 @@ TEST_F(PresentsTest, TheLadderCountsAnAdAtOnceAndNeverMoreThanAStepTakes) {
   Pass(1);
   EXPECT_EQ(TakeAsked(), "watchAndEarn/getV2 ");
   EXPECT_EQ(WatchAndEarnManager::GetInstance()->userWatchAndEarn->rewardIndex, 0);
+}
+
+TEST_F(PresentsTest, AChannelPaysAtTheFirstVisitAndOnlyPagesAreOpened) {
+  std::string opened;
+  Platform::SetUrlOpener([&](const std::string& url) {
+    opened += url + " ";
+    return true;
+  });
+  known.config->discordUrl = "https://chat.example";
+  known.config->socialJoinRewardCount = 10;
+  GetUserPrefs()->collectedSocialMediaRewards = {};
+  SocialMediaDialog::Show(*activity);
+  Pass(1);
+  const Node& channel = *Get<SocialMediaDialog>()->GetNode().FindBelow("Discord");
+  EXPECT_TRUE(channel.FindBelow("Reward")->IsActive());
+  server.answers["socialMediaReward/collect"] = {R"({"success": false})"};
+  Tap(channel);
+  Pass(1);
+  EXPECT_EQ(opened, "");
+  if (auto* alert = Get<AlertDialog>()) alert->Hide();
+  Pass(1);
+  server.answers.erase("socialMediaReward/collect");
+  Tap(channel);
+  Pass(8);  // the gems are shown
+  EXPECT_EQ(std::exchange(opened, ""), "https://chat.example ");
+  EXPECT_EQ(Mine().gem, 110);
+  EXPECT_FALSE(channel.FindBelow("Reward")->IsActive());
+  TakeAsked();
+  for (const char* url : {"https://chat.example", "mailto:a@b.example", "file:///etc/passwd"}) {
+    known.config->discordUrl = url;
+    Tap(channel);
+    Pass(1);
+  }
+  EXPECT_EQ(opened, "https://chat.example ");
+  EXPECT_EQ(TakeAsked(), "");
+  Platform::SetUrlOpener({});
+}
+
+TEST_F(PresentsTest, ARefusedGiftCodeCanBeCorrected) {
+  GiftCodeDialog::Show(*activity);
+  Pass(1);
+  auto& dialog = *Get<GiftCodeDialog>();
+  auto& input = dialog.Find<InputField>("InputField");
+  auto& button = dialog.Find<DefaultButton>("RedeemButton");
+  const struct {
+    const char* text;
+    bool isEnabled;
+  } cases[] = {
+      {"ab", false}, {"abc", true}, {"12345678901234567890", true}, {"123456789012345678901", false}};
+  for (const auto& [text, isEnabled] : cases) {
+    input.SetText(text, true);
+    Pass(0.1f);
+    EXPECT_EQ(button.IsEnable(), isEnabled) << text;
+  }
+  input.SetText(" <b>kickof</b> ", true);
+  Pass(0.3f);
+  server.answers["promotion/use"] = {R"({"success": false, "message": "No such code"})", 400};
+  Tap(button.GetNode());
+  Pass(1);
+  EXPECT_EQ(server.bodies["promotion/use"], R"({"promotionCode":"kickof"})");
+  EXPECT_TRUE(dialog.Find<Node>("Invalid").IsActive());
+  if (auto* alert = Get<AlertDialog>()) alert->Hide();
+  Pass(1);
+  server.answers.erase("promotion/use");
+  input.SetText("kickoff", true);
+  Pass(0.3f);
+  Tap(button.GetNode());
+  Pass(1);
+  EXPECT_FALSE(Get<GiftCodeDialog>());
 }
 
 }  // namespace

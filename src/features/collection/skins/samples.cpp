@@ -13,6 +13,7 @@
 #include "model/match/map_types.h"
 #include "model/match/types.h"
 #include "model/match/records.h"
+#include "model/match/types.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/start/responses.h"

@@ -46,8 +46,6 @@ void MainFragmentGemBankLayout::SetListeners() {
 
 void MainFragmentGemBankLayout::PrepareUi() {
   MainButton::PrepareUi();
-  tvCount->SetVisible(false);
-  tvFull->SetVisible(false);
   Refresh();
 }
 
@@ -55,6 +53,8 @@ void MainFragmentGemBankLayout::Refresh() {
   SetVisible(mUserGemBank != nullptr);
   if (!mUserGemBank) return;
   mFilling.Kill();
+  tvCount->SetVisible(false);
+  tvFull->SetVisible(false);
   imgFill->SetFillAmount(GetShare(float(mUserGemBank->gem), *mUserGemBank));
   ShowFull(mUserGemBank->IsClaimable());
 }
@@ -80,6 +80,7 @@ void MainFragmentGemBankLayout::Activate() {
   mIsActivated = true;
   Refresh();
   Enter();
+  mFilling = Tween::Fill(*imgFill, imgFill->GetFillAmount(), 1).From(0.f);
 }
 
 // The gems have flown in. The manager takes the match's bank later, so that this one is still that from before.

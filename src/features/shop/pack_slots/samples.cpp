@@ -5,6 +5,7 @@
 #include "features/samples/sample_rewards.h"
 #include "features/samples/sample_shop.h"
 #include "features/samples/sample_world.h"
+#include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/pack_info_dialog.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/rooms/match_messages.h"
@@ -29,12 +30,14 @@ void ShowMainScreen(const std::vector<int>& secondsLeft) {
   slots.clear();
   for (int seconds : secondsLeft) slots.push_back(MakeSampleSlot(int(slots.size()), seconds));
   FillSamplePresents();
+  if (secondsLeft.empty()) GemBankManager::GetInstance()->userGemBank = nullptr;
   BaseController::GetCurrentActivity()->StartFragment<MainFragment>();
 }
 
-// The fourth pack finds no place.
-void ComeFromMatch(bool isSlotFull) {
-  ShowMainScreen(isSlotFull ? std::vector{0, 0, 0} : std::vector{0});
+// A second pack; a fourth one, which finds no place; or the first match, which brings the gem bank.
+void ComeFromMatch(const std::vector<int>& slots) {
+  ShowMainScreen(slots);
+  const bool isSlotFull = slots.size() == 3;
   Tween::After(*BaseController::GetCurrentActivity(), 1, [isSlotFull] {
     auto end = std::make_shared<RankedMatchEndData>();
     end->packetSlot = MakeSampleSlot(7, 0);
@@ -60,8 +63,12 @@ const Sample SAMPLES[] = {
      [] {
        ShowMainScreen({0, 0});
      }},
-    {"MainFragmentSlotWon", [] { ComeFromMatch(false); }},
-    {"MainFragmentSlotsFull", [] { ComeFromMatch(true); }},
+    {"MainFragmentSlotWon", [] { ComeFromMatch({0}); }},
+    {"MainFragmentFirstMatch", [] { ComeFromMatch({}); }},
+    {"MainFragmentSlotsFull",
+     [] {
+       ComeFromMatch({0, 0, 0});
+     }},
 };
 
 }  // namespace

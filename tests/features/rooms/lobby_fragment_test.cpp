@@ -1,0 +1,123 @@
+#include "features/rooms/lobby_fragment.h"
+
+#include "features/rooms/room_settings_dialog.h"
+#include "tests/features/rooms/room_screens.h"
+#include "ui/alert_dialog.h"
+
+namespace {
+
+struct LobbyFragmentTest : RoomScreensTest {
+  static std::string GetButtons(const LobbyFragment& page) {
+    std::string shown;
+    for (const char* name : {"StartMatchButton", "ReadyButton", "UnreadyButton", "SettingsButton"})
+      if (page.Find<Node>(name).IsActive()) shown += std::string(name) + " ";
+    if (page.Find<Node>("MapMode/IncreaseButton").IsActive()) shown += "steppers ";
+    return shown;
+  }
+  static std::string GetValue(const LobbyFragment& page, const std::string& stepper) {
+    return page.Find<SelectionView>(stepper).GetValue();
+  }
+};
+
+TEST_F(LobbyFragmentTest, SteppersSendWhatTheModeAllows) {
+  const struct {
+    const char* what;
+    const MapMode* mode;
+    int size;
+    const char *button, *sent, *shownSize;
+  } CASES[] = {
+      {"a smaller size", MapMode::STREETBALL, 4, "MapSize/DecreaseButton",
+       R"({"type":208,"mapSizeId":"3"})"
+       "\n",
+       "3v3"},
+      {"a size that the mode hasn't", MapMode::STREETBALL, 4, "MapSize/IncreaseButton", "", "4v4"},
+      {"a mode for more", MapMode::STREETBALL, 1, "MapMode/IncreaseButton",
+       "{\"type\":208,\"mapModeId\":\"1\"}\n{\"type\":208,\"mapSizeId\":\"4\"}\n", "4v4"},
+      {"a mode without sides", MapMode::REAL_SOCCER, 6, "MapMode/IncreaseButton",
+       "{\"type\":208,\"mapModeId\":\"2\"}\n{\"type\":204,\"userId\":1,\"team\":0}\n"
+       "{\"type\":204,\"userId\":2,\"team\":0}\n{\"type\":204,\"userId\":3,\"team\":0}\n",
+       "6v6"},
+      {"more time", MapMode::FUTSAL, 2, "MatchTime/IncreaseButton", "{\"type\":208,\"time\":\"180\"}\n",
+       "2v2"},
+      {"a golden goal", MapMode::FUTSAL, 2, "GoldenGoal/IncreaseButton",
+       "{\"type\":208,\"isGoldenGoalEnable\":\"True\"}\n", "2v2"},
+  };
+  for (const auto& [what, mode, size, button, sent, shownSize] : CASES) {
+    LobbyFragment& page = OpenLobby(3, mode, size);
+    Tap(page.Find<Node>(button));
+    EXPECT_EQ(TakeSent(), sent) << what;
+    EXPECT_EQ(GetValue(page, "MapSize"), shownSize) << what;
+  }
+}
+
+TEST_F(LobbyFragmentTest, ButtonsAndSteppersFollowRolesAndMessages) {
+  LobbyFragment& page = OpenLobby(3, MapMode::STREETBALL, 2, 2);
+  const struct {
+    const char *message, *buttons, *time;
+  } EVENING[] = {
+      {R"({"type": 211, "playerId": 1})", "UnreadyButton ", "2 min"},
+      {R"({"type": 212, "playerId": 1})", "ReadyButton ", "2 min"},
+      {R"({"type": 209, "time": "60"})", "ReadyButton ", "1 min"},
+      {R"({"type": 209, "time": "77"})", "ReadyButton ", ""},  // none of the choices
+      {R"({"type": 219, "playerId": "1", "isReferee": true})", "StartMatchButton steppers ", ""},
+      {R"({"type": 219, "playerId": "1", "isReferee": false})", "ReadyButton ", ""},
+      {R"({"type": 203, "userId": 2, "newAdminUserId": 1})", "StartMatchButton steppers ", ""},
+      {R"({"type": 209, "time": "180"})", "StartMatchButton steppers ", ""},  // the admin's own stay
+  };
+  for (const auto& [message, buttons, time] : EVENING) {
+    Say(message);
+    Wait(0.1f);
+    EXPECT_EQ(GetButtons(page), buttons) << message;
+    EXPECT_EQ(GetValue(page, "MatchTime"), time) << message;
+  }
+}
+
+TEST_F(LobbyFragmentTest, TheBackKeyCallsOffTheStartOrAsks) {
+  LobbyFragment& page = OpenLobby(3, MapMode::STREETBALL, 2);
+  auto getLines = [&] {
+    Wait(0.1f);
+    std::string lines;
+    for (const char* name : {"Step1/Text", "Step2/Text", "Step3/Text"}) {
+      const Node& text = page.Find<Node>(name);
+      if (text.IsActiveInHierarchy()) lines += text.GetComponent<Label>()->GetText() + " ";
+    }
+    return lines;
+  };
+  Say(R"({"type": 300})");
+  EXPECT_EQ(getLines(), "Looking for a free pitch... ");
+  Tell(&GameSocketListener::OnGameSocketConnect);
+  EXPECT_EQ(getLines(), "Pitch found! You're in Waiting for the others... ");
+  Say(R"({"type": 303})");
+  EXPECT_EQ(getLines(), "Looking for a free pitch... ");
+  TakeSent();
+  PressBack();
+  EXPECT_EQ(TakeSent(), "{\"type\":212,\"playerId\":1}\n");
+  EXPECT_FALSE(LobbyMatchStartingLayout::IsVisible());  // the mediator has said it back
+
+  PressBack();
+  Wait(1);
+  ASSERT_TRUE(Get<AlertDialog>());
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  EXPECT_EQ(TakeSent(), "{\"type\":201}\n");
+}
+
+TEST_F(LobbyFragmentTest, SettingsWithoutAPasswordTakeItAway) {
+  OpenLobby(3, MapMode::STREETBALL, 2);
+  known.lobby->password = "1234";
+  known.lobby->matchOptions->maxPlayerCount = 40;  // none of the choices
+  RoomSettingsDialog::Show(*activity);
+  Wait(0.5f);
+  auto& dialog = *Get<RoomSettingsDialog>();
+  dialog.Find<InputField>("RoomName").SetText("AB", true);
+  Wait(0.1f);
+  Tap(dialog.Find<Node>("SaveButton"));
+  EXPECT_EQ(TakeSent(), "") << "the name is too short";
+  dialog.Find<InputField>("RoomName").SetText(" ABC ", true);
+  dialog.Find<InputField>("Password").SetText("");
+  Wait(0.5f);
+  Tap(dialog.Find<Node>("SaveButton"));
+  EXPECT_EQ(TakeSent(), R"({"type":208,"name":"ABC","password":"","maxPlayerCount":""})"
+                        "\n");
+}
+
+}  // namespace
