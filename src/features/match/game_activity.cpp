@@ -8,6 +8,7 @@
 #include "features/match/match_test_panel.h"
 #include "features/match/network_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
+#include "features/match/referee/referee_layout.h"
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
 #include "model/account/user_records.h"
@@ -48,6 +49,7 @@ void GameActivity::OnStart() {
 
 void GameActivity::OnGameMeJoined(const Ref<Match>&) {
   CreateController<MatchController>(false, GetSceneRoot());
+  RefereeLayout::Create(*trRefereeLayoutContainer);
   GamePadLayout::Create();
 }
 

@@ -36,6 +36,7 @@ class GameActivity final : public BaseActivity,
   void CountFragments(const BaseController& controller, int change);
 
   Child<Node> trActivityBg{this, "ActivityBg"};  // hides the match behind pages
+  Child<Node> trRefereeLayoutContainer{this, "RefereeLayoutContainer"};
   Child<View> btnQuitMatch{this, "QuitMatchButton"};
   Child<View> btnEditControls{this, "EditControlsButton"};
   int mFragmentCount = 0;
