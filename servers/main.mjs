@@ -14,6 +14,8 @@ import * as party from './features/party.mjs';
 import * as matchmaking from './features/party_matchmaking.mjs';
 import * as lobby from './features/lobby.mjs';
 import * as lobbyMatch from './features/lobby_match.mjs';
+import * as invitations from './features/invitations.mjs';
+import * as publicRooms from './features/public_rooms.mjs';
 import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
@@ -35,6 +37,8 @@ const FEATURES = [
   matchmaking,
   lobby,
   lobbyMatch,
+  publicRooms,
+  invitations,
   zones,
   match,
   lagFeedback,

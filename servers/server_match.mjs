@@ -1,5 +1,3 @@
-import { CONFIG } from './config.mjs';
-
 const LONGEST_CONNECTING = 20000; // ms
 
 // A room's match on the game server, from the order to its end, and the way of its people there. The room is told of each
@@ -23,10 +21,9 @@ export class ServerMatch {
 
   async dedicate() {
     const { world, order, members } = this;
-    const { config, gameServer: { isTrial = false } = {} } = world.readTrial();
     this.waiting = new Set(members.keys());
     try {
-      this.joinTokens = await world.gameServer.play({ ...order, config: { ...CONFIG, ...config }, isTrial }, (report) => this.hear(report));
+      this.joinTokens = await world.gameServer.play(order, (report) => this.hear(report));
     } catch (error) {
       console.error(error);
       return this.lose();

@@ -34,9 +34,12 @@ const PARTIES = [
 let count = 0;
 
 // A member of rooms like any other, but without a game.
-function invite(world, leastTrophy = 0) {
+export function invite(world, leastTrophy = 0) {
   const people = PEOPLE.filter(({ rankedTrophy }) => rankedTrophy >= leastTrophy);
-  const person = people[(37 * ++count) % people.length];
+  return bringAlong(world, people[(37 * ++count) % people.length]);
+}
+
+export function bringAlong(world, person) {
   const [entry] = person.inventory.inventoryItems;
   const hero = HEROES.find(({ id }) => id === entry.itemId);
   return { isInhabitant: true, world, account: { user: person, matches: [] }, items: [{ ...hero, level: entry.level }], send: () => {} };

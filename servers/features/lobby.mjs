@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { CONFIG } from '../config.mjs';
 import { toPlayer } from '../people.mjs';
-import { callOff, comeIntoMatch, isPlaying, leaveMatch, MODES } from './lobby_match.mjs';
+import { callOff, comeIntoMatch, isPlaying, leaveMatch, MODES, tellReferees } from './lobby_match.mjs';
 import { findMember, leave as leaveParty, tellAll } from './party.mjs';
+import { leave as leavePublicRoom } from './public_rooms.mjs';
 import { getOpenZones } from './zones.mjs';
 
 // Custom lobbies; lobby_match.mjs plays their matches. Like a party a lobby lives as long as people are in it, and a member
@@ -36,6 +37,7 @@ export function open(lobby) {
 // Newcomers watch until somebody moves them to a side.
 export function enter(lobby, member) {
   leaveParty(member);
+  leavePublicRoom(member);
   leave(member);
   const isAdmin = lobby.members.length === 0;
   member.player = { ...toPlayer(member.account.user, member.items), isAdmin, isReferee: false, isReady: false, isSubstitute: false, team: NONE };
@@ -57,6 +59,7 @@ function remove(member) {
   }
   if (!next || !player.isAdmin) return -1;
   next.player.isAdmin = true;
+  tellReferees(lobby, member.world);
   return next.player.id;
 }
 
@@ -205,6 +208,23 @@ function findRefusal(lobby, { connection, account, message: { password } }) {
   return null;
 }
 
+function join(call) {
+  const { message, connection, send } = call;
+  const lobby = lobbies.get(message.lobbyId);
+  const refusal = findRefusal(lobby, call);
+  if (refusal) return send('JOIN_LOBBY_RESPONSE', { isSuccess: false, message: refusal });
+  enter(lobby, connection);
+  comeIntoMatch(lobby, connection);
+  return send('JOIN_LOBBY_RESPONSE', { isSuccess: true, ...findActiveLobby(connection) });
+}
+
+// Who is invited needs no password, and may come back.
+export function joinInvited(lobby, connection) {
+  const { account, send } = connection;
+  lobby.banned.delete(account.user.id);
+  join({ message: { lobbyId: lobby.id, password: lobby.password }, connection, account, send });
+}
+
 export const mediator = {
   // Those of people come first, the newest on top.
   GET_LOBBIES_REQUEST: ({ message: { searchText }, send }) => {
@@ -225,15 +245,7 @@ export const mediator = {
     return send('CREATE_LOBBY_RESPONSE', { isSuccess: true, lobby: toRecord(connection.lobby) });
   },
 
-  JOIN_LOBBY_REQUEST: (call) => {
-    const { message, connection, send } = call;
-    const lobby = lobbies.get(message.lobbyId);
-    const refusal = findRefusal(lobby, call);
-    if (refusal) return send('JOIN_LOBBY_RESPONSE', { isSuccess: false, message: refusal });
-    enter(lobby, connection);
-    comeIntoMatch(lobby, connection);
-    return send('JOIN_LOBBY_RESPONSE', { isSuccess: true, ...findActiveLobby(connection) });
-  },
+  JOIN_LOBBY_REQUEST: join,
 
   LEAVE_FROM_LOBBY_REQUEST: ({ connection, send }) => {
     leave(connection);
@@ -274,10 +286,11 @@ export const mediator = {
     tellAll(lobby, 'LOBBY_ZONE_CHANGED', { zone });
   },
 
-  SET_LOBBY_PLAYER_REFEREE: ({ message: { playerId, isReferee }, connection }) => {
+  SET_LOBBY_PLAYER_REFEREE: ({ message: { playerId, isReferee }, connection, world }) => {
     const member = findMember(connection.lobby, playerId);
     if (!member || !isInCharge(connection)) return;
     member.player.isReferee = isReferee;
+    tellReferees(connection.lobby, world);
     tellAll(connection.lobby, 'LOBBY_PLAYER_REFEREE_CHANGED', { playerId: String(playerId), isReferee });
   },
 

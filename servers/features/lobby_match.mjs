@@ -38,7 +38,7 @@ export function findObstacle(lobby) {
 }
 
 // As the game server takes them. Those who are at home here are played by bots; in a free-for-all substitutes have no side.
-function toMatchPlayer(lobby, { player, isInhabitant }) {
+export function toMatchPlayer(lobby, { player, isInhabitant }) {
   const team = player.isSubstitute && isFFA(lobby) ? NONE : player.team;
   return { ...player, team, ...(isInhabitant && { isBot: true, botLevel: BOT_LEVEL }) };
 }
@@ -51,6 +51,7 @@ export function start(starter) {
   const order = {
     matchId: String(randomInt(1, 2 ** 31)),
     players: lobby.members.map((member) => toMatchPlayer(lobby, member)),
+    referees: findReferees(lobby),
     options: { ...lobby.options, ...starter.world.readTrial().matchOptions },
   };
   const members = new Map(getPeople(lobby).map((member) => [member.player.id, member]));
@@ -68,6 +69,13 @@ export function start(starter) {
   lobby.match = new ServerMatch({ world: starter.world, order, members, zone: lobby.zone, steps });
   tellAll(lobby, 'LOBBY_MATCH_STARTING');
   return lobby.match.dedicate();
+}
+
+// Who may pause the match, show cards and move players.
+const findReferees = (lobby) => lobby.members.filter(({ player }) => player.isAdmin || player.isReferee).map(({ player }) => player.id);
+
+export function tellReferees(lobby, world) {
+  if (lobby.match) world.gameServer.setReferees(lobby.match.order.matchId, findReferees(lobby));
 }
 
 function forgetReadiness(lobby) {

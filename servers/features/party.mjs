@@ -3,8 +3,10 @@ import { ITEMS } from '../data/items.mjs';
 import { toPlayer } from '../people.mjs';
 import { ZONES } from '../zones.mjs';
 import { settle } from './inhabitants.mjs';
+import { remind } from './invitations.mjs';
 import { comeBackToLobby, findActiveLobby, leave as leaveLobby, loseConnection } from './lobby.mjs';
 import { breakOff, comeBackToMatch, findRunningLobby, isPlayingOnServer, updateSearch } from './party_matchmaking.mjs';
+import { leave as leavePublicRoom } from './public_rooms.mjs';
 
 // Parties; party_matchmaking.mjs finds their matches. A party lives as long as somebody is in it. Who loses the
 // connection has left it, but for who is in a match on the game server and may come back into it.
@@ -25,11 +27,31 @@ export const open = (party) => ({ id: randomUUID(), members: [], ...party });
 export function enter(party, connection) {
   leave(connection);
   leaveLobby(connection);
+  leavePublicRoom(connection);
   const isAdmin = party.members.length === 0;
   connection.player = { ...toPlayer(connection.account.user, connection.items), isAdmin, isReady: false };
   connection.party = party;
   party.members.push(connection);
   parties.set(party.id, party);
+}
+
+function findObstacle(party, connection) {
+  if (!party || party === connection.party || !parties.has(party.id)) return 'This party has gone.';
+  return party.members.length === SIZE ? 'This party is full.' : null;
+}
+
+function join(party, connection) {
+  enter(party, connection);
+  party.members.filter((member) => member !== connection).forEach((member) => member.send('PLAYER_JOINED_TO_PARTY', { player: connection.player }));
+  connection.send('JOIN_PARTY_RESPONSE', { isSuccess: true, party: toRecord(party) });
+  updateSearch(party);
+}
+
+// Who is invited needs neither a password nor trophies.
+export function joinInvited(party, connection) {
+  const message = findObstacle(party, connection);
+  if (message) connection.send('JOIN_PARTY_RESPONSE', { isSuccess: false, message });
+  else join(party, connection);
 }
 
 // Returns the id of the new admin, -1 when there is none.
@@ -97,6 +119,7 @@ export const mediator = {
     online.delete(connection);
     connection.isGone = true;
     loseConnection(connection);
+    leavePublicRoom(connection);
     if (!isPlayingOnServer(connection.account.user.id)) leave(connection);
   },
 
@@ -105,7 +128,7 @@ export const mediator = {
     const items = findWorn(claimed, account.user);
     connection.items = items ?? connection.items;
     const { player } = connection;
-    const room = connection.party ?? connection.lobby;
+    const room = connection.party ?? connection.lobby ?? connection.publicRoom;
     if (!room || !(username || items)) return;
     Object.assign(player, { username: username ?? player.username, items: connection.items });
     tellAll(room, 'PLAYER_SOCKET_DATA_UPDATED', { playerId: player.id, username, items });
@@ -117,6 +140,7 @@ export const mediator = {
     connection.match = null;
     const party = connection.party && toRecord(connection.party);
     send('GET_MY_ACTIVE_LOBBY_RESPONSE', party ? { party, ...findRunningLobby(account.user.id) } : findActiveLobby(connection));
+    remind(connection);
   },
 
   CREATE_PARTY_REQUEST: ({ message: { name, password, minTrophy, isQuickPlay }, connection, world, send }) => {
@@ -130,7 +154,7 @@ export const mediator = {
   // Quick parties are joined by invitation.
   GET_PARTIES_REQUEST: ({ message: { searchText }, send }) => {
     const rows = [...parties.values()]
-      .filter((party) => !party.isQuickPlay && party.name.toLowerCase().includes((searchText ?? '').toLowerCase()))
+      .filter((party) => !party.isQuickPlay && party.name && party.name.toLowerCase().includes((searchText ?? '').toLowerCase()))
       .map(({ id, name, password, minTrophy, members, zone = ZONES[0] }) => ({
         id,
         name,
@@ -149,14 +173,11 @@ export const mediator = {
   JOIN_PARTY_REQUEST: ({ message: { partyId, password }, connection, account, send }) => {
     const party = parties.get(partyId);
     const refuse = (text) => send('JOIN_PARTY_RESPONSE', { isSuccess: false, message: text });
-    if (!party || party === connection.party) return refuse('This party has gone.');
-    if (party.members.length === SIZE) return refuse('This party is full.');
+    const obstacle = findObstacle(party, connection);
+    if (obstacle) return refuse(obstacle);
     if (party.password && party.password !== password) return refuse('This is not the password.');
     if ((account.user.rankedTrophy ?? 0) < party.minTrophy) return refuse(`You need ${party.minTrophy} trophies.`);
-    enter(party, connection);
-    party.members.filter((member) => member !== connection).forEach((member) => member.send('PLAYER_JOINED_TO_PARTY', { player: connection.player }));
-    send('JOIN_PARTY_RESPONSE', { isSuccess: true, party: toRecord(party) });
-    return updateSearch(party);
+    return join(party, connection);
   },
 
   LEAVE_FROM_PARTY_REQUEST: ({ connection, send }) => {

@@ -1,6 +1,7 @@
 import { ZONES } from '../zones.mjs';
 import { loseZone } from './lobby.mjs';
 import { online } from './party.mjs';
+import { loseZone as closePublicRooms } from './public_rooms.mjs';
 
 // Which zones there are. A trial closes some, and opens them again: everybody is told at once.
 
@@ -18,7 +19,9 @@ function follow(world) {
     if (last.includes(zoneId) === wanted.includes(zoneId)) continue;
     const isClosed = wanted.includes(zoneId);
     online.forEach(({ send }) => (isClosed ? send('ZONE_DEACTIVATED', { zoneId }) : send('NEW_ZONE_ACTIVATED', { zone })));
-    if (isClosed) loseZone(zoneId);
+    if (!isClosed) continue;
+    loseZone(zoneId);
+    closePublicRooms(zoneId, world);
   }
 }
 

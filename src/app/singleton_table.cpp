@@ -34,6 +34,8 @@
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
 #include "features/rooms/lobby_manager.h"
+#include "features/rooms/public_room_manager.h"
+#include "features/rooms/room_invitation_manager.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
@@ -84,11 +86,11 @@ void CreateSingletons() {
   CountryManager::InitSingleton();
   MatchEndManager::InitSingleton();
   GemBankManager::InitSingleton();
-  // Still to come: RoomInvitationManager.
+  RoomInvitationManager::InitSingleton();
   LoginManager::InitSingleton();
   LobbyManager::InitSingleton();
   PartyManager::InitSingleton();
-  // Still to come: PublicRoomManager.
+  PublicRoomManager::InitSingleton();
   GameManager::InitSingleton();
   LagFeedbackManager::InitSingleton();
   AudioManager::InitSingleton();

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "game_server/orders.h"
+#include "game_server/public_match.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/responses.h"
@@ -57,11 +58,23 @@ MatchHost::~MatchHost() = default;
 
 // ---- Matches
 
-MatchHost::Room::Room(MatchHost& server, const std::string& id, const ServerMatch::Order& order,
-                      const Config& config)
-    : id(id), match(order, config, [this, &server](const auto& playerIds, const auto& message) {
-        server.Send(*this, playerIds, message);
-      }) {}
+MatchHost::Room::Room(MatchHost& server, const MatchOrder& order) : id(order.matchId) {
+  ServerMatch::Order match;
+  match.options = order.options;
+  for (const Ref<Player>& player : order.players) match.players.push_back(MatchPlayer::Of(player));
+  match.seed = uint64_t(Clock::now().time_since_epoch().count());
+  match.isTrial = order.isTrial;
+  const auto send = [this, &server](const auto& playerIds, const auto& message) {
+    server.Send(*this, playerIds, message);
+  };
+  const auto report = [this, &server](const char* event, int playerId) {
+    server.Report(event, *this, playerId);
+  };
+  if (order.isEndless)
+    this->match = std::make_unique<PublicMatch>(match, *order.config, send, order.playedTime, report);
+  else
+    this->match = std::make_unique<ServerMatch>(match, *order.config, send);
+}
 
 void MatchHost::Obey(const MatchOrder& order) {
   const auto place = mRooms.find(order.matchId);
@@ -73,8 +86,9 @@ void MatchHost::Obey(const MatchOrder& order) {
 }
 
 void MatchHost::Admit(Room& room, const MatchOrder& order) {
-  for (const Ref<Player>& player : order.players) room.match.Invite(MatchPlayer::Of(player));
+  for (const Ref<Player>& player : order.players) room.match->Invite(MatchPlayer::Of(player));
   for (const auto& [playerId, token] : order.joinTokens) mSeatsByToken[token] = {&room, playerId};
+  if (!order.referees.IsNull()) room.match->SetReferees(order.referees);
 }
 
 void MatchHost::Dismiss(Room& room, int playerId) {
@@ -86,19 +100,15 @@ void MatchHost::Dismiss(Room& room, int playerId) {
     Leave(leaver);
     mHost->Disconnect(leaver);
   }
-  room.match.Exclude(playerId);
+  room.match->Exclude(playerId);
 }
 
 void MatchHost::Open(const MatchOrder& order) {
   const bool isPossible = Guarded("a match can't be played", [&] {
     if (!order.options || !order.options->GetMapType() || !order.config)
       throw std::runtime_error("its order isn't complete");
-    ServerMatch::Order match;
-    match.options = order.options;
-    for (const Ref<Player>& player : order.players) match.players.push_back(MatchPlayer::Of(player));
-    match.seed = uint64_t(Clock::now().time_since_epoch().count());
-    match.isTrial = order.isTrial;
-    Room& room = mRooms.try_emplace(order.matchId, *this, order.matchId, match, *order.config).first->second;
+    Room& room = mRooms.try_emplace(order.matchId, *this, order).first->second;
+    room.match->SetReferees(order.referees);
     for (const auto& [playerId, token] : order.joinTokens) mSeatsByToken[token] = {&room, playerId};
   });
   if (isPossible) return;
@@ -123,13 +133,13 @@ void MatchHost::Run(Rooms::iterator place) {
   if (now - room.nextTick > LONGEST_DELAY) room.nextTick = now;
   const bool isSound = Guarded("a match has failed", [&] {
     for (; room.nextTick <= now; room.nextTick += std::chrono::nanoseconds(
-                                     int64_t(1e9 / MatchWorld::FRAME_RATE / room.match.GetTimeScale()))) {
+                                     int64_t(1e9 / MatchWorld::FRAME_RATE / room.match->GetTimeScale()))) {
       if (onTick) onTick(Clock::now() - room.nextTick);
-      room.match.Tick();
+      room.match->Tick();
     }
   });
   const bool isGivenUp = !isSound || (!room.isOver && now > room.end);
-  if (isGivenUp || (!room.isOver && room.match.IsFinished())) {
+  if (isGivenUp || (!room.isOver && room.match->IsFinished())) {
     room.isOver = !isGivenUp;
     room.end = now + FAREWELL;
     Report(GameServerReport::ENDED, room);
@@ -144,7 +154,7 @@ void MatchHost::Receive(UdpHost::Peer peer, const std::string& bytes) {
   if (!message) return;
   const auto seat = mSeatsByPeer.find(peer);
   if (seat != mSeatsByPeer.end()) {
-    seat->second.room->match.Receive(seat->second.playerId, *message);
+    seat->second.room->match->Receive(seat->second.playerId, *message);
   } else if (const auto* request = dynamic_cast<const JoinToGameServerRequestData*>(message.get())) {
     Join(peer, *request);
   }
@@ -163,7 +173,7 @@ void MatchHost::Join(UdpHost::Peer peer, const JoinToGameServerRequestData& requ
   room->peers[playerId] = peer;
   mSeatsByPeer[peer] = found->second;
   room->end = Clock::time_point::max();
-  room->match.Join(playerId);
+  room->match->Join(playerId);
   Report(GameServerReport::JOINED, *room, playerId);
 }
 
@@ -173,7 +183,7 @@ void MatchHost::Leave(UdpHost::Peer peer) {
   const auto [room, playerId] = found->second;
   mSeatsByPeer.erase(found);
   room->peers.erase(playerId);
-  room->match.Leave(playerId);
+  room->match->Leave(playerId);
   Report(GameServerReport::LEFT, *room, playerId);
 }
 
@@ -189,7 +199,7 @@ void MatchHost::Report(const char* event, const Room& room, int playerId) const 
   report.event = event;
   report.matchId = room.id;
   report.playerId = playerId;
-  if (room.isOver) report.scores = ScoresData::Of(room.match.GetMatch());
+  if (room.isOver) report.scores = ScoresData::Of(room.match->GetMatch());
   mReport(report);
 }
 

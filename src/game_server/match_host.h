@@ -44,10 +44,10 @@ class MatchHost final : UdpHost::Listener {
   using Clock = std::chrono::steady_clock;
 
   struct Room {
-    Room(MatchHost& server, const std::string& id, const ServerMatch::Order& order, const Config& config);
+    Room(MatchHost& server, const MatchOrder& order);
 
     const std::string id;
-    ServerMatch match;
+    std::unique_ptr<ServerMatch> match;
     Clock::time_point nextTick = Clock::now();
     Clock::time_point end = nextTick + LONGEST_EMPTY;
     std::map<int, UdpHost::Peer> peers;  // by player

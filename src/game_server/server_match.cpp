@@ -18,11 +18,6 @@ constexpr int STOCK_INTERVAL = SECOND / 4;
 // The wheels rest for five seconds after a choice; the line may bring two closer together.
 constexpr int SHOW_INTERVAL = 4 * SECOND;
 
-template <class T>
-const T* As(const BaseGameSocketData& message) {
-  return dynamic_cast<const T*>(&message);
-}
-
 }  // namespace
 
 ServerMatch::ServerMatch(const Order& order, const Config& config, Send send)
@@ -42,7 +37,9 @@ ServerMatch::ServerMatch(const Order& order, const Config& config, Send send)
   mRun.SetGameState(GameState::COUNTDOWN, Team::NONE);
   for (const Ref<MatchPlayer>& player : order.players) {
     if (mEqualPower) player->playerPower = mEqualPower;
-    if (player->player->isBot) AddToPitch(player);
+    if (!player->player->isBot) continue;
+    mMatch->matchPlayers.push_back(player);
+    PutOnPitch(*player);
   }
 }
 
@@ -57,21 +54,20 @@ void ServerMatch::Invite(const Ref<MatchPlayer>& player) {
   Exclude(player->id);
   if (mEqualPower) player->playerPower = mEqualPower;
   mOrder.players.push_back(player);
+  if (player->player->isBot) Enter(player);
 }
 
 void ServerMatch::Exclude(int playerId) {
-  Leave(playerId);
+  mConnected.erase(playerId);
+  Remove(playerId);
   std::erase_if(mOrder.players, [=](const auto& player) { return player->id == playerId; });
 }
 
 void ServerMatch::Join(int playerId) {
   const Ref<MatchPlayer> player = FindInvited(playerId);
   if (!player) return;
-  if (HasJoined(playerId)) Leave(playerId);
-  AddToPitch(player);
-  PlayerJoinedToGameServerData news;
-  news.matchPlayer = player;
-  SendToAll(news);
+  Leave(playerId);
+  Enter(player);
 
   mConnected.emplace(playerId, Connection{InputBuffer(mKeepsPresses), {}});
   if (!mFirstJoinFrame) mFirstJoinFrame = mRun.world.frame;
@@ -83,14 +79,22 @@ void ServerMatch::Join(int playerId) {
 }
 
 // Everybody has the players in the order of joining: it decides who kicks first in a tick.
-void ServerMatch::AddToPitch(const Ref<MatchPlayer>& player) {
+void ServerMatch::Enter(const Ref<MatchPlayer>& player) {
+  ChooseSide(*player);
   mMatch->matchPlayers.push_back(player);
-  if (player->team == Team::NONE || player->isSubstitute) return;
+  PutOnPitch(*player);
+  PlayerJoinedToGameServerData news;
+  news.matchPlayer = player;
+  SendToAll(news);
+}
+
+void ServerMatch::PutOnPitch(const MatchPlayer& player) {
+  if (player.team == Team::NONE || player.isSubstitute || player.isPenalized) return;
   MatchWorld& world = mRun.world;
-  SimPlayer& body = world.AddPlayer(player->id, player->team, ToSimPower(*player->playerPower));
+  SimPlayer& body = world.AddPlayer(player.id, player.team, ToSimPower(*player.playerPower));
   body.input = SimInput();
-  if (player->player->isBot)
-    body.mind = std::make_shared<BotBrain>(world, player->id, player->player->botLevel, mDice);
+  if (player.player->isBot)
+    body.mind = std::make_shared<BotBrain>(world, player.id, player.player->botLevel, mDice);
   // Places depend on how many there are.
   const bool isWaiting = mMatch->GetGameState() == GameState::COUNTDOWN;
   for (SimPlayer& other : world.players) {
@@ -98,10 +102,39 @@ void ServerMatch::AddToPitch(const Ref<MatchPlayer>& player) {
   }
 }
 
+// Off the pitch and, with all that has changed, back on, as the games do it. Who wasn't there begins with new inputs.
+void ServerMatch::Refresh(const MatchPlayer& player) {
+  const SimPlayer* last = mRun.world.FindPlayer(player.id);
+  const std::optional<SimInput> input = last ? last->input : std::nullopt;
+  mRun.world.RemovePlayer(player.id);
+  PutOnPitch(player);
+  SimPlayer* body = mRun.world.FindPlayer(player.id);
+  if (body && input) body->input = input;
+  if (input) return;
+  mBotInputs.erase(player.id);
+  const auto connection = mConnected.find(player.id);
+  if (connection != mConnected.end()) connection->second.inputs.Clear();
+}
+
+void ServerMatch::SetTeam(const Ref<MatchPlayer>& player, Team team) {
+  if (player->team == team) return;
+  player->team = team;
+  Refresh(*player);
+  PlayerTeamChangedData news;
+  news.playerId = player->id;
+  news.team = team;
+  SendToAll(news);
+}
+
 void ServerMatch::Leave(int playerId) {
-  if (mConnected.erase(playerId) == 0) return;
-  std::erase_if(mMatch->matchPlayers, [=](const auto& player) { return player->id == playerId; });
+  if (mConnected.erase(playerId) > 0) Remove(playerId);
+}
+
+void ServerMatch::Remove(int playerId) {
+  const auto isLeaver = [=](const auto& player) { return player->id == playerId; };
+  if (std::erase_if(mMatch->matchPlayers, isLeaver) == 0) return;
   mRun.world.RemovePlayer(playerId);
+  mBotInputs.erase(playerId);
   PlayerLeftFromGameServerData news;
   news.playerId = playerId;
   SendToAll(news);
@@ -110,6 +143,16 @@ void ServerMatch::Leave(int playerId) {
 // ---- Ticks
 
 void ServerMatch::Tick() {
+  mTick++;
+  CheckResume();
+  if (mMatch->gamePlayState == GamePlayState::RESUMED) Play();
+  if (mTick % SECOND != 0) return;
+  Ping ping;
+  ping.sequence = mTick / SECOND;
+  SendToAll(ping);
+}
+
+void ServerMatch::Play() {
   CheckStart();
   for (auto& [playerId, connection] : mConnected) {
     if (SimPlayer* player = mRun.world.FindPlayer(playerId)) UseInput(*player, connection.inputs);
@@ -119,6 +162,7 @@ void ServerMatch::Tick() {
   for (const MatchEvent& event : std::exchange(mRun.events, {})) {
     if (event.type == MatchEvent::Type::DECIDED) TellDecision(event);
   }
+  CheckPenalties();
   SendRegularly();
 }
 
@@ -136,8 +180,15 @@ void ServerMatch::CheckStart() {
   mStartFrame = mRun.world.frame + mStartCountdown * SECOND;
   mMatch->startCountdown = mStartCountdown - 1;  // the referee has one more
   mRun.StartReferee(*mMatch);
+  ChangeGameState(GameState::COUNTDOWN);
+}
+
+void ServerMatch::ChangeGameState(const GameState* state) {
+  mMatch->SetGameState(state, Team::NONE);
+  mRun.SetGameState(state, Team::NONE);
   GameStateChangedData news;
-  news.gameState = GameState::COUNTDOWN->id;
+  news.gameState = state->id;
+  news.currentTime = mMatch->currentTime;
   SendToAll(news);
 }
 
@@ -187,11 +238,6 @@ void ServerMatch::SendRegularly() {
       mSend({playerId}, stock);
     }
   }
-  if (frame % SECOND == 0) {
-    Ping ping;
-    ping.sequence = frame / SECOND;
-    SendToAll(ping);
-  }
   if (std::exchange(mToldTime, mMatch->currentTime) != mMatch->currentTime) {
     SyncTimeData time;
     time.currentTime = mMatch->currentTime;
@@ -209,6 +255,7 @@ void ServerMatch::Receive(int playerId, const BaseGameSocketData& message) {
   if (Show<EmojiData>(playerId, connection, message) || Show<ShoutData>(playerId, connection, message) ||
       Show<GoalEmojiData>(playerId, connection, message))
     return;
+  if (mReferees.contains(playerId) && HandleReferee(message)) return;
   if (mOrder.isTrial) HandleTrial(message);
 }
 

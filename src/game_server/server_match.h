@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "common/random.h"
@@ -23,6 +24,8 @@ struct UpdatePlayerPowerData;
 //
 // The match waits with its countdown until everybody is there, or has had their time. Bots are there from the start.
 // Who leaves is taken off the pitch, and may come back at any time. Substitutes, and who is on no side, only watch.
+//
+// Referees pause it, show cards and move players (server_match_referees.cpp).
 class ServerMatch {
  public:
   struct Order {
@@ -38,6 +41,7 @@ class ServerMatch {
   static constexpr int LONGEST_WAIT = 20;  // seconds for the others, after the first has joined
 
   ServerMatch(const Order& order, const Config& config, Send send);
+  virtual ~ServerMatch() = default;
 
   // Who may take part changes while the match runs, too.
   void Invite(const Ref<MatchPlayer>& player);
@@ -46,29 +50,56 @@ class ServerMatch {
   void Leave(int playerId);
   // What a player may not send, or doesn't fit the moment, is dropped.
   void Receive(int playerId, const BaseGameSocketData& message);
-  void Tick();
+  void SetReferees(const std::vector<int>& playerIds) { mReferees = {playerIds.begin(), playerIds.end()}; }
+  virtual void Tick();
 
   bool HasJoined(int playerId) const { return mConnected.contains(playerId); }
-  bool IsFinished() const { return mMatch->IsFinished(); }
+  virtual bool IsFinished() const { return mMatch->IsFinished(); }
   const Match& GetMatch() const { return *mMatch; }
   MatchRun& GetRun() { return mRun; }
   float GetTimeScale() const { return mTimeScale; }  // as a developer wants it: 2 is twice as fast
 
- private:
+ protected:
   // What lasts as long as a connection: who comes back counts inputs from 1 again.
   struct Connection {
     InputBuffer inputs;
     std::map<const void*, int> lastShown;  // the frame, by the type of what players show each other
   };
 
+  template <class T>
+  static const T* As(const BaseGameSocketData& message) {
+    return dynamic_cast<const T*>(&message);
+  }
+
+  virtual void ChooseSide(MatchPlayer& player) {}  // of who comes; the order has said it
+  virtual void CheckStart();
+  virtual int GetCountdown() const;
+  void ChangeGameState(const GameState* state);
+  void SetTeam(const Ref<MatchPlayer>& player, Team team);
+  void SendToAll(const BaseGameSocketData& message) const { SendToOthers(-1, message); }
+
+ private:
   Ref<MatchPlayer> FindInvited(int playerId) const;
-  void AddToPitch(const Ref<MatchPlayer>& player);
-  void CheckStart();
+  void Enter(const Ref<MatchPlayer>& player);
+  void Remove(int playerId);
+  void PutOnPitch(const MatchPlayer& player);
+  void Refresh(const MatchPlayer& player);
+  void Play();
   void UseInput(SimPlayer& player, InputBuffer& inputs);
-  int GetCountdown() const;
   void TellBots();
   void TellDecision(const MatchEvent& event);
   void SendRegularly();
+
+  // ---- The referees' wishes
+  bool HandleReferee(const BaseGameSocketData& message);
+  void ChangePlayState(GamePlayState state);
+  void CheckResume();
+  void ShowCard(const Ref<MatchPlayer>& player, bool isRedCard);
+  void CheckPenalties();
+  void FinishPenalty(const Ref<MatchPlayer>& player);
+  void MoveTo(const Ref<MatchPlayer>& player, Team team);
+  void SetSubstitute(const Ref<MatchPlayer>& player, bool isSubstitute);
+  bool HasPlace(Team team) const;
 
   void HandleInputs(int playerId, Connection& connection, const PlayerInputData& data);
   void HandleTrial(const BaseGameSocketData& message);
@@ -76,7 +107,6 @@ class ServerMatch {
   template <class Data>
   bool Show(int playerId, Connection& connection, const BaseGameSocketData& message);
 
-  void SendToAll(const BaseGameSocketData& message) const { SendToOthers(-1, message); }
   void SendToOthers(int playerId, const BaseGameSocketData& message) const;
 
   Order mOrder;
@@ -85,12 +115,19 @@ class ServerMatch {
   const int mSnapshotInterval;  // ticks
   const int mStartCountdown;    // seconds
   const bool mKeepsPresses;
+
+ protected:
   Ref<Match> mMatch;
   Random mDice;
   MatchRun mRun;
-  std::map<int, Connection> mConnected;    // by player
+  std::map<int, Connection> mConnected;  // by player
+
+ private:
   std::map<int, InputHistory> mBotInputs;  // by player
+  std::set<int> mReferees;
   std::optional<int> mFirstJoinFrame, mStartFrame;
   int mToldTime = 0;  // seconds of the match
+  int mTick = 0;      // goes on while the match is paused
+  int mResumeTick = 0;
   float mTimeScale = 1;
 };

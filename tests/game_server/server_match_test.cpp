@@ -1,63 +1,10 @@
-#include "tests/support/server_match_fixture.h"
-
-#include <gtest/gtest.h>
+#include "tests/support/server_match_test.h"
 
 #include <algorithm>
-
-#include "match_sim/tick_conversion.h"
 
 namespace {
 
 constexpr int SECOND = MatchWorld::FRAME_RATE;
-
-struct ServerMatchTest : testing::Test {
-  void Start() {
-    match.emplace(order, config,
-                  [this](const std::vector<int>& playerIds, const BaseGameSocketData& message) {
-                    for (int id : playerIds)
-                      sent[id].push_back(ReadGameSocketData(message.ToByteArray(nullptr), nullptr));
-                  });
-  }
-
-  void Wait(float seconds) {
-    for (int tick = 0; tick < int(seconds * SECOND); tick++) match->Tick();
-  }
-
-  // What the player has been told since the last call.
-  template <class T>
-  std::vector<Ref<T>> Take(int playerId) {
-    std::vector<Ref<T>> taken;
-    std::erase_if(sent[playerId], [&](const Ref<BaseGameSocketData>& message) {
-      auto found = std::dynamic_pointer_cast<T>(message);
-      if (found) taken.push_back(found);
-      return found != nullptr;
-    });
-    return taken;
-  }
-
-  void Press(int playerId, int id, const JoystickState* joystick, KickState kick = KickState::UP,
-             int claimedId = 0) {
-    PlayerInputData data;
-    auto input = std::make_shared<PlayerInput>();
-    input->id = id;
-    input->playerId = claimedId ? claimedId : playerId;
-    input->SetJoystickState(joystick);
-    input->SetKickState(kick);
-    data.inputs = {input};
-    match->Receive(playerId, data);
-  }
-
-  Config config = [] {
-    Config config;
-    config.snapshotInterval = 3;
-    config.cspDiffInpCtrlEnb = 1;
-    config.matchStartCountdownForServerMatch = 8;
-    return config;
-  }();
-  ServerMatch::Order order = OrderMatch(MapType::STREETBALL_CLASSIC_1V1, 5);
-  std::optional<ServerMatch> match;
-  std::map<int, std::vector<Ref<BaseGameSocketData>>> sent;
-};
 
 TEST_F(ServerMatchTest, IsPlayedFromTheFirstPlayerToTheScores) {
   Start();
@@ -224,6 +171,87 @@ TEST_F(ServerMatchTest, RefusesWhatAPlayerMayNotSend) {
   for (int i = 0; i < 6; i++, Wait(1)) match->Receive(1, emoji);
   EXPECT_EQ(Take<EmojiData>(2).size(), 2u);  // as often as the wheel allows
   EXPECT_TRUE(Take<EmojiData>(1).empty());
+}
+
+// ---- Referees
+
+struct RefereeTest : ServerMatchTest {
+  RefereeTest() {
+    order = OrderMatch(MapType::STREETBALL_CLASSIC_1V1, 300, true);
+    Start();
+    match->SetReferees({1});
+    match->Join(1);
+    Wait(10);
+  }
+  template <class Wish>
+  void Ask(
+      int playerId, void (*fill)(Wish&) = [](Wish&) {}) {
+    Wish wish;
+    if constexpr (requires { wish.playerId; }) wish.playerId = playerId;
+    fill(wish);
+    match->Receive(1, wish);
+  }
+  size_t CountOnPitch() { return match->GetRun().world.players.size(); }
+};
+
+TEST_F(RefereeTest, APauseEndsAfterACountdown) {
+  Ask<ChangeGamePlayStateData>(0, [](auto& wish) { wish.gamePlayState = GamePlayState::PAUSED; });
+  const int frame = match->GetRun().world.frame;
+  Take<Ping>(1);
+  Wait(5);
+  EXPECT_EQ(match->GetRun().world.frame, frame);
+  EXPECT_EQ(Take<Ping>(1).size(), 5u) << "else the games would miss the server";
+  Ask<ChangeGamePlayStateData>(0, [](auto& wish) { wish.gamePlayState = GamePlayState::RESUMING; });
+  Wait(2.9f);
+  EXPECT_EQ(match->GetRun().world.frame, frame);
+  Wait(1);
+  EXPECT_GT(match->GetRun().world.frame, frame + 40);
+  std::vector<GamePlayState> told;
+  for (const auto& news : Take<GamePlayStateChangedData>(1)) told.push_back(news->gamePlayState);
+  EXPECT_EQ(told, (std::vector{GamePlayState::PAUSED, GamePlayState::RESUMING, GamePlayState::RESUMED}));
+}
+
+TEST_F(RefereeTest, ARedCardTakesAPlayerOffForHalfAMinute) {
+  for (bool isPardoned : {false, true}) {
+    Ask<ShowCardToPlayerData>(2);
+    EXPECT_FALSE(Take<PlayerShownCardData>(1).at(0)->isRedCard);
+    EXPECT_EQ(CountOnPitch(), 2u);
+    Ask<ShowCardToPlayerData>(2);
+    EXPECT_TRUE(Take<PlayerShownCardData>(1).at(0)->isRedCard) << "the second yellow one";
+    const int start = match->GetMatch().currentTime;
+    EXPECT_EQ(Take<PlayerPenalizedData>(1).at(0)->penalizedTime, start);
+    EXPECT_EQ(CountOnPitch(), 1u);
+    if (isPardoned) Ask<FinishPlayerPenalizationData>(2);
+    for (int i = 0; i < 200 && CountOnPitch() == 1; i++) Wait(1);
+    EXPECT_EQ(match->GetMatch().currentTime, start + (isPardoned ? 0 : 30));
+    EXPECT_EQ(Take<PlayerPenalizationFinishedData>(1).at(0)->playerId, 2);
+  }
+  EXPECT_EQ(match->GetMatch().refereeCards.size(), 4u);
+}
+
+// One a side: whoever comes to a full one waits on its bench for who leaves it.
+TEST_F(RefereeTest, PlayersAreMovedFromSideToSide) {
+  const auto getSides = [this] {
+    std::string sides;
+    for (const Ref<MatchPlayer>& player : match->GetMatch().matchPlayers)
+      sides += std::to_string(int(player->team)) + (player->isSubstitute ? "S" : "");
+    return sides + " " + std::to_string(CountOnPitch());
+  };
+  EXPECT_EQ(getSides(), "21 2");
+  Ask<ChangePlayerTeamData>(2, [](auto& wish) { wish.team = Team::RED; });
+  EXPECT_EQ(getSides(), "1S1 1");
+  Ask<ChangePlayerTeamData>(1, [](auto& wish) { wish.team = Team::NONE; });
+  EXPECT_EQ(getSides(), "10 1");
+  Ask<ChangePlayerTeamData>(1, [](auto& wish) { wish.team = Team(7); });
+  EXPECT_EQ(getSides(), "10 1");
+  Ask<SetPlayerAsSubstituteData>(2);
+  EXPECT_EQ(getSides(), "1S0 0");
+  Ask<SetPlayerAsFieldedData>(2);
+  EXPECT_EQ(getSides(), "10 1");
+  Press(1, 1, JoystickState::UP);
+  match->SetReferees({});
+  Ask<ChangePlayerTeamData>(1, [](auto& wish) { wish.team = Team::BLUE; });
+  EXPECT_EQ(getSides(), "10 1");
 }
 
 }  // namespace

@@ -11,6 +11,7 @@ enum class AdTag : int {
   CREATE_LOBBY = 4,
   LEAVE_PUBLIC = 5,
   LEAVE_LOBBY = 6,
+  PUBLIC_MATCH_END = 8,
   SLOT_SPEED_UP = 10,
   FREE_CARD_PACK = 11,
   MATCH_END_BOOST_2X = 17,

@@ -1,14 +1,20 @@
 #include "features/match/game_activity.h"
 
 #include "core/device/project_settings.h"
+#include "features/ads/ad_manager.h"
 #include "features/match/controls/edit_controls_dialog.h"
 #include "features/match/game_manager.h"
 #include "features/match/match_controller.h"
 #include "features/match/match_test_panel.h"
 #include "features/match/network_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
+#include "features/match/referee/referee_layout.h"
 #include "features/rooms/lobby_manager.h"
+#include "features/rooms/public_room_manager.h"
+#include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/match/types.h"
+#include "model/start/config_records.h"
 #include "net/game_socket_manager.h"
 #include "net/servers.h"
 #include "ui/activity_stack_manager.h"
@@ -25,7 +31,7 @@ void GameActivity::SetListeners() {
 
 void GameActivity::PrepareUi() {
   BaseActivity::PrepareUi();
-  btnQuitMatch->SetVisible(GetRoomType() == RoomType::LOBBY);
+  btnQuitMatch->SetVisible(GetRoomType() == RoomType::LOBBY || GetRoomType() == RoomType::PUBLIC);
 }
 
 void GameActivity::OnStart() {
@@ -43,7 +49,17 @@ void GameActivity::OnStart() {
 
 void GameActivity::OnGameMeJoined(const Ref<Match>&) {
   CreateController<MatchController>(false, GetSceneRoot());
+  RefereeLayout::Create(*trRefereeLayoutContainer);
   GamePadLayout::Create();
+}
+
+// Who only watches in a public room has time for an ad.
+void GameActivity::OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
+                                      Team) {
+  if (previousGameState != GameState::STARTING || newGameState != GameState::SANTRA) return;
+  const Ref<Player> me = GetRoomType() == RoomType::PUBLIC ? GetMyPlayer() : nullptr;
+  if (me && me->team == Team::NONE && GetConfig().isAdEnabledForPublic)
+    AdManager::GetInstance()->ShowInterstitial([] {}, [] {}, AdTag::PUBLIC_MATCH_END, false);
 }
 
 void GameActivity::OnDestroyed() {
@@ -55,13 +71,18 @@ void GameActivity::OnDestroyed() {
 
 // A ranked match can't be left.
 bool GameActivity::OnBackPress() {
-  if (GetRoomType() == RoomType::LOBBY) ShowLeaveFromLobbyAlert();
+  ShowLeaveAlert();
   return true;
 }
 
 void GameActivity::OnClick(View& view) {
   if (&view == btnEditControls.Get()) return EditControlsDialog::Show(*this, GetGameMode());
+  ShowLeaveAlert();
+}
+
+void GameActivity::ShowLeaveAlert() {
   if (GetRoomType() == RoomType::LOBBY) ShowLeaveFromLobbyAlert();
+  if (GetRoomType() == RoomType::PUBLIC) ShowLeaveFromPublicRoomAlert();
 }
 
 // Nobody plays on without the admin. Who that is may change while the question stands.
@@ -78,6 +99,14 @@ void GameActivity::ShowLeaveFromLobbyAlert() {
                            LobbyManager& lobbies = *LobbyManager::GetInstance();
                            IsMeAdmin() ? lobbies.CancelMatch() : lobbies.LeaveFromLobby(nullptr);
                          })
+      .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
+}
+
+void GameActivity::ShowLeaveFromPublicRoomAlert() {
+  AlertDialog::Show(this, GetString(StringKey::GAME_ACTIVITY_LEAVE_ALERT_TITLE_QUIT_MATCH),
+                    GetString(StringKey::GAME_ACTIVITY_LEAVE_ALERT_MESSAGE_QUIT_MATCH))
+      .SetPositiveButton(GetString(StringKey::GAME_ACTIVITY_LEAVE_ALERT_BUTTON_QUIT),
+                         [] { PublicRoomManager::GetInstance()->LeaveFromPublicRoom(); })
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
 }
 

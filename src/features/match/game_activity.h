@@ -24,14 +24,19 @@ class GameActivity final : public BaseActivity,
   void OnAControllerAwake(BaseController& baseController) override;
   void OnAControllerDestroy(BaseController& baseController) override;
   void OnGameMeJoined(const Ref<Match>& match) override;
+  void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
+                          Team relatedTeam) override;
   void OnGameLobbyMatchEnd(const Ref<LobbyMatchEndData>& lobbyMatchEndData,
                            const Ref<ScoresData>& scoresData) override;
 
  private:
+  void ShowLeaveAlert();
   void ShowLeaveFromLobbyAlert();
+  void ShowLeaveFromPublicRoomAlert();
   void CountFragments(const BaseController& controller, int change);
 
   Child<Node> trActivityBg{this, "ActivityBg"};  // hides the match behind pages
+  Child<Node> trRefereeLayoutContainer{this, "RefereeLayoutContainer"};
   Child<View> btnQuitMatch{this, "QuitMatchButton"};
   Child<View> btnEditControls{this, "EditControlsButton"};
   int mFragmentCount = 0;

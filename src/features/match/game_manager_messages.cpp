@@ -253,8 +253,9 @@ void GameManager::HandleMatchEnd(Ref<EndData>& kept, const Ref<EndData>& receive
   CheckMatchEnd();
 }
 
+// Whether or not the room is forgotten already.
 void GameManager::ForgetMatchIfMe(int playerId) {
-  if (GetPublicRoom() && playerId == GetMyPlayerId()) SetMatch(nullptr);
+  if (mLastRoomType == RoomType::PUBLIC && playerId == GetMyPlayerId()) SetMatch(nullptr);
 }
 
 // ---- Lost connections

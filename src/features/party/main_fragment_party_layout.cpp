@@ -5,6 +5,7 @@
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
 #include "features/party/versus_dialog.h"
+#include "features/rooms/invite_dialog.h"
 #include "features/rooms/rooms_fragment.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -35,6 +36,8 @@ void MainFragmentPartyLayout::SetListeners() {
     (*button)->SetOnClickAction({this, &MainFragmentPartyLayout::CallOff});
   btnLeaveTeam->SetOnClickAction({this, &MainFragmentPartyLayout::ShowLeaveAlert});
   btnRooms->SetOnClickAction(OpenRooms);
+  for (auto* slot : {&vSlot1, &vSlot2, &vSlot4})
+    (*slot)->SetOnClickAction([this] { InviteDialog::Show(*GetActivity()); });
 }
 
 // These buttons appear under the finger that has just started the search, and some fingers tap twice.
@@ -68,6 +71,12 @@ void MainFragmentPartyLayout::Refresh() {
     place.SetVisible(player != nullptr);
     if (player) place.SetPlayer(player);
     if (isNew) Fx::Open(place.GetNode(), 0.5f, place.GetScale());
+  }
+  // The next free place is offered to a friend.
+  View* const slots[] = {&*vSlot4, &*vSlot2, &*vSlot1};
+  for (int i = 0; i < 3; i++) {
+    const bool isNext = i == 0 || (party && party->GetOtherPlayer(i - 1));
+    slots[i]->SetVisible(isNext && !places[i]->GetNode().IsActive());
   }
 
   // Who leaves a party in the middle of its search, or is kicked, hears no more of it.

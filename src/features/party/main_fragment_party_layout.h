@@ -40,6 +40,7 @@ class MainFragmentPartyLayout final : public BaseLayout, public LifecycleListene
   Child<MainFragmentCharacterLayout> characterLayout2{this, "Character2"};
   Child<MainFragmentCharacterLayout> characterLayoutMe{this, "Me"};
   Child<MainFragmentCharacterLayout> characterLayout4{this, "Character4"};
+  Child<View> vSlot1{this, "Slot1"}, vSlot2{this, "Slot2"}, vSlot4{this, "Slot4"};
   Child<Node> trPlay{this, "Play"};
   Child<DefaultButton> btnPlay{this, "PlayButton"};
   Child<DefaultButton> btnReady{this, "ReadyButton"};

@@ -4,6 +4,7 @@
 #include "core/controller/telling.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
+#include "features/rooms/room_invitation_manager.h"
 #include "features/rooms/room_road.h"
 #include "features/rooms/rooms_fragment.h"
 #include "model/account/messages.h"
@@ -142,10 +143,8 @@ void PartyManager::HandleCreated(const CreatePartyResponseData& data) {
   known.party = data.party;
   Tell(&PartyListener::OnPartyCreated, known.party);
   if (isQuickParty) SendReady();
-  if (playerIdToInvite == NOBODY) return;
-  SendPartyInvitationData invitation;
-  invitation.receiverPlayerId = playerIdToInvite;
-  SendMediatorSocketData(invitation);
+  if (playerIdToInvite != NOBODY)
+    RoomInvitationManager::GetInstance()->SendPartyInvitationRequest(playerIdToInvite);
 }
 
 void PartyManager::HandleJoined(const JoinPartyResponseData& data) {

@@ -20,6 +20,13 @@ void OpenVersus(int count, const MapMode* mapMode, const GameMode* gameMode = Ga
   VersusDialog::Show(room);
 }
 
+void OpenQuickMatch() {
+  auto room = std::make_shared<PublicRoom>();
+  room->matchOptions = std::make_shared<MatchOptions>();
+  room->gameServerZone = "Europe";
+  VersusDialog::Show(room);
+}
+
 // The whole road to a game server, a step each second. It hides first, as on the main screen.
 void OpenSearch(Node& screen) {
   using Layout = PartyMatchStartingLayout;
@@ -39,6 +46,7 @@ const Sample SAMPLES[] = {
     {"VersusDialog2", [] { OpenVersus(4, MapMode::FUTSAL); }},
     {"VersusDialog6", [] { OpenVersus(12, MapMode::FUTSAL); }},
     {"VersusDialog8", [] { OpenVersus(16, MapMode::FUTSAL); }},
+    {"VersusDialogPublic", OpenQuickMatch},
     {"VersusDialogEqual", [] { OpenVersus(6, MapMode::FUTSAL, GameMode::EQUAL); }},
     {"VersusDialogAll", [] { OpenVersus(5, MapMode::JAPAN); }},
 };

@@ -4,6 +4,7 @@
 
 #include "core/device/audio_manager.h"
 #include "core/tools/layout_extension.h"
+#include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/rectangle.h"
 #include "features/start/network_error_dialog.h"
@@ -60,6 +61,12 @@ VersusDialog& VersusDialog::Show(const Ref<Lobby>& lobby) {
   return ShowRoom(*lobby, lobby->GetTeamedPlayers());
 }
 
+VersusDialog& VersusDialog::Show(const Ref<PublicRoom>& publicRoom) {
+  VersusDialog& dialog = ShowRoom(*publicRoom, {});
+  dialog.mIsPublic = true;
+  return dialog;
+}
+
 void VersusDialog::OnAwake() {
   BaseDialog::OnAwake();
   instance = this;
@@ -76,13 +83,16 @@ void VersusDialog::OnStart() {
 
 void VersusDialog::PrepareUi() {
   BaseDialog::PrepareUi();
-  for (Node* node : {trBgRed.Get(), trBgBlue.Get(), trRedTeam.Get(), trBlueTeam.Get(), &imgVs->GetNode()})
-    node->SetActive(!mIsFFA);
-  for (Node* node : {trBgFFA.Get(), trFFATeam.Get()}) node->SetActive(mIsFFA);
+  for (Node* node : {trBgRed.Get(), trBgBlue.Get()}) node->SetActive(!mIsFFA);
+  for (Node* node : {trRedTeam.Get(), trBlueTeam.Get(), &imgVs->GetNode()})
+    node->SetActive(!mIsFFA && !mIsPublic);
+  trBgFFA->SetActive(mIsFFA);
+  trFFATeam->SetActive(mIsFFA && !mIsPublic);
   trFxFFA->SetActive(false);
+  tvAutoMatch->SetVisible(mIsPublic);
 
   tvServer->SetText(mServerZone.IsNull() ? "" : GetString(StringKey::VERSUS_DIALOG_SERVER, mServerZone));
-  RefreshPlayers();
+  if (!mIsPublic) RefreshPlayers();
   InvokeRepeatingAction(0.5f, {this, &VersusDialog::RefreshMatchBegins}, true);
   StartOpenAnimation();
   InvokeDelayedAction(JOIN_PATIENCE, {this, &VersusDialog::GiveUp});
@@ -134,12 +144,16 @@ void VersusDialog::StartOpenAnimation() {
     imgVs->GetNode().SetScale(5);
     imgVs->SetAlpha(0);
   }
-  InvokeDelayedAction(0.2f, {this, &VersusDialog::ShowMatchBegins});
+  if (mIsPublic) {
+    Tween::Scale(tvAutoMatch->GetNode(), 1, 0.2f).From(5.f).Ease(Ease::OUT_BACK);
+    Tween::Alpha(*tvAutoMatch->GetNode().GetComponent<GroupFader>(), 1, 0.2f).From(0.f).Ease(Ease::OUT_SINE);
+  }
+  InvokeDelayedAction(mIsPublic ? 0.5f : 0.2f, {this, &VersusDialog::ShowMatchBegins});
 }
 
 void VersusDialog::ShowMatchBegins() {
   if (mIsFFA) {
-    trFxFFA->SetActive(true);
+    trFxFFA->SetActive(!mIsPublic);
   } else {
     Tween::Scale(imgVs->GetNode(), 1, 0.2f).Ease(Ease::OUT_BACK);
     Tween::Alpha(*imgVs, 1, 0.2f).Ease(Ease::OUT_SINE);

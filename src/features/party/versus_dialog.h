@@ -21,6 +21,7 @@ class VersusDialog final : public BaseDialog, public GameListener {
 
   static VersusDialog& Show(const Ref<RankedLobby>& rankedLobby);
   static VersusDialog& Show(const Ref<Lobby>& lobby);
+  static VersusDialog& Show(const Ref<PublicRoom>& publicRoom);  // who plays there changes: it names nobody
   void Close();
 
   void OnAwake() override;
@@ -53,12 +54,13 @@ class VersusDialog final : public BaseDialog, public GameListener {
   Child<PlayerCardList> bluePlayers{this, "BlueTeam/ScrollRect/Content"};
   Child<PlayerCardList> ffaPlayers{this, "FFATeam"};
   Child<Image> imgVs{this, "Vs"};
+  Child<TextView> tvAutoMatch{this, "AutoMatch"};
   Child<TextView> tvServer{this, "Server"};
 
   Text mServerZone;
   const GameMode* mGameMode = nullptr;
   std::vector<Ref<Player>> mRedTeam, mBlueTeam, mFFATeam;
-  bool mIsFFA = false, mIsClosing = false;
+  bool mIsFFA = false, mIsPublic = false, mIsClosing = false;
   int mMatchBeginsDotCount = 0;
   double mDialogOpenTime = 0;
 };

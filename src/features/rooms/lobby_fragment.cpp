@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
+#include "features/rooms/invite_dialog.h"
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/room_entry.h"
 #include "features/rooms/room_settings_dialog.h"
@@ -69,6 +70,7 @@ void LobbyFragment::SetListeners() {
   btnUnready->SetOnClickAction([] { GetManager().SendUnready(); });
   btnStartMatch->SetOnClickAction([] { GetManager().SendStartMatch(); });
   btnSettings->SetOnClickAction([this] { RoomSettingsDialog::Show(*GetActivity()); });
+  btnInvite->SetOnClickAction([this] { InviteDialog::Show(*GetActivity()); });
   btnServer->SetOnClickAction([this] {
     if (IsMeAdmin()) ServerSelectionDialog::Show(*GetActivity(), RoomType::LOBBY);
   });

@@ -50,7 +50,8 @@ class LobbyFragment final : public BaseFragment,
   Child<AddressableImageView> imgFlag{this, "RoomName/Flag"};
   Child<DefaultButton> btnServer{this, "Server"};
   Child<View> btnReady{this, "ReadyButton"}, btnUnready{this, "UnreadyButton"},
-      btnStartMatch{this, "StartMatchButton"}, btnSettings{this, "SettingsButton"};
+      btnStartMatch{this, "StartMatchButton"}, btnSettings{this, "SettingsButton"},
+      btnInvite{this, "InviteButton"};
   Child<SelectionView> svMapSize{this, "MapSize"}, svMapMode{this, "MapMode"}, svMatchTime{this, "MatchTime"},
       svGoldenGoal{this, "GoldenGoal"};
   Child<LobbyMatchStartingLayout> lobbyMatchStartingLayout{this, "LobbyMatchStartingLayout"};

@@ -7,7 +7,6 @@
 #include "features/ads/ad_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
-#include "features/party/party_manager.h"
 #include "features/rooms/lobby_fragment.h"
 #include "features/rooms/room_road.h"
 #include "features/rooms/rooms_fragment.h"
@@ -17,7 +16,6 @@
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/mediator_socket_types.h"
-#include "model/party/messages.h"
 #include "model/rooms/lobby_messages.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
@@ -45,17 +43,12 @@ Ref<Player> LobbyManager::FindMember(int playerId) const {
 
 // ---- What the player asks for
 
-// A party would count before the lobby wherever the game asks in which room the player is.
 template <class Request>
 void LobbyManager::Enter(Request request) {
-  if (!known.party) {
+  RoomRoad::LeaveParty([this, request]() mutable {
     RoomRoad::AwaitMediator(*this);
-    return SendMediatorSocketData(request);
-  }
-  PartyManager::GetInstance()->LeaveFromParty(
-      [this, request, isWaiting = std::make_shared<bool>(true)](const LeaveFromPartyResponseData& data) {
-        if (std::exchange(*isWaiting, false) && data.isSuccess) Enter(request);
-      });
+    SendMediatorSocketData(request);
+  });
 }
 
 void LobbyManager::CreateLobby(const std::string& lobbyName, const Text& password, int maxPlayerCount,

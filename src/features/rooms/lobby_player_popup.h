@@ -4,7 +4,7 @@
 #include "ui/widgets/player_popup.h"
 
 // What the admin and the referees of a lobby can do about a member, or themselves.
-class LobbyPlayerPopup final : public PlayerPopup, public LobbyListener {
+class LobbyPlayerPopup : public PlayerPopup, public LobbyListener {
  public:
   static bool HasSomethingAbout(const Player& player);
   static void Show(const Ref<Player>& player, ViewTarget target, Node& parent) {

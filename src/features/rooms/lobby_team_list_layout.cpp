@@ -11,66 +11,82 @@
 #include "model/match/map_types.h"
 #include "model/match/types.h"
 #include "model/rooms/records.h"
+#include "ui/base_activity.h"
 #include "ui/base_fragment.h"
 
 REGISTER(LobbyTeamListItemLayout, PlayerCardLayout);
-REGISTER(LobbyTeamListLayout, BaseController)
-    .Set("team", &LobbyTeamListLayout::SetTeam)
-    .Set("ffa", &LobbyTeamListLayout::isFFA);
+REGISTER(TeamListLayout, BaseController)
+    .Set("team", &TeamListLayout::SetTeam)
+    .Set("ffa", &TeamListLayout::isFFA);
+REGISTER(LobbyTeamListLayout, TeamListLayout);
 
 // ---- The list
 
-void LobbyTeamListLayout::SetTeam(const std::string& name) {
-  team = GetByName<Team>(name).value_or(Team::NONE);
-}
+void TeamListLayout::SetTeam(const std::string& name) { team = GetByName<Team>(name).value_or(Team::NONE); }
 
-const char* LobbyTeamListLayout::GetTitleKey() const {
+const char* TeamListLayout::GetTitleKey() const {
   if (team == Team::NONE) return StringKey::LOBBY_FRAGMENT_SPECTATORS_TITLE;
   if (isFFA) return StringKey::LOBBY_FRAGMENT_TEAMS_TITLE;
   return team == Team::RED ? StringKey::LOBBY_FRAGMENT_RED_TEAM_TITLE
                            : StringKey::LOBBY_FRAGMENT_BLUE_TEAM_TITLE;
 }
 
-void LobbyTeamListLayout::AssignObjects() {
+void TeamListLayout::AssignObjects() {
   BaseController::AssignObjects();
   mTitle = GetString(GetTitleKey());
 }
 
-void LobbyTeamListLayout::SetListeners() {
+void TeamListLayout::SetListeners() {
   BaseController::SetListeners();
   dropSlotView->SetDropListener(this);
 }
 
-void LobbyTeamListLayout::PrepareUi() {
+void TeamListLayout::PrepareUi() {
   BaseController::PrepareUi();
   RefreshList();
 }
 
 // Once a frame, however many were moved. While it is hidden it waits.
-void LobbyTeamListLayout::RefreshSoon() {
-  InvokeActionInNextFrame({this, &LobbyTeamListLayout::RefreshList}, true);
-}
+void TeamListLayout::RefreshSoon() { InvokeActionInNextFrame({this, &TeamListLayout::RefreshList}, true); }
 
-void LobbyTeamListLayout::RefreshList() {
-  const Ref<Lobby>& lobby = GetLobby();
-  if (lobby && lobby->GetMapMode()->isFFA != isFFA) return;
+void TeamListLayout::RefreshList() {
+  const MapMode* mode = GetMode();
+  if (mode && mode->isFFA != isFFA) return;
   for (Node* row : trContent->GetChildren()) row->Destroy();
-  if (!lobby) return;
-  const bool isForAll = isFFA && team != Team::NONE;
-  const Room::Players players = isForAll ? lobby->GetTeamedPlayers() : lobby->GetTeamPlayers(team);
+  if (!mode) return;
+  const Room::Players players = GetMembers();
   tvTitle->SetText(players.empty() ? mTitle : mTitle + " (" + std::to_string(players.size()) + ")");
-  trHint->SetActive(team != Team::NONE && players.empty() && IsMeAdminOrReferee());
+  trHint->SetActive(GetRoomType() == RoomType::LOBBY && team != Team::NONE && players.empty() &&
+                    IsMeAdminOrReferee());
   for (const Ref<Player>& player : players) {
-    auto& row = LobbyTeamListItemLayout::Create(*trContent);
+    LobbyTeamListItemLayout& row = CreateRow(*trContent);
     if (isFFA || team != Team::NONE) row.SetSize(1.25f, 145);
     row.SetData(player);
   }
 }
 
-// The row stays where it is until the mediator has moved the member.
-void LobbyTeamListLayout::OnDrop(DragDropSlotView&, DragDropItemView& item) {
+void TeamListLayout::OnDrop(DragDropSlotView&, DragDropItemView& item) {
   const auto* row = item.GetNode().GetComponent<LobbyTeamListItemLayout>();
-  if (row && row->GetPlayer()) LobbyManager::GetInstance()->ChangePlayerTeam(*row->GetPlayer(), team);
+  if (row && row->GetPlayer()) Move(*row->GetPlayer());
+}
+
+// ---- In a lobby
+
+const MapMode* LobbyTeamListLayout::GetMode() const {
+  return GetLobby() ? GetLobby()->GetMapMode() : nullptr;
+}
+
+Room::Players LobbyTeamListLayout::GetMembers() const {
+  const bool isForAll = isFFA && team != Team::NONE;
+  return isForAll ? GetLobby()->GetTeamedPlayers() : GetLobby()->GetTeamPlayers(team);
+}
+
+LobbyTeamListItemLayout& LobbyTeamListLayout::CreateRow(Node& parent) const {
+  return LobbyTeamListItemLayout::Create(parent);
+}
+
+void LobbyTeamListLayout::Move(const Player& player) {
+  LobbyManager::GetInstance()->ChangePlayerTeam(player, team);
 }
 
 // ---- A row
@@ -114,24 +130,30 @@ void LobbyTeamListItemLayout::SetListeners() {
   dragDropItemView->SetListener(this);
 }
 
+const GameMode* LobbyTeamListItemLayout::GetRules() const {
+  return GetLobby() ? GetLobby()->GetGameMode() : nullptr;
+}
+bool LobbyTeamListItemLayout::IsSubstitute() const { return mPlayer->isSubstitute; }
+bool LobbyTeamListItemLayout::IsReady() const { return mPlayer->isReady; }
+
 void LobbyTeamListItemLayout::RefreshPlayerInfo() {
-  const Ref<Lobby>& lobby = GetLobby();
-  SetPlayer(mPlayer, lobby ? lobby->GetGameMode() : nullptr);
+  SetPlayer(mPlayer, GetRules());
   const std::string club = mPlayer->GetClubName();
   tvClub->SetText(club.empty() ? GetString(StringKey::LOBBY_FRAGMENT_NO_CLUB_LABEL) : club);
   tvClub->SetColor(club.empty() ? "#FFFFFF80" : "#FFFFFF");
-  GetNode().GetComponent<GroupFader>()->alpha = mPlayer->isSubstitute ? 0.62f : 1;
+  GetNode().GetComponent<GroupFader>()->alpha = IsSubstitute() ? 0.62f : 1;
 }
 
 void LobbyTeamListItemLayout::RefreshReady() {
-  if (mPlayer) trReady->SetActive(mPlayer->isReady);
+  if (mPlayer) trReady->SetActive(IsReady());
 }
 
 void LobbyTeamListItemLayout::RefreshRoles() {
   if (!mPlayer) return;
-  trAdmin->SetActive(mPlayer->isAdmin);
-  trReferee->SetActive(mPlayer->isReferee);
-  dragDropItemView->SetDragEnable(IsMeAdminOrReferee());
+  const bool isLobby = GetRoomType() == RoomType::LOBBY;  // elsewhere these say nothing
+  trAdmin->SetActive(isLobby && mPlayer->isAdmin);
+  trReferee->SetActive(isLobby && mPlayer->isReferee);
+  dragDropItemView->SetDragEnable(isLobby && IsMeAdminOrReferee());
 }
 
 void LobbyTeamListItemLayout::OnLobbyAdminChanged(const Ref<Player>&, const Ref<Player>&) { RefreshRoles(); }
@@ -139,12 +161,12 @@ void LobbyTeamListItemLayout::OnLobbyPlayerRefereeStatusChanged(const Ref<Player
 
 // Pictures aren't copied with the row.
 void LobbyTeamListItemLayout::OnDragBegin(Node& copy) {
-  const Ref<Lobby>& lobby = GetLobby();
-  copy.GetComponent<LobbyTeamListItemLayout>()->SetPlayer(mPlayer, lobby ? lobby->GetGameMode() : nullptr);
+  copy.GetComponent<LobbyTeamListItemLayout>()->SetPlayer(mPlayer, GetRules());
 }
 
 // The others would see the member's profile, which is still to come.
 void LobbyTeamListItemLayout::OpenMenu() {
-  if (LobbyPlayerPopup::HasSomethingAbout(*mPlayer))
-    LobbyPlayerPopup::Show(mPlayer, tvUsername, GetFragment()->GetNode());
+  if (GetRoomType() != RoomType::LOBBY || !LobbyPlayerPopup::HasSomethingAbout(*mPlayer)) return;
+  const BaseFragment* page = GetFragment();  // none in a match
+  LobbyPlayerPopup::Show(mPlayer, tvUsername, page ? page->GetNode() : GetActivity()->GetNode());
 }

@@ -54,7 +54,8 @@ void RoomListLayout::OnPause() {
 void RoomListLayout::RefreshList() {
   const float LEAST_INTERVAL = 2;  // seconds, where the configuration says nothing
   const float interval = std::max(LEAST_INTERVAL, float(GetConfig().autoRefreshInterval));
-  InvokeDelayedAction(interval, {this, &RoomListLayout::RefreshList}, true);
+  CancelDelayedAction({this, &RoomListLayout::RefreshList});
+  if (IsPolled()) InvokeDelayedAction(interval, {this, &RoomListLayout::RefreshList});
   SendRequest();
 }
 

@@ -10,7 +10,7 @@
 //
 // When it asks the mediator:
 //   1. At once when it is shown, and when the player wants it.
-//   2. Again and again while it is seen, at the configured interval.
+//   2. Again and again while it is seen, at the configured interval, unless its class doesn't want that.
 //   3. When the player has stopped typing.
 class RoomListLayout : public BaseController,
                        public InputField::ValueChangeListener,
@@ -32,6 +32,7 @@ class RoomListLayout : public BaseController,
  protected:
   static constexpr float ROW_SIZE = 122;
 
+  virtual bool IsPolled() const { return true; }
   virtual void SendRequest() = 0;
   virtual void HandleZoneSelected() = 0;
 

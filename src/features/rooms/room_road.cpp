@@ -4,6 +4,8 @@
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/start/network_error_dialog.h"
+#include "model/known.h"
+#include "model/party/messages.h"
 #include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/activity_type.h"
@@ -21,6 +23,14 @@ void StartGameActivity() { BaseUtilityController::StartActivity(ActivityType::GA
 
 }  // namespace
 
+void RoomRoad::LeaveParty(const std::function<void()>& enter) {
+  if (!known.party) return enter();
+  PartyManager::GetInstance()->LeaveFromParty(
+      [enter, isWaiting = std::make_shared<bool>(true)](const LeaveFromPartyResponseData& data) {
+        if (std::exchange(*isWaiting, false) && data.isSuccess) enter();
+      });
+}
+
 void RoomRoad::AwaitMediator(BaseController& manager) {
   const float PATIENCE = 10;  // seconds
   ProgressDialog::Show();
@@ -29,8 +39,10 @@ void RoomRoad::AwaitMediator(BaseController& manager) {
 
 void RoomRoad::StopWaiting(BaseController& manager) {
   ProgressDialog::Hide();
-  manager.CancelDelayedAction(GiveUpMediator);
+  NoteAnswer(manager);
 }
+
+void RoomRoad::NoteAnswer(BaseController& manager) { manager.CancelDelayedAction(GiveUpMediator); }
 
 void RoomRoad::ShowRefusal(const std::string& message) {
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING), message);
@@ -60,7 +72,7 @@ void RoomRoad::ReturnToMain() {
 }
 
 void RoomRoad::Leave(BaseController& manager) {
-  manager.CancelDelayedAction(GiveUpMediator);
+  NoteAnswer(manager);
   CancelMatch(manager);
   if (VersusDialog::instance) VersusDialog::instance->Close();
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "core/controller/base_controller.h"
 
 struct MediatorSocketDataType;
@@ -7,10 +9,13 @@ struct MediatorSocketDataType;
 // What the managers of rooms do alike on the road between a room and its match. Timers are the manager's own.
 namespace RoomRoad {
 
-// ---- The mediator's answer to a wish to come in
+// ---- The wish to come in, and the mediator's answer
+// Who is in a party leaves it first: it would count before the room wherever the game asks in which one the player is.
+void LeaveParty(const std::function<void()>& enter);
 // The player can do nothing else meanwhile, so a silent mediator is given up long before the connection is.
 void AwaitMediator(BaseController& manager);
 void StopWaiting(BaseController& manager);
+void NoteAnswer(BaseController& manager);  // it is there, and the player goes on waiting for something else
 void ShowRefusal(const std::string& message);
 
 // ---- Into the match, and back

@@ -30,22 +30,26 @@ void RoomsFragment::SetListeners() {
 
 void RoomsFragment::PrepareUi() {
   BaseFragment::PrepareUi();
-  tabView->SetSelectedIndex(int(RoomType::RANKED));
+  tabView->SetSelectedIndex(int(RoomType::PUBLIC));
 }
 
 void RoomsFragment::OnTabSelect(int index) {
   mSelectedRoomType = RoomType(index);
-  const bool isRanked = mSelectedRoomType == RoomType::RANKED, isLobby = mSelectedRoomType == RoomType::LOBBY;
-  rankedRoomListLayout->SetVisibility(isRanked);
-  btnCreateRankedLobby->SetVisible(isRanked);
-  lobbyRoomListLayout->SetVisibility(isLobby);
-  btnCreateLobby->SetVisible(isLobby);
+  for (RoomType type : {RoomType::PUBLIC, RoomType::RANKED, RoomType::LOBBY})
+    GetList(type).SetVisibility(type == mSelectedRoomType);
+  btnCreateRankedLobby->SetVisible(mSelectedRoomType == RoomType::RANKED);
+  btnCreateLobby->SetVisible(mSelectedRoomType == RoomType::LOBBY);
+}
+
+RoomListLayout& RoomsFragment::GetList(RoomType roomType) const {
+  if (roomType == RoomType::PUBLIC) return *publicRoomListLayout;
+  if (roomType == RoomType::RANKED) return *rankedRoomListLayout;
+  return *lobbyRoomListLayout;
 }
 
 void RoomsFragment::Refresh() {
   const double now = Clock::GetTime();
   if (now - mLastRefreshButtonClickedTime <= REFRESH_BY_BUTTON_LIST_INTERVAL) return;
   mLastRefreshButtonClickedTime = now;
-  if (mSelectedRoomType == RoomType::RANKED) rankedRoomListLayout->RefreshList();
-  if (mSelectedRoomType == RoomType::LOBBY) lobbyRoomListLayout->RefreshList();
+  GetList(mSelectedRoomType).RefreshList();
 }

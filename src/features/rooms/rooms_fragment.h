@@ -2,13 +2,14 @@
 
 #include "features/rooms/lobby_room_list_layout.h"
 #include "features/rooms/party_room_list_layout.h"
+#include "features/rooms/public_room_list_layout.h"
 #include "ui/base_fragment.h"
 #include "ui/widgets/tab_view.h"
 
 enum class RoomType : int;
 
-// Where rooms are found: parties that look for ranked matches, and lobbies. Each kind has a tab, whose index is its
-// RoomType. The public rooms' own is still to come.
+// Where rooms are found: public ones, parties that look for ranked matches, and lobbies. Each kind has a tab, whose index is
+// its RoomType.
 class RoomsFragment final : public BaseFragment, public TabView::OnTabSelectListener {
  public:
   static constexpr float REFRESH_BY_BUTTON_LIST_INTERVAL = 1;  // seconds
@@ -22,10 +23,12 @@ class RoomsFragment final : public BaseFragment, public TabView::OnTabSelectList
 
  private:
   void Refresh();
+  RoomListLayout& GetList(RoomType roomType) const;
 
   Child<TabView> tabView{this, "Tab"};
   Child<View> btnRefresh{this, "RefreshButton"}, btnCreateLobby{this, "CreateLobbyButton"},
       btnCreateRankedLobby{this, "CreatePartyButton"};
+  Child<PublicRoomListLayout> publicRoomListLayout{this, "PublicRoomListLayout"};
   Child<PartyRoomListLayout> rankedRoomListLayout{this, "RankedRoomListLayout"};
   Child<LobbyRoomListLayout> lobbyRoomListLayout{this, "LobbyRoomListLayout"};
 

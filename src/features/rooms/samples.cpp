@@ -1,4 +1,5 @@
 #include "core/controller/telling.h"
+#include "core/tools/date_utils.h"
 #include "engine/pointer.h"
 #include "engine/screen.h"
 #include "engine/tween.h"
@@ -21,6 +22,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/lobby_messages.h"
+#include "model/rooms/public_room_messages.h"
 #include "model/rooms/records.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
@@ -93,6 +95,25 @@ List<Ref<PartyListItem>> MakeParties() {
   return items;
 }
 
+// Empty, half full and full ones, with and without a match.
+GetPublicRoomsResponseData MakePublicRooms(int count) {
+  const char* const NAMES[] = {"Harbour Arena", "Old Foundry",   "Kick and Run", "Sunday League",
+                               "Lantern Park",  "Heavy Hitters", "Forest Field", "Pier Nine"};
+  const char* const SIZES[] = {"5/8", "8/8", "3/8", "7/12", "0/6", "4/6", "6/8", "0/8"};
+  GetPublicRoomsResponseData data;
+  data.playerCount = 98 * count;
+  for (int i = 0; i < count; i++) {
+    auto room = std::make_shared<PublicRoomListItem>();
+    room->name = NAMES[i % 8] + (i < 8 ? std::string() : " " + std::to_string(i / 8 + 1));
+    room->size = SIZES[i % 8];
+    room->met = room->IsEmpty() ? 0 : int(DateUtils::GetEpochTimeSec()) + 40 * (i % 8) + 30;
+    room->mapModeId = MapMode::ALL[size_t(i) % std::size(MapMode::ALL)]->id;
+    room->gameModeId = i % 7 == 6;
+    data.publicRooms.push_back(room);
+  }
+  return data;
+}
+
 void AddZones() {
   GetZonesResponseData data;
   data.zones = EMPTY;
@@ -111,7 +132,8 @@ void OpenRooms(RoomType tab) {
   GetUser()->rankedTrophy = 1260;
   auto& page = GetActivity().StartFragment<RoomsFragment>();
   Tween::After(page, 0.3f, [&page, tab] {
-    page.Find<TabView>("Tab").SetSelectedIndex(int(tab));
+    if (tab != RoomType::PUBLIC) page.Find<TabView>("Tab").SetSelectedIndex(int(tab));
+    HearFromMediator(MediatorSocketDataType::GET_PUBLIC_ROOMS_RESPONSE, MakePublicRooms(40));
     GetLobbiesResponseData lobbies;
     lobbies.lobbies = MakeLobbies();
     lobbies.lobbyCount = 57;
@@ -195,7 +217,8 @@ void StartMatch(LobbyFragment& page) {
 }
 
 const Sample SAMPLES[] = {
-    {"RoomsFragment", [] { OpenRooms(RoomType::RANKED); }},
+    {"RoomsFragment", [] { OpenRooms(RoomType::PUBLIC); }},
+    {"RoomsFragmentParties", [] { OpenRooms(RoomType::RANKED); }},
     {"RoomsFragmentLobbies", [] { OpenRooms(RoomType::LOBBY); }},
     {"CreateRoomDialog",
      [] {

@@ -11,6 +11,7 @@
 #include "model/collection/requests.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
+#include "model/match/types.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
 #include "model/shop/product_types.h"

@@ -1,0 +1,207 @@
+#include "features/rooms/invite_dialog.h"
+
+#include <algorithm>
+
+#include "core/controller/ears.h"
+#include "features/party/party_manager.h"
+#include "features/rooms/room_invitation_manager.h"
+#include "model/account/user_records.h"
+#include "model/clubs/records.h"
+#include "model/clubs/requests.h"
+#include "model/clubs/responses.h"
+#include "model/collection/character.h"
+#include "model/collection/item_records.h"
+#include "model/friends/requests.h"
+#include "model/friends/responses.h"
+#include "model/friends/types.h"
+#include "model/known.h"
+#include "model/leagues/records.h"
+#include "model/leagues/types.h"
+#include "model/match/types.h"
+#include "model/party/messages.h"
+#include "model/rooms/records.h"
+#include "model/shop/product_types.h"
+#include "net/servers.h"
+#include "ui/base_activity.h"
+#include "ui/toast.h"
+
+REGISTER(InviteDialog, BaseDialog);
+REGISTER(InviteListItemLayout, BaseListItemLayout);
+REGISTER(OnlineBadgeLayout, BaseLayout);
+
+// ---- The dialog
+
+void InviteDialog::Show(BaseActivity& activity) { CreateDialog<InviteDialog>(&activity).SetCancelable(true); }
+
+void InviteDialog::Hear(Ears& on) {
+  BaseDialog::Hear(on);
+  on([this](const GetFriendsRequest& request, const GetFriendsResponse& response) {
+    ShowUsers(request, response.friends, StringKey::INVITE_DIALOG_NO_FRIEND_MESSAGE);
+  });
+  on([this](const GetClubRequest& request, const GetClubResponse& response) {
+    List<Ref<User>> users;
+    if (response.club) {
+      for (const Ref<ClubMember>& member : response.club->clubMembers) {
+        if (member && member->user && !member->user->IsMe()) users.push_back(member->user);
+      }
+    }
+    ShowUsers(request, users, StringKey::INVITE_DIALOG_NO_CLUB_MEMBER_MESSAGE);
+  });
+  on([this](const GetFriendSuggestionsRequest& request, const GetFriendSuggestionsResponse& response) {
+    ShowUsers(request, response.suggestedFriends, StringKey::INVITE_DIALOG_NO_SUGGESTION_MESSAGE);
+  });
+  on([this](const CreatePartyResponseData& data) {
+    if (!data.isSuccess) mUserAwaitingMyParty = nullptr;
+  });
+}
+
+void InviteDialog::SetListeners() {
+  BaseDialog::SetListeners();
+  tabView->SetListener(this);
+  recyclerView->SetListener(this);
+}
+
+void InviteDialog::PrepareUi() {
+  BaseDialog::PrepareUi();
+  recyclerView->SetPageLimit(PAGING_LIMIT);
+  recyclerView->SetAdapter(mAdapter);
+  tabView->SetSelectedIndex(0);
+}
+
+// ---- Who is listed
+
+void InviteDialog::OnTabSelect(int index) {
+  mRequest = nullptr;
+  recyclerView->ClearItems();
+  tvErrorMessage->SetVisible(false);
+  if (index == 0) return AskForFriends(0);
+  if (index == 2) return Ask(std::make_shared<GetFriendSuggestionsRequest>());
+  if (!GetClub()) return ShowError(StringKey::INVITE_DIALOG_NO_CLUB_MESSAGE);
+  auto request = std::make_shared<GetClubRequest>();
+  request->clubId = GetClub()->id;
+  Ask(request);
+}
+
+void InviteDialog::OnLoadMore(int page, EndlessRecyclerView&) {
+  if (tabView->GetSelectedIndex() == 0) AskForFriends(page);
+}
+
+void InviteDialog::AskForFriends(int page) {
+  auto request = std::make_shared<GetFriendsRequest>();
+  request->offset = page * PAGING_LIMIT;
+  request->limit = PAGING_LIMIT;
+  Ask(request);
+}
+
+void InviteDialog::Ask(const Ref<ApiRequest>& request) {
+  mRequest = request;
+  SendApiRequest(request, false, false);
+}
+
+void InviteDialog::ShowUsers(const ApiRequest& request, const List<Ref<User>>& users, const char* nobodyKey) {
+  if (&request != mRequest.get()) return;
+  const Ref<Room> room = known.lobby ? Ref<Room>(known.lobby) : known.party;
+  for (const Ref<User>& user : users) {
+    if (user && !(room && room->GetPlayerById(user->id))) mUsers.push_back(user);
+  }
+  recyclerView->NotifyDataSetChanged();
+  tvErrorMessage->SetVisible(false);
+  if (mUsers.empty()) ShowError(nobodyKey);
+}
+
+void InviteDialog::ShowError(const char* key) {
+  tvErrorMessage->SetString(key);
+  tvErrorMessage->SetVisible(true);
+}
+
+// ---- Inviting
+
+void InviteDialog::Invite(const Ref<User>& user) {
+  switch (GetRoomType()) {
+    case RoomType::RANKED:
+      return InviteToParty(user);
+    case RoomType::LOBBY:
+      user->isLobbyInvitationSent = true;
+      RoomInvitationManager::GetInstance()->SendLobbyInvitationRequest(user->id);
+      return recyclerView->NotifyDataSetChanged();
+    case RoomType::NONE:
+      mUserAwaitingMyParty = user;
+      return PartyManager::GetInstance()->CreateParty("", "", 0);
+    case RoomType::PUBLIC:
+      return;
+  }
+}
+
+void InviteDialog::OnPartyCreated(const Ref<Party>&) {
+  if (const Ref<User> user = std::exchange(mUserAwaitingMyParty, nullptr)) InviteToParty(user);
+}
+
+void InviteDialog::InviteToParty(const Ref<User>& user) {
+  const Ref<Party> party = GetParty();
+  if (!party) return;
+  if (!party->IsLevelOkForInvitation(user->level)) {
+    return Toast::Show(GetString(StringKey::MAIN_FRAGMENT_PARTY_INVITATION_LEVEL_MESSAGE,
+                                 party->GetMinInvitationLevel(), party->GetMaxInvitationLevel()));
+  }
+  user->isPartyInvitationSent = true;
+  RoomInvitationManager::GetInstance()->SendPartyInvitationRequest(user->id);
+  recyclerView->NotifyDataSetChanged();
+}
+
+// ---- A row
+
+void InviteListItemLayout::SetListeners() {
+  BaseListItemLayout::SetListeners();
+  btnInvite->SetOnClickAction([this] { FindInParent<InviteDialog>()->Invite(mUser); });
+}
+
+void InviteListItemLayout::SetData(const Ref<User>& user) {
+  mUser = user;
+  Post({this, &InviteListItemLayout::Refresh});
+}
+
+void InviteListItemLayout::Refresh() {
+  const bool isInvited = mUser->isPartyInvitationSent || mUser->isLobbyInvitationSent;
+  btnInvite->SetVisible(!isInvited);
+  tvInvitationSent->SetActive(isInvited);
+  tvUsername->SetText(mUser->username);
+  const bool hasClub = mUser->clubMember != nullptr;
+  tvClub->SetText(hasClub ? mUser->GetClubName() : GetString(StringKey::GLOBAL_NO_CLUB));
+  tvClub->SetColor(hasClub ? "#FFFFFF" : "#FFFFFF80");
+  imgFlag->SetLocalImage(mUser->GetFlagName(), AtlasType::FLAG);
+  onlineBadgeLayout->SetUser(*mUser);
+  const Ref<League> league = GetCatalogue<League>().GetById(mUser->leagueId);
+  const bool hasLeague = league && league->GetLeagueType() != LeagueType::NO_LEAGUE;
+  imgLeague->GetNode().SetActive(hasLeague);
+  if (hasLeague) imgLeague->SetSprite(GetSpriteFromAtlas(league->GetIconName(false), AtlasType::UI));
+  const Ref<Character> character = mUser->inventory ? mUser->inventory->GetCharacter() : nullptr;
+  characterLayout->GetNode().SetActive(character != nullptr);
+  if (character) characterLayout->SetCharacter(*character, false);
+  const RarityType rarity = character ? character->rarityType : RarityType::COMMON;
+  imgRarityBg->SetSprite(
+      GetSpriteFromAtlas(std::string("list_item_character_bg_") + GetRarityColorName(rarity), AtlasType::UI));
+}
+
+// ---- The dot
+
+void OnlineBadgeLayout::PrepareUi() {
+  BaseLayout::PrepareUi();
+  InvokeRepeatingAction(3, {this, &OnlineBadgeLayout::Pulse}, true);
+}
+
+void OnlineBadgeLayout::SetUser(const User& user) {
+  constexpr Color ONLINE_COLOR = Color::Rgb(0x80E000), IN_ROOM_COLOR = Color::Rgb(0xFFE500);
+  // An account of which nothing is said isn't there either.
+  const bool isThere = user.onlineStatus > UserOnlineStatus::OFFLINE;
+  GetNode().SetActive(isThere);
+  const Color color = user.onlineStatus == UserOnlineStatus::ONLINE ? ONLINE_COLOR : IN_ROOM_COLOR;
+  lc2->SetColor(color);
+  lc1->SetColor(color);
+  lc1->SetAlpha(0);
+}
+
+void OnlineBadgeLayout::Pulse() {
+  constexpr float SECONDS = 2;
+  Tween::Scale(lc1->GetNode(), 2, SECONDS).From(1.f);
+  Tween::Alpha(*lc1, 0, SECONDS).From(200 / 255.f);
+}
