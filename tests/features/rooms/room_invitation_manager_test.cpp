@@ -10,6 +10,8 @@ struct InvitationEar : RoomEar {};
 REGISTER(InvitationEar, BaseController);
 
 struct RoomInvitationManagerTest : RoomManagerTest<InvitationEar> {
+  RoomInvitationManagerTest() { OpenMainScreen(); }
+
   static RoomInvitationManager& Invitations() { return *RoomInvitationManager::GetInstance(); }
 
   // How often the mediator has been answered.
