@@ -3,14 +3,25 @@
 #include "features/rooms/invitation_dialog.h"
 #include "model/rooms/records.h"
 #include "tests/support/room_manager_test.h"
+#include "ui/base_activity.h"
 
 namespace {
 
 struct InvitationEar : RoomEar {};
 REGISTER(InvitationEar, BaseController);
 
+struct BareMainActivity : BaseActivity {
+  const ActivityType* GetActivityType() const override { return ActivityType::MAIN; }
+};
+REGISTER(BareMainActivity, BaseActivity);
+
 struct RoomInvitationManagerTest : RoomManagerTest<InvitationEar> {
-  RoomInvitationManagerTest() { OpenMainScreen(); }
+  RoomInvitationManagerTest() {
+    WriteLayout(
+        "MainScene",
+        "<Scene><Node name='Root' template='SceneRoot'><BareMainActivity name='Activity'/></Node></Scene>");
+    OpenMainScreen();
+  }
 
   static RoomInvitationManager& Invitations() { return *RoomInvitationManager::GetInstance(); }
 
