@@ -1,14 +1,18 @@
+#include <algorithm>
 #include <fstream>
 
 #include "api/api_manager.h"
+#include "features/collection/inventory_manager.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"
 #include "features/party/main_fragment_party_layout.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/start/network_error_dialog.h"
+#include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
 #include "model/known.h"
 #include "model/match/records.h"
 #include "model/party/messages.h"
@@ -91,14 +95,14 @@ TEST_F(PlayTest, ASearchIsRefusedOrCalledOff) {
 }
 
 // Whom the player can't invite yet finds the party in the list that the mediator gives.
-TEST_F(PlayTest, AFriendComesAlongAndBothGetReady) {
+TEST_F(PlayTest, AFriendComesAlongSeesWhatIWearAndBothGetReady) {
   using Type = MediatorSocketDataType;
   const std::string friendToken = ApiManager::GetInstance()->GetAuthorizationToken();
   const std::string friendName = GetUser()->username;
   End();
+  Try(R"({"isVeteran": true})");  // who has glasses
   TemporaryFolder myDevice;
   Begin(myDevice);
-  ChooseFirstCountry();
   Await("the main screen", IsOnMainScreen);
   PartyManager::GetInstance()->CreateParty("Sunday team", "", 0);
   Await("the party", IsPartyExists);
@@ -108,6 +112,15 @@ TEST_F(PlayTest, AFriendComesAlongAndBothGetReady) {
   join.partyId = GetParty()->id;
   ann.Say(join);
   ann.Await(Type::JOIN_PARTY_RESPONSE);
+  const auto glasses =
+      GetInventory()->GetAccessoryInventoryItemsByAccessoryType(AccessoryType::GLASSES).at(0);
+  InventoryManager::GetInstance()->SendEquipInventoryItemRequest(glasses->id, ItemType::ACCESSORY);
+  const auto seen = ann.Await<PlayerSocketDataUpdated>(Type::PLAYER_SOCKET_DATA_UPDATED);
+  EXPECT_EQ(seen->playerId, GetMyPlayerId());
+  EXPECT_TRUE(
+      std::ranges::any_of(seen->items, [&](const auto& item) { return item->id == glasses->itemId; }));
+  EXPECT_TRUE(std::ranges::any_of(seen->items, [](const auto& item) { return item->hero != nullptr; }));
+
   TapOnMainScreen("ReadyButton");
   ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
   Await("the search", [] { return GetMainButton("CancelButton").IsActiveInHierarchy(); });
