@@ -5,6 +5,7 @@
 #include "model/match/records.h"
 #include "model/rooms/public_room_messages.h"
 #include "model/rooms/records.h"
+#include "net/transport/udp_host.h"
 #include "tests/support/room_manager_test.h"
 #include "ui/alert_dialog.h"
 
@@ -78,6 +79,8 @@ TEST_F(PublicRoomManagerTest, WhoIsPutOutIsNotTakenToTheMatch) {
        "MeLeft "},
       {nullptr, "", ""},
   };
+  BaseController::StartActivity(ActivityType::MAIN);
+  Wait(1);
   for (const auto& test : cases) {
     Join();
     Rooms().OnGameSocketConnect();

@@ -3,13 +3,28 @@
 #include "features/rooms/invitation_dialog.h"
 #include "model/rooms/records.h"
 #include "tests/support/room_manager_test.h"
+#include "ui/base_activity.h"
 
 namespace {
 
 struct InvitationEar : RoomEar {};
 REGISTER(InvitationEar, BaseController);
 
+// The main screen without its page.
+struct EmptyMainActivity : BaseActivity {
+  const ActivityType* GetActivityType() const override { return ActivityType::MAIN; }
+};
+REGISTER(EmptyMainActivity, BaseActivity);
+
 struct RoomInvitationManagerTest : RoomManagerTest<InvitationEar> {
+  RoomInvitationManagerTest() {
+    WriteLayout(
+        "MainScene",
+        "<Scene><Node name='Root' template='SceneRoot'><EmptyMainActivity name='Activity'/></Node></Scene>");
+    BaseController::StartActivity(ActivityType::MAIN);
+    Wait(1);
+    TakeSent();
+  }
   static RoomInvitationManager& Invitations() { return *RoomInvitationManager::GetInstance(); }
 
   // How often the mediator has been answered.
