@@ -28,6 +28,7 @@ import * as gemBank from './features/gem_bank.mjs';
 import * as freeRewards from './features/free_rewards.mjs';
 import * as notices from './features/notices.mjs';
 import * as passes from './features/passes.mjs';
+import * as leagues from './features/leagues.mjs';
 
 const FEATURES = [
   start,
@@ -49,6 +50,7 @@ const FEATURES = [
   freeRewards,
   notices,
   passes,
+  leagues,
 ];
 
 const [folder, catalogue] = process.argv.slice(2);

@@ -89,7 +89,7 @@ function makePerson(index) {
   const gain = Math.max(0, 25 * totalWin + 5 * totalDraw - 10 * totalLose);
   const rankedTrophy = Math.round(gain / (1 + gain / 3000)); // the higher, the harder
   const heroLevel = Math.min(1 + Math.floor(level / 2), MAX_HERO_LEVEL);
-  return {
+  const person = {
     id,
     createDate: 1735689600 + between(0, 300) * 86400, // in 2025
     username: makeName(languageCode),
@@ -115,6 +115,10 @@ function makePerson(index) {
       totalAssist: Math.round(totalMatch * skill * chance()),
     },
   };
+  const { userStatistic } = person;
+  userStatistic.seasonTotalGoal = Math.ceil(userStatistic.totalGoal / 9);
+  userStatistic.seasonTotalAssist = Math.ceil(userStatistic.totalAssist / 9);
+  return person;
 }
 
 // Users as the game knows them; the ids are 1 to 1000.

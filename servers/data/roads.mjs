@@ -4,7 +4,7 @@ import { OFFERS } from './offers.mjs';
 // The two roads of presents: by trophies, and by the points of the season pass. Presents are named as in data/offers.mjs.
 
 // As the game knows a present: an item or an offer, and how many.
-function describe(present) {
+export function describe(present) {
   const [name, count = '1'] = present.split(' ');
   const item = ITEMS.find(({ key }) => key === name);
   const offer = OFFERS.find(({ analyticsKey }) => analyticsKey === name);

@@ -1,6 +1,7 @@
 import { CONFIG } from '../config.mjs';
 import { PEOPLE } from '../people.mjs';
 import { makeVeteran } from '../veteran.mjs';
+import { prepareSeason } from './leagues.mjs';
 import { countUnread } from './notices.mjs';
 
 export function register(world, isVeteran = world.readTrial().isVeteran) {
@@ -11,6 +12,7 @@ export function register(world, isVeteran = world.readTrial().isVeteran) {
 
 export function signIn(world, account) {
   account.user.unreadNotificationCount = countUnread(account, world);
+  prepareSeason(account, world);
   return { user: account.user, token: world.issueToken(account) };
 }
 

@@ -63,11 +63,17 @@ function reward(call, outcome) {
   return { ...rewards, oldLevel, newLevel: user.level, oldLeagueId, newLeagueId: user.leagueId, ...experience };
 }
 
-function count(user, outcome) {
+function count(user, outcome, scores) {
   const statistic = (user.userStatistic ??= {});
-  const name = { won: 'totalWin', drawn: 'totalDraw', lost: 'totalLose' }[outcome];
-  statistic.totalMatch = (statistic.totalMatch ?? 0) + 1;
-  statistic[name] = (statistic[name] ?? 0) + 1;
+  const add = (name, more) => { statistic[name] = (statistic[name] ?? 0) + more; };
+  add('totalMatch', 1);
+  add({ won: 'totalWin', drawn: 'totalDraw', lost: 'totalLose' }[outcome], 1);
+  const goals = scores.filter((score) => score.scorePlayerId === user.id && !score.isOwnGoal).length;
+  const assists = scores.filter((score) => score.assistPlayerId === user.id).length;
+  for (const span of ['total', 'seasonTotal']) {
+    add(`${span}Goal`, goals);
+    add(`${span}Assist`, assists);
+  }
   statistic.winRate = Math.round((100 * (statistic.totalWin ?? 0)) / statistic.totalMatch);
 }
 
@@ -79,7 +85,7 @@ export function finishMatch({ lobby, mapTypeId }, { scores, teamPoints, teamRank
   const matchId = Number(lobby.matchId);
   const entry = { matchId, date: world.now(), mapTypeId, outcome, scores, teamPoints, teamRanks, players: lobby.players };
   account.matches = [entry, ...(account.matches ?? [])].slice(0, KEPT);
-  count(account.user, outcome);
+  count(account.user, outcome, scores);
   const rewards = reward({ account, world }, outcome);
   const goals = countGoals(scores, team); // of the player's team
   for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, goals, ...rewards }));

@@ -1,6 +1,5 @@
 import { CONFIG } from '../config.mjs';
 import { COUNTRIES } from '../data/countries.mjs';
-import { LEAGUES } from '../data/progress.mjs';
 import { register, signIn } from './account.mjs';
 
 // From the first request to the main screen.
@@ -54,14 +53,12 @@ export const rest = {
     Object.assign(account.user, { countryId: id, userLocation: { lat, lon } });
     return { countryId: id, userLocation: account.user.userLocation };
   },
-  'user/checkSeason': () => ({ isSeasonChanged: false }),
 };
 
 export const initData = {
   playerPowerConfig: () => ({}),
   assetServers: ({ world }) => [{ url: world.urls.rest, ip: '127.0.0.1', isMaster: true }],
   countries: () => COUNTRIES,
-  leagues: () => LEAGUES,
 };
 
 export const mediator = {

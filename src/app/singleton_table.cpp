@@ -19,6 +19,7 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
+#include "features/leagues/league_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
 #include "features/match/lag_feedback_manager.h"
@@ -76,7 +77,8 @@ void CreateSingletons() {
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
-  // Still to come: ClubManager, FriendManager, LeagueManager.
+  // Still to come: ClubManager, FriendManager.
+  LeagueManager::InitSingleton();
   TrophyRoadManager::InitSingleton();
   PassManager::InitSingleton();
   CharacterManager::InitSingleton();

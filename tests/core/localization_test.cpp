@@ -1,10 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <regex>
+#include <set>
 
 #include "core/device/localization_manager.h"
 #include "core/tools/texts.h"
 #include "engine/assets.h"
+#include "engine/characters.h"
+#include "engine/font.h"
 #include "engine/preferences.h"
 #include "model/value_type.h"
 
@@ -86,6 +90,10 @@ const char* const FINISHED_GROUPS[] = {
     "GOAL_CELEBRATION_REWARD_DIALOG_",
     "SHOP_FRAGMENT_",
     "PACK_INFO_DIALOG_",
+    "LEADERBOARD_FRAGMENT_",
+    "LEAGUE_",
+    "LEVEL_UP_DIALOG_",
+    "SEASON_OVER_DIALOG_",
     "PASS_ENDED_DIALOG_",
     "PASS_FRAGMENT_",
     "TROPHY_",
@@ -101,7 +109,7 @@ const char* const FINISHED_GROUPS[] = {
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
-  EXPECT_EQ(StringKey::ALL.size(), 1065u);
+  EXPECT_EQ(StringKey::ALL.size(), 1069u);
   for (const char* key : StringKey::ALL) {
     for (const char* group : FINISHED_GROUPS) {
       if (!std::string_view(key).starts_with(group)) continue;
@@ -112,6 +120,61 @@ TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
     auto isKey = [&key = key](const char* other) { return key == other; };
     EXPECT_TRUE(std::any_of(StringKey::ALL.begin(), StringKey::ALL.end(), isKey)) << key << " is no key";
     EXPECT_FALSE(text.empty()) << key;
+  }
+}
+
+// From the start to the end of a match, and the settings: what a player reads in every language. All else may stay
+// English.
+const char* const TRANSLATED_GROUPS[] = {
+    "API_",
+    "GLOBAL_",
+    "TIME_",
+    "NETWORK_ERROR_DIALOG_",
+    "MAINTENANCE_MANAGER_",
+    "SPLASH_ACTIVITY_",
+    "LOGIN_",
+    "TERMS_AND_CONDITIONS_",
+    "SELECT_COUNTRY_DIALOG_",
+    "CHANGE_USERNAME_DIALOG_",
+    "MAIN_FRAGMENT_",
+    "SETTINGS_FRAGMENT_",
+    "EDIT_CONTROLS_DIALOG_",
+    "MATCH_STARTING_LAYOUT_",
+    "VERSUS_DIALOG_",
+    "PARTY_MANAGER_",
+    "GAME_ACTIVITY_",
+    "GAMEPAD_",
+    "SCOREBOARD_LAYOUT_",
+    "SCORE_BOARD_LAYOUT_",
+    "SHOUT_",
+    "MATCH_END_DIALOG_",
+};
+
+std::set<std::string> GetParameters(const std::string& text) {
+  static const std::regex PARAMETER(R"(\{\d\})");
+  return {std::sregex_token_iterator(text.begin(), text.end(), PARAMETER), std::sregex_token_iterator()};
+}
+
+TEST_F(LocalizationTest, EveryLanguageHasTheTextsOfAMatchInLettersThatExist) {
+  using Texts = Map<std::string, Text>;
+  const auto english = FromJson<Texts>(Assets::Read("texts/en.json"));
+  const Font &heading = Font::Get("heading"), &body = Font::Get("body");
+  for (const auto& language : LocalizationManager::LANGUAGES) {
+    SCOPED_TRACE(language.code);
+    const auto texts = FromJson<Texts>(Assets::Read(std::string("texts/") + language.code + ".json"));
+    for (const auto& [key, text] : texts) {
+      const auto original = english.find(key);
+      ASSERT_NE(original, english.end()) << key;
+      EXPECT_EQ(GetParameters(text), GetParameters(original->second)) << key;
+      for (char32_t letter : ToUtf32(text)) {
+        EXPECT_TRUE(heading.Choose(letter, false)->GetGlyph(letter)) << key << ": " << uint32_t(letter);
+        EXPECT_TRUE(body.Choose(letter, false)->GetGlyph(letter)) << key << ": " << uint32_t(letter);
+      }
+    }
+    for (const auto& [key, text] : english) {
+      const auto isBegin = [&key = key](const char* group) { return key.starts_with(group); };
+      if (std::ranges::any_of(TRANSLATED_GROUPS, isBegin)) EXPECT_TRUE(texts.contains(key)) << key;
+    }
   }
 }
 

@@ -12,6 +12,7 @@ import { rest as collection } from '../../servers/features/collection.mjs';
 import { rest as freeRewards } from '../../servers/features/free_rewards.mjs';
 import * as gemBank from '../../servers/features/gem_bank.mjs';
 import * as match from '../../servers/features/match.mjs';
+import { initData as leagueBlocks, prepareSeason, rest as leagues } from '../../servers/features/leagues.mjs';
 import { register } from '../../servers/features/account.mjs';
 import * as passes from '../../servers/features/passes.mjs';
 import * as packSlots from '../../servers/features/pack_slots.mjs';
@@ -298,6 +299,48 @@ test('cosmetics are sold once, for their price or for the ads that they can be h
   assert.equal(inventory.coin, 0);
   const left = call('store', { itemType: BALLS }).storeItems.map(({ id }) => id);
   assert.ok(left.length > 0 && !left.includes(forAds.id) && !left.includes(forCoins.id));
+});
+
+test('a season ends once for each player, and pays what the catalogue says', () => {
+  const folder = makeFolder();
+  const world = new World(folder);
+  const catalogue = leagueBlocks.leagues();
+  const checkSeason = (account) => leagues['user/checkSeason']({ account, world });
+  const accounts = [50, 100, 865, 1700].map((trophy) => {
+    const account = world.createAccount();
+    account.user.rankedTrophy = trophy;
+    prepareSeason(account, world);
+    assert.equal(checkSeason(account).isSeasonChanged, false);
+    return account;
+  });
+  writeFileSync(`${folder}/trial.json`, '{"later": {"days": 14}}');
+  const ends = accounts.map(checkSeason);
+  assert.deepEqual(ends.map(({ trophy }) => trophy), [50, 70, 606, 1190]);
+  assert.deepEqual(ends.map(({ leagueId }) => leagueId), [1, 1, 7, 12]);
+  assert.deepEqual(ends.map(({ isShowSeasonOverDialog }) => isShowSeasonOverDialog), [false, true, true, true]);
+  [1, 2, 9, 16].forEach((league, index) => {
+    const promised = catalogue[league - 1].leagueSeasonRewards.map(({ itemId, offerId }) => itemId ?? offerId);
+    assert.deepEqual(ends[index].rewards.map(({ itemId, offerId }) => itemId ?? offerId), promised);
+  });
+  assert.equal(checkSeason(accounts[2]), ends[2], 'the answer was lost');
+  prepareSeason(accounts[2], world);
+  assert.equal(checkSeason(accounts[2]).isSeasonChanged, false, 'the next start');
+});
+
+test('a win passes others on the board, whose pages join', () => {
+  const world = new World(makeFolder());
+  const account = world.createAccount();
+  account.user.countryId = 1;
+  const ask = (path, offset = 0, limit = 20) => leagues[path]({ account, world, request: { offset, limit } });
+  const before = ask('leaderboard/mine').leaderboard;
+  account.user.rankedTrophy = 25;
+  const after = ask('leaderboard/mine').leaderboard;
+  assert.ok(after.rank < before.rank - 10 && Number(after.regionRank) < Number(before.regionRank));
+  const ranks = [0, 20, 40].flatMap((offset) => ask('leaderboard/all', offset).leaderboards).map(({ rank }) => rank);
+  assert.deepEqual(ranks, Array.from({ length: 60 }, (_, index) => index + 1));
+  const region = ask('leaderboard/getByRegion', 0, 1000).leaderboards;
+  assert.equal(region[after.regionRank - 1].id, account.user.id);
+  assert.equal(after.user.inventory.coin, undefined, 'nobody else knows');
 });
 
 test('give each present of a road once, and end a season with the next match or claim', () => {

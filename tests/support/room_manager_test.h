@@ -50,6 +50,11 @@ struct RoomManagerTest : LocalServers, ScreenTest {
     TakeSent();
   }
 
+  static void OpenMainScreen() {
+    BaseController::StartActivity(ActivityType::MAIN);
+    Wait(0.5f);
+  }
+
   static void Frame() { Loop::Frame(0.001F); }
 
   void Feed(const Type* type, const std::string& json = "{}") {

@@ -22,7 +22,8 @@ def laurel():
     for i in range(5):
         a = math.radians(205 - i * 24)
         s += group(leaf, 112 * math.cos(a) * 1.02, 10 - 116 * math.sin(a) * .95, 1.05, -62 + i * 24)
-    return s
+    branch = "M-84 94C-128 50 -132 -58 -34 -100"
+    return path(branch, "none", stroke(INK, 20)) + path(branch, "none", stroke("#23984A", 8)) + s
 
 
 def crown(y, c):
@@ -37,6 +38,16 @@ LEAGUES = {
     "professional": ("#E0A01A", GILT, both(laurel())),
     "super": ("#2E86FF", SILVER, both(wing(("#FFFFFF", "#A9C1EE")))),
     "champions": ("#8A3BF0", GILT, both(wing(("#FFF3C4", "#E59A12"))) + crown(-90, ("#FFF2A8", "#E59A12"))),
+}
+
+# The light behind each, and what it fades into; the last is that of a season's end.
+LIGHTS = {
+    "amateur": ("#C9794F", "#6B3420"),
+    "youth": ("#7F97BE", "#33456B"),
+    "professional": ("#FFB01F", "#A63A22"),
+    "super": ("#2E9BFF", "#0F4DA5"),
+    "champions": ("#9B4DFF", "#4C1A9E"),
+    "season": ("#4B6FD8", "#1B2E78"),
 }
 
 # family: colour, trim, mark
@@ -68,17 +79,47 @@ def badge(name, *look):
     sprite(TROPHY, "trophy_badge_" + name, 512, 512, group(medallion(*look), 256, 244, 1.9))
 
 
+def ground(name, c, e):
+    """A whole screen that shines behind the shield and ends dark, whatever the colour."""
+    w, h, navy = 1280, 720, "#0B1B3B"
+    sprite(SINGLE, "league_ground_" + name, w, h,
+           rect(0, 0, w, h, 0, down(mix(c, e, .45), (mix(e, c, .12), .36), (mix(e, navy, .6), .68), navy)) +
+           shade(group(sunburst(18, 0, 1000, WHITE), w / 2, 250), .08) + chevrons(w, h, 120, .035) +
+           ellipse(w / 2, 250, 450, 310, glow(light(c, .5) + "/.7", (c + "/.3", .5), c + "/0")))
+
+
+def podium(place, h, c, e):
+    """A block with its upper side, 304 wide."""
+    x, y, w = 12, 56, 304
+    top = "M%g %gh%gl-26 -44h-%gZ" % (x, y + 4, w, w - 52)
+    sprite(SINGLE, "podium_%d" % place, w + 24, y + h + 12,
+           slab(x, y, w, h, c, e, 26, 12) + path(top, INK, stroke(INK, 12)) + path(top, light(c, .45)))
+
+
+def moments():
+    sprite(SINGLE, "season_over", 760, 760, group(medallion("#E5484D", SILVER, "flag-checkered"), 380, 358, 2.8))
+    sprite(SINGLE, "level_star", 760, 760, gold_star(380, 390, 300))
+    gem = lambda r, fill, more="": star(0, 0, r, fill, 8, .62, more=more)
+    sprite(SINGLE, "league_champions_center", 256, 256, group(
+        gem(96, INK, stroke(INK, 22)) + gem(96, down("#FFF9D6", "#FFC629"), stroke("#FFE98C", 6)) +
+        star(0, 2, 50, "#8A3BF0", more=stroke("#8A3BF0", 12)) + star(0, 0, 38, WHITE, more=stroke(WHITE, 6)), 128, 128))
+
+
 def draw():
+    for name, colours in LIGHTS.items():
+        ground(name, *colours)
+    for place, h, c, e in ((1, 364, "#FFC629", "#B87400"), (2, 286, "#9DB6D6", "#56709A"), (3, 246, "#D08A5C", "#84482C")):
+        podium(place, h, c, e)
+    moments()
     for name, (c, trim, around) in LEAGUES.items():
         art = around + shield(0, 0, 84, c, trim=trim)
-        # The large one is stretched by half at most, and the atlas is always in memory.
-        for resolution, size in ((128, 128), (512, 384)):
-            sprite(UI, "league_%s_%d" % (name, resolution), size, size, group(art, size / 2, size * .53, size / 380))
+        # The large one fills a screen, too much for an atlas that is always in memory.
+        for atlas, resolution, size in ((UI, 128, 128), (SINGLE, 512, 896)):
+            sprite(atlas, "league_%s_%d" % (name, resolution), size, size, group(art, size / 2, size * .53, size / 380))
         for tier in (1, 2, 3):
-            bars = "".join(path("M14 %gL40 %gL66 %g" % (y, y + 18, y), "none", stroke(INK, 20))
-                           for y in range(20, 20 + 17 * tier, 17))
-            bars += "".join(path("M14 %gL40 %gL66 %g" % (y, y + 18, y), "none", stroke(light(c, .4), 9))
-                            for y in range(20, 20 + 17 * tier, 17))
+            marks = ["M14 %gL40 %gL66 %g" % (y, y + 18, y) for y in (39 + 17 * k - 8.5 * (tier - 1) for k in range(tier))]
+            bars = "".join(path(d, "none", stroke(INK, 20)) for d in marks)
+            bars += "".join(path(d, "none", stroke(light(c, .4), 9)) for d in marks)
             sprite(UI, "sub_league_%s_%d" % (name, tier), 80, 96, bars)
     for name, look in TROPHIES.items():
         badge(name, *look)

@@ -606,6 +606,10 @@
   V(LOBBY_MANAGER_YOU_HAVE_BEEN_KICKED_ALERT_MESSAGE)                      \
   V(LOCAL_NOTIFICATION_MANAGER_DAILY_NOTIFICATION_MESSAGE)                 \
   V(LOGIN_DIALOG_DESCRIPTION)                                              \
+  V(LOGIN_FRAGMENT_APPLE_BUTTON)                                           \
+  V(LOGIN_FRAGMENT_FACEBOOK_BUTTON)                                        \
+  V(LOGIN_FRAGMENT_GAME_CENTER_BUTTON)                                     \
+  V(LOGIN_FRAGMENT_GOOGLE_BUTTON)                                          \
   V(LOGIN_FRAGMENT_GUEST_BUTTON)                                           \
   V(LOGIN_FRAGMENT_GUEST_LOGIN_ALERT_MESSAGE)                              \
   V(LOGIN_FRAGMENT_OR)                                                     \

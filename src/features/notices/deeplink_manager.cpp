@@ -61,7 +61,7 @@ void DeeplinkManager::ParseUrl() const {
     return L::E("DeeplinkManager.ParseUrl Exception: this is no address: ", mUrl);
   }
   const std::string address = mUrl.substr(0, mUrl.find_first_of("?#"));
-  List<Text> segments;
+  List<Text> segments = EMPTY;
   for (size_t slash = address.find('/', scheme + 3); slash != std::string::npos;) {
     const size_t next = address.find('/', slash + 1);
     const std::string segment =

@@ -99,7 +99,7 @@ void RoomInvitationManager::CheckWaitingPushNotification() {
 }
 
 void RoomInvitationManager::ShowWaiting(const GetMyLobbyInvitationsResponseData& data) {
-  if (data.lobbyInvitations.IsNull()) return;
+  if (data.lobbyInvitations.IsNull() || !IsAvailable()) return;
   List<Ref<LobbyInvitation>> invitations = data.lobbyInvitations;
   MoveToFront(invitations, std::exchange(mWaitingLobbyInvitationPushNotification, nullptr),
               &LobbyInvitation::lobbyId, &LobbyInvitationPush::lobbyId);
@@ -107,7 +107,7 @@ void RoomInvitationManager::ShowWaiting(const GetMyLobbyInvitationsResponseData&
 }
 
 void RoomInvitationManager::ShowWaiting(const GetMyPartyInvitationsResponseData& data) {
-  if (data.partyInvitations.IsNull()) return;
+  if (data.partyInvitations.IsNull() || !IsAvailable()) return;
   List<Ref<PartyInvitation>> invitations = data.partyInvitations;
   MoveToFront(invitations, std::exchange(mWaitingPartyInvitationPushNotification, nullptr),
               &PartyInvitation::partyId, &PartyInvitationPush::partyId);

@@ -2,6 +2,7 @@
 
 #include "core/device/addressable_manager.h"
 #include "core/device/preference_helper.h"
+#include "core/tools/date_utils.h"
 #include "core/tools/string_extension.h"
 #include "features/account/user_manager.h"
 #include "features/start/data_manager.h"
@@ -95,12 +96,18 @@ void SignInSamplePlayer() {
 // The league that a player's id says, in a season that runs.
 void StartSampleSeason() {
   known.season = std::make_shared<Season>();
+  known.season->endDate = DateUtils::GetEpochTimeSec() + 12 * 86400 + 4 * 3600;
+  known.season->decreaseTrophyRatio = 30;
   GetUser()->userSeason = std::make_shared<UserSeason>();
   GetUser()->userSeason->season = known.season;
   List<Ref<League>> leagues;
   for (const LeagueType* type : LeagueType::ALL) {
+    if (type->id < 0) continue;
     leagues.push_back(std::make_shared<League>());
-    leagues.back()->id = type->id;
+    League& league = *leagues.back();
+    league.id = type->id;
+    if (type->id > 1) league.minTrophy = 100 + 300 * (type->id - 2);
+    league.maxTrophy = type == LeagueType::CHAMPIONS_3 ? league.minTrophy : league.minTrophy + 299;
   }
   known.leagues.Set(leagues);
 }
@@ -167,4 +174,26 @@ Ref<Player> MakeSamplePlayer(int id) {
   Wear(*player, ItemType::SKIN, {"skin"});
   player->items.back()->skinProperty = GetSampleSkin(id);
   return player;
+}
+
+Ref<User> MakeSampleUser(int id) {
+  const Ref<Player> player = MakeSamplePlayer(id);
+  auto user = std::make_shared<User>();
+  user->id = player->id;
+  user->username = player->username;
+  user->level = player->level;
+  user->countryId = player->countryId;
+  user->leagueId = player->leagueId;
+  user->userSeason = GetUser()->userSeason;
+  user->inventory = std::make_shared<Inventory>();
+  const Ref<Item> hero = player->items[0];
+  hero->id = 9300 + (id - 1) % 12;
+  hero->type = ItemType::HERO;
+  known.items.AddUnlisted(hero);
+  auto entry = std::make_shared<InventoryItem>();
+  entry->itemId = hero->id;
+  entry->level = hero->level;
+  entry->isEquipped = true;
+  user->inventory->inventoryItems = {entry};
+  return user;
 }

@@ -4,6 +4,7 @@
 #include "model/socket_data.h"
 
 struct Player;
+struct User;
 
 // What the samples of several features share, and tests that need a player who has come some way.
 
@@ -16,6 +17,8 @@ void StartSampleSeason();
 
 // A player with a hero, whose id says who it is: 1 is the samples' own. In no team yet.
 Ref<Player> MakeSamplePlayer(int id);
+// The same as an account.
+Ref<User> MakeSampleUser(int id);
 // The design that player wears where all are equally strong, as a skin's property.
 const char* GetSampleSkin(int playerId);
 

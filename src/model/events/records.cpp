@@ -8,3 +8,13 @@ RECORD_TABLE(GameEvent, GameEventReward, GameEventStep, DailyEventStep, DailyEve
              HeroEvent::Reward, HeroEvent, GameEventLeaderboard::Reward, GameEventLeaderboard,
              SingleTargetEvent, DailyLeagueEventLeaderboard, UserDailyEvent, UserDailyLeagueEvent,
              UserDifferentTargetEvent, UserHeroEvent, UserSingleTargetEvent)
+
+Ref<User> GameEventLeaderboard::GetUser() const {
+  if (userSingleTargetEvent && userSingleTargetEvent->user) return userSingleTargetEvent->user;
+  return userHeroEvent ? userHeroEvent->user : nullptr;
+}
+
+int GameEventLeaderboard::GetTotalProgress() const {
+  if (userSingleTargetEvent) return userSingleTargetEvent->totalProgress;
+  return userHeroEvent ? userHeroEvent->totalProgress : 0;
+}

@@ -2,8 +2,10 @@
 
 #include <optional>
 
+#include "model/catalogue.h"
 #include "model/record.h"
 
+struct Item;
 struct User;
 struct UserHeroEvent;
 struct UserSingleTargetEvent;
@@ -117,6 +119,11 @@ struct GameEventLeaderboard : Record {
     FIELD(int, count)
     FIELD(int, userRank)
     FIELD(int, itemId)
+
+    Ref<Item> GetItem() const { return mItem.Get(itemId); }
+
+   private:
+    CatalogueEntry<Item> mItem;
   };
 
   RECORD(GameEventLeaderboard)
@@ -124,6 +131,10 @@ struct GameEventLeaderboard : Record {
   FIELD(Ref<UserHeroEvent>, userHeroEvent)
   FIELD(int, rank)  // -1 without one
   FIELD(Ref<Reward>, reward)
+
+  // By the one entry that there is; null and 0 without any.
+  Ref<User> GetUser() const;
+  int GetTotalProgress() const;
 };
 
 struct SingleTargetEvent : Record {

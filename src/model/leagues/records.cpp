@@ -1,10 +1,16 @@
 #include "model/leagues/records.h"
 
+#include <charconv>
+
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
+#include "model/hooks.h"
+#include "model/known.h"
 #include "model/leagues/types.h"
 #include "model/record_table.h"
+#include "model/rewards/records.h"
+#include "model/rewards/responses.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 
@@ -41,3 +47,54 @@ int League::GetCardPackRewardCount() const {
     return offer && offer->GetProductType()->IsPack();
   });
 }
+
+template <>
+Ref<League> FindInCatalogue(int id) {
+  Ref<League> league = known.leagues.GetById(id);
+  return league ? league : known.leagues.GetById(LeagueType::NO_LEAGUE->id);
+}
+
+// ---- Seasons
+
+int Season::GetRemainingTimeInDays() const {
+  constexpr int SECONDS_PER_DAY = 24 * 60 * 60;
+  return int((endDate - ModelHooks::sNow()) / SECONDS_PER_DAY);
+}
+
+static int CountFirstItem(const Reward& reward) {
+  return reward.inventoryItems.empty() ? 0 : reward.inventoryItems[0]->count;
+}
+
+static int CountFirstReward(const CheckSeasonResponse& response, const ProductType* type) {
+  for (const Ref<Reward>& reward : response.rewards) {
+    if (reward->GetProductType() == type) return CountFirstItem(*reward);
+  }
+  return 0;
+}
+
+int SeasonOverData::GetCoinRewardCount() const {
+  return CountFirstReward(*checkSeasonResponse, ProductType::COIN);
+}
+int SeasonOverData::GetGemRewardCount() const {
+  return CountFirstReward(*checkSeasonResponse, ProductType::GEM);
+}
+int SeasonOverData::GetPackRewardCount() const {
+  int count = 0;
+  for (const Ref<Reward>& reward : checkSeasonResponse->rewards) {
+    const ProductType* type = reward->GetProductType();
+    if (type && type->IsPack()) count += CountFirstItem(*reward);
+  }
+  return count;
+}
+
+// ---- Boards
+
+static int ReadRank(const Text& digits) {
+  int rank = -1;
+  const std::string& text = digits;
+  std::from_chars(text.data(), text.data() + text.size(), rank);
+  return rank;
+}
+
+int UserLeaderboard::GetRank(bool isLocal) const { return isLocal ? ReadRank(regionRank) : rank; }
+int GoalLeaderboard::GetRank(bool isLocal) const { return isLocal ? ReadRank(regionGoalRank) : goalRank; }

@@ -51,6 +51,10 @@ struct League : Record {
   int GetCardPackRewardCount() const;
 };
 
+// Whose league isn't in the catalogue has none.
+template <>
+Ref<League> FindInCatalogue(int id);
+
 struct Season : Record {
   RECORD(Season)
   FIELD(int, id)
@@ -58,6 +62,8 @@ struct Season : Record {
   FIELD(int64_t, endDate)          // Unix seconds
   FIELD(int, seasonKey)            // grows from season to season
   FIELD(bool, isActive)
+
+  int GetRemainingTimeInDays() const;  // whole ones: 0 on the last day
 };
 
 struct UserSeason : Record {
@@ -78,6 +84,11 @@ struct SeasonOverData {
   int oldTrophy = 0;
   int newTrophy = 0;
   Ref<CheckSeasonResponse> checkSeasonResponse;
+
+  // What the answer brings of each; of packs all, of the others the first.
+  int GetCoinRewardCount() const;
+  int GetGemRewardCount() const;
+  int GetPackRewardCount() const;
 };
 
 struct UserLeaderboard : Record {
@@ -86,6 +97,8 @@ struct UserLeaderboard : Record {
   FIELD(int, rank)         // 1 is the top
   FIELD(Text, regionRank)  // in digits; empty when the player has none
   FIELD(Ref<User>, user)
+
+  int GetRank(bool isLocal) const;  // in the player's country or the world; -1 without one
 };
 
 struct GoalLeaderboard : Record {
@@ -96,4 +109,6 @@ struct GoalLeaderboard : Record {
   FIELD(Text, regionGoalRank)  // in digits; empty when the player has none
   FIELD(Text, regionAssistRank)
   FIELD(Ref<User>, user)
+
+  int GetRank(bool isLocal) const;  // by goals, as above
 };

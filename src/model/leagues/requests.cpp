@@ -2,7 +2,6 @@
 
 #include "model/clubs/responses.h"
 #include "model/leagues/responses.h"
-#include "model/match/responses.h"
 #include "model/request_catalogue.h"
 #include "model/request_table.h"
 #include "model/rewards/responses.h"

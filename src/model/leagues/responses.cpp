@@ -6,4 +6,4 @@
 #include "model/record_table.h"
 
 RECORD_TABLE(GetActiveSeasonResponse, GetLeaguesResponse, GetPassResponse, GetTrophyRoadBadgesResponse,
-             GetTrophyRoadRewardsResponse)
+             GetTrophyRoadRewardsResponse, GetUserLeaderboardResponse, GetGoalLeaderboardResponse)

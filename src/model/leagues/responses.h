@@ -2,6 +2,7 @@
 
 #include "model/response.h"
 
+struct GoalLeaderboard;
 struct League;
 struct Pass;
 struct PassProduct;
@@ -9,9 +10,10 @@ struct PassRoadPoint;
 struct Season;
 struct TrophyRoadBadge;
 struct TrophyRoadReward;
+struct UserLeaderboard;
 struct UserPass;
 
-// The leagues, the season pass and the trophy road.
+// The leagues and the boards of players and goals, the season pass and the trophy road.
 
 struct GetActiveSeasonResponse : BaseResponse {
   RECORD(GetActiveSeasonResponse)
@@ -39,4 +41,16 @@ struct GetTrophyRoadBadgesResponse : BaseResponse {
 struct GetTrophyRoadRewardsResponse : BaseResponse {
   RECORD(GetTrophyRoadRewardsResponse)
   FIELD(List<Ref<TrophyRoadReward>>, trophyRoadRewards)
+};
+
+struct GetUserLeaderboardResponse : BaseResponse {
+  RECORD(GetUserLeaderboardResponse)
+  FIELD(List<Ref<UserLeaderboard>>, leaderboards)
+  FIELD(Ref<UserLeaderboard>, leaderboard)  // the player's own row
+};
+
+struct GetGoalLeaderboardResponse : BaseResponse {
+  RECORD(GetGoalLeaderboardResponse)
+  FIELD(List<Ref<GoalLeaderboard>>, goalLeaderboards)
+  FIELD(Ref<GoalLeaderboard>, goalLeaderboard)  // the player's own row
 };

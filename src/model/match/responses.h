@@ -2,12 +2,10 @@
 
 #include "model/response.h"
 
-struct GoalLeaderboard;
 struct MatchHistoryItem;
 struct MatchRecordData;
-struct UserLeaderboard;
 
-// Played matches, and the leaderboards of players and goals.
+// Played matches.
 
 struct GetLastMatchResponse : BaseResponse {
   RECORD(GetLastMatchResponse)
@@ -29,16 +27,4 @@ struct GetMatchRecordResponse : BaseResponse {
   FIELD(Text, data)  // a MatchRecordData as JSON
 
   Ref<MatchRecordData> GetMatchRecordData() const;
-};
-
-struct GetUserLeaderboardResponse : BaseResponse {
-  RECORD(GetUserLeaderboardResponse)
-  FIELD(List<Ref<UserLeaderboard>>, leaderboards)
-  FIELD(Ref<UserLeaderboard>, leaderboard)  // the player's own row
-};
-
-struct GetGoalLeaderboardResponse : BaseResponse {
-  RECORD(GetGoalLeaderboardResponse)
-  FIELD(List<Ref<GoalLeaderboard>>, goalLeaderboards)
-  FIELD(Ref<GoalLeaderboard>, goalLeaderboard)  // the player's own row
 };

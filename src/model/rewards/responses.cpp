@@ -40,10 +40,10 @@ Ref<BundlePurchasePayload> BuyResponse::GetBundlePurchasePayload() const {
 SeasonOverData CheckSeasonResponse::GetSeasonOverData() {
   SeasonOverData data;
   if (const User* user = GetUser()) {
-    data.oldLeague = known.leagues.GetById(user->leagueId);
+    data.oldLeague = FindInCatalogue<League>(user->leagueId);
     data.oldTrophy = user->rankedTrophy;
   }
-  if (leagueId) data.newLeague = known.leagues.GetById(*leagueId);
+  if (leagueId) data.newLeague = FindInCatalogue<League>(*leagueId);
   data.newTrophy = trophy;
   data.checkSeasonResponse = shared_from_this();
   return data;

@@ -50,4 +50,4 @@ Team RankedMatchEndData::GetMyTeam() const {
   return player ? player->team : Team::NONE;
 }
 
-Ref<League> RankedMatchEndData::GetNewLeague() const { return known.leagues.GetById(newLeagueId); }
+Ref<League> RankedMatchEndData::GetNewLeague() const { return FindInCatalogue<League>(newLeagueId); }

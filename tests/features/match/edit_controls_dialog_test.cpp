@@ -13,6 +13,8 @@
 #include "model/known.h"
 #include "model/match/control_types.h"
 #include "model/match/map_types.h"
+#include "model/rooms/records.h"
+#include "tests/features/match/match_fixture.h"
 #include "tests/support/game_test.h"
 
 namespace {
@@ -131,6 +133,23 @@ TEST_F(PracticeTest, AfterAGoalTheBallIsAtTheCentreAgain) {
   EXPECT_GT(ball.GetPosition().x, goal.x);
   Pass(InputSettingsActivity::GOAL_DELAY);
   EXPECT_EQ(ball.GetPosition(), Vec2());
+}
+
+// The wheel for goals, too, which a match shows after a goal only.
+TEST_F(MatchTest, InAMatchEachControlCanBeMoved) {
+  OpenMatch("FutsalMapX2");
+  known.rankedLobby = MakeSampleRankedLobby(*MapType::FUTSAL_CLASSIC_2V2);
+  EditControlsDialog::Show(*activity, GameMode::CLASSIC);
+  Wait(0.5f);
+  const Node& pad = Get<EditControlsDialog>()->Find<Node>("GamePadLayout");
+  for (const char* name : {"Joystick", "Buttons/Kick", "Buttons/PowerKick", "Buttons/Sprint", "Shout",
+                           "Emoji", "CancelArea", "GoalEmoji"}) {
+    const Node& control = *pad.FindChild(name);
+    const Vec2 start = MiddleOf(control), way{-50, -40};
+    finger.Drag(start, start + way, 5);
+    EXPECT_NEAR((MiddleOf(control) - start - way).Length(), 0, 1) << name;
+    EXPECT_TRUE(control.FindBelow("SelectedBg")->IsActive()) << name;
+  }
 }
 
 }  // namespace

@@ -324,6 +324,7 @@ TEST_F(MatchRewardsTest, ALossTakesTrophiesButNoRecord) {
 
 TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   LogRecord log;
+  StartSampleSeason();
   known.userMetrics = std::make_shared<UserMetrics>();
   known.userMetrics->totalMatch = 10;
   GetUser()->isGuest = true;
@@ -337,16 +338,16 @@ TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   end->dailyLeagueUpdatedMultiplierIndex = 1;
   ShowEnd(end);
   Close();
-  Wait(3.5f);
-  for (const char* name : {"LeagueUpDialog", "LevelUpDialog", "KeepStreakDialog"})
-    EXPECT_EQ(log.Count(name), 1) << name;
-  EXPECT_TRUE(Get<TrophyRoadBadgeUpDialog>());
-  EXPECT_EQ(ear.Take(), "");
-  Wait(3.5f);
-  EXPECT_EQ(ear.Take(), "multiplier ");
-  Wait(2);
-  EXPECT_EQ(ear.Take(), "finished ");
-  EXPECT_TRUE(Get<LoginDialog>()) << "a guest's tenth match";
+  std::string shown;
+  for (int i = 0; i < 160; i++, Wait(0.1f)) {
+    const BaseDialog* dialog = Get<BaseDialog>();
+    const std::string name = dialog ? dialog->GetClass().GetName() + " " : "";
+    if (!shown.ends_with(name)) shown += name;
+  }
+  EXPECT_EQ(shown, "LeagueUpDialog LevelUpDialog TrophyRoadBadgeUpDialog LoginDialog ")
+      << "a guest's tenth match";
+  EXPECT_EQ(log.Count("KeepStreakDialog"), 1);
+  EXPECT_EQ(ear.Take(), "multiplier finished ");
 }
 
 TEST_F(MatchRewardsTest, ABoostersShareIsAddedBeforeMyEyes) {

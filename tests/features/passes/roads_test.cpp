@@ -1,4 +1,5 @@
 #include "features/account/login_manager.h"
+#include "features/leagues/level_up_dialog.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/passes/main_fragment_pass_layout.h"
@@ -190,6 +191,10 @@ TEST_F(RoadsTest, WinningsRunUpInTheTilesAndANewBadgeHasItsMoment) {
   EXPECT_EQ(trophies.Find<Label>("SubIndex").GetText(), "I");
   SendEvent(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED);
   Pass(0.5f);
+  EXPECT_TRUE(Get<LevelUpDialog>());
+  EXPECT_FALSE(Get<TrophyRoadBadgeUpDialog>()) << "one after the other";
+  Pass(4.5f);
+  EXPECT_FALSE(Get<LevelUpDialog>());
   EXPECT_TRUE(Get<TrophyRoadBadgeUpDialog>());
   EXPECT_TRUE(pass.IsLocked()) << "it waits for the dialogs";
   Pass(6);

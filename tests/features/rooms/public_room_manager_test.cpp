@@ -25,6 +25,8 @@ struct PublicRoomEar : RoomEar, PublicRoomListener {
 REGISTER(PublicRoomEar, BaseController);
 
 struct PublicRoomManagerTest : RoomManagerTest<PublicRoomEar> {
+  PublicRoomManagerTest() { OpenMainScreen(); }
+
   static PublicRoomManager& Rooms() { return *PublicRoomManager::GetInstance(); }
 
   void Join() {

@@ -10,21 +10,19 @@ namespace {
 struct InvitationEar : RoomEar {};
 REGISTER(InvitationEar, BaseController);
 
-// The main screen without its page.
-struct EmptyMainActivity : BaseActivity {
+struct BareMainActivity : BaseActivity {
   const ActivityType* GetActivityType() const override { return ActivityType::MAIN; }
 };
-REGISTER(EmptyMainActivity, BaseActivity);
+REGISTER(BareMainActivity, BaseActivity);
 
 struct RoomInvitationManagerTest : RoomManagerTest<InvitationEar> {
   RoomInvitationManagerTest() {
     WriteLayout(
         "MainScene",
-        "<Scene><Node name='Root' template='SceneRoot'><EmptyMainActivity name='Activity'/></Node></Scene>");
-    BaseController::StartActivity(ActivityType::MAIN);
-    Wait(1);
-    TakeSent();
+        "<Scene><Node name='Root' template='SceneRoot'><BareMainActivity name='Activity'/></Node></Scene>");
+    OpenMainScreen();
   }
+
   static RoomInvitationManager& Invitations() { return *RoomInvitationManager::GetInstance(); }
 
   // How often the mediator has been answered.

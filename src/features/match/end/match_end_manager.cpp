@@ -6,6 +6,8 @@
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
+#include "features/leagues/league_up_dialog.h"
+#include "features/leagues/level_up_dialog.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/passes/pass_manager.h"
 #include "features/passes/trophy_road_badge_up_dialog.h"
@@ -31,8 +33,6 @@ REGISTER_MANAGER(MatchEndManager);
 namespace {
 
 // Still to come: each queues its dialog in group 0.
-void ShowLeagueUpDialog(const Ref<League>& newLeague) { L::E("LeagueUpDialog is still to come"); }
-void ShowLevelUpDialog(const Ref<RankedMatchEndData>& match) { L::E("LevelUpDialog is still to come"); }
 void ShowKeepStreakDialog() { L::E("KeepStreakDialog is still to come"); }
 
 size_t CountRewards(const Ref<LevelUpReward>& levelReward) {
@@ -122,8 +122,9 @@ void MatchEndManager::GiveLevelRewards(const Ref<LevelUpReward>& levelReward, si
 void MatchEndManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
   const RankedMatchEndData& data = *match;
   const bool isOverMatch = IsCurrentActivity(ActivityType::GAME);
-  if (data.IsLeagueChanged() && !isOverMatch) ShowLeagueUpDialog(data.GetNewLeague());
-  if (data.IsLevelChanged() && !isOverMatch) ShowLevelUpDialog(match);
+  if (data.IsLeagueChanged() && data.GetNewLeague() && !isOverMatch)
+    LeagueUpDialog::Show(*GetCurrentActivity(), data.GetNewLeague());
+  if (data.IsLevelChanged() && !isOverMatch) LevelUpDialog::Show(*GetCurrentActivity(), match);
   if (data.levelReward &&
       !std::ranges::all_of(data.levelReward->rewards, [](const auto& r) { return r->isClaimDialogShown; }))
     GiveLevelRewards(data.levelReward);

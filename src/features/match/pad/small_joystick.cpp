@@ -121,11 +121,13 @@ void SmallJoystick::Lock() {
 }
 
 void SmallJoystick::SetVisible(bool isVisible) {
-  GetNode().SetActive(isVisible);
+  GetNode().SetActive(isVisible || mIsEditMode);
   if (!isVisible && mIsPointerDown) Release();
 }
 
 void SmallJoystick::SetEditMode(bool isEditMode) {
+  mIsEditMode = isEditMode;
+  if (isEditMode) GetNode().SetActive(true);
   SetVisibility(rtBase, isEditMode);
   SetEnabled(!isEditMode);
 }

@@ -32,7 +32,7 @@ class SmallJoystick final : public Component, public PressHandler, public DragHa
   void SetTouchDownOpacity(float opacity);
   void RefreshOpacity();
   void Lock();                      // deaf for a while
-  void SetVisible(bool isVisible);  // hiding it lets it go
+  void SetVisible(bool isVisible);  // hiding it lets it go; never while it is edited
   void SetEditMode(bool isEditMode);
 
   void Created() override;
@@ -55,5 +55,5 @@ class SmallJoystick final : public Component, public PressHandler, public DragHa
   Vec2 mFingerPosition;  // pixels
   Tween mLockAnim;
   float mTouchUpOpacity = 1, mTouchDownOpacity = 1;
-  bool mIsEnable = true, mIsPointerDown = false, mIsDragging = false;
+  bool mIsEnable = true, mIsPointerDown = false, mIsDragging = false, mIsEditMode = false;
 };

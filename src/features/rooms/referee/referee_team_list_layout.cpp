@@ -1,4 +1,4 @@
-#include "features/match/referee/referee_team_list_layout.h"
+#include "features/rooms/referee/referee_team_list_layout.h"
 
 #include "features/match/game_manager.h"
 #include "model/account/user_records.h"

@@ -1,6 +1,6 @@
 #include "engine/pointer.h"
 #include "engine/tween.h"
-#include "features/match/referee/referee_layout.h"
+#include "features/rooms/referee/referee_layout.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"

@@ -1,4 +1,4 @@
-#include "features/match/referee/referee_layout.h"
+#include "features/rooms/referee/referee_layout.h"
 
 #include "core/tools/string_extension.h"
 #include "features/match/game_manager.h"

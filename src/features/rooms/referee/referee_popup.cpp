@@ -1,4 +1,4 @@
-#include "features/match/referee/referee_popup.h"
+#include "features/rooms/referee/referee_popup.h"
 
 #include "model/account/user_records.h"
 #include "model/match/messages.h"

@@ -1,0 +1,58 @@
+#include "features/events/leaderboard_rows.h"
+
+#include "core/tools/number_extension.h"
+#include "model/account/user_records.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
+#include "model/events/pick_the_winner_records.h"
+#include "model/events/records.h"
+
+REGISTER(GameEventLeaderboardListItemLayout, RankRow);
+REGISTER(PickTheWinnerEventLeaderboardListItemLayout, RankRow);
+
+static PriceType GetPriceType(ItemType type) {
+  switch (type) {
+    case ItemType::GEM:
+      return PriceType::GEM;
+    case ItemType::COIN:
+      return PriceType::COIN;
+    case ItemType::CASH:
+      return PriceType::CASH;
+    default:
+      return PriceType::NONE;
+  }
+}
+
+GameEventLeaderboardListItemLayout& GameEventLeaderboardListItemLayout::Create(
+    Node& parent, const Ref<GameEventLeaderboard>& leaderboard, bool isMyListItemLayout) {
+  auto& row = CreatePrefab<GameEventLeaderboardListItemLayout>(&parent);
+  row.SetData(leaderboard, isMyListItemLayout);
+  return row;
+}
+
+void GameEventLeaderboardListItemLayout::SetData(const Ref<GameEventLeaderboard>& leaderboard,
+                                                 bool isMyListItemLayout) {
+  mLeaderboard = leaderboard;
+  SetPlace(leaderboard->GetUser(), leaderboard->rank, std::to_string(leaderboard->GetTotalProgress()),
+           isMyListItemLayout);
+}
+
+void GameEventLeaderboardListItemLayout::Refresh() {
+  RankRow::Refresh();
+  const auto& reward = mLeaderboard->reward;
+  const Ref<Item> item = reward ? reward->GetItem() : nullptr;
+  trReward->SetActive(item != nullptr);
+  if (item) priceLayout->SetData(GetPriceType(item->type), ToStringFormatted(reward->count));
+}
+
+PickTheWinnerEventLeaderboardListItemLayout& PickTheWinnerEventLeaderboardListItemLayout::Create(
+    Node& parent, const Ref<PickTheWinnerEventLeaderboard>& leaderboard, bool isMyListItemLayout) {
+  auto& row = CreatePrefab<PickTheWinnerEventLeaderboardListItemLayout>(&parent);
+  row.SetData(leaderboard, isMyListItemLayout);
+  return row;
+}
+
+void PickTheWinnerEventLeaderboardListItemLayout::SetData(
+    const Ref<PickTheWinnerEventLeaderboard>& leaderboard, bool isMyListItemLayout) {
+  SetPlace(leaderboard->user, leaderboard->rank, std::to_string(leaderboard->score), isMyListItemLayout);
+}

@@ -1,0 +1,118 @@
+#include "features/leagues/leaderboard_fragment.h"
+
+#include <algorithm>
+
+#include "core/controller/ears.h"
+#include "core/tools/layout_extension.h"
+#include "core/tools/number_extension.h"
+#include "core/tools/string_extension.h"
+#include "features/leagues/leaderboard_lists.h"
+#include "model/account/user_records.h"
+#include "model/collection/character.h"
+#include "model/collection/item_records.h"
+#include "model/known.h"
+#include "ui/shown_username.h"
+
+REGISTER(LeaderboardFragment, BaseFragment);
+
+namespace {
+
+constexpr int TAB_PLAYERS = 0, TAB_GOALS = 2;  // between them will be that of the clubs
+
+template <class Request>
+bool IsFirstPage(const ApiResponse& response) {
+  auto request = std::dynamic_pointer_cast<Request>(response.GetRequest());
+  return request && request->offset == 0;
+}
+
+template <class Place>
+Ref<User> FindUser(const List<Ref<Place>>& places, int rank, bool isLocal) {
+  auto found =
+      std::ranges::find_if(places, [=](const auto& place) { return place->GetRank(isLocal) == rank; });
+  return found != places.end() ? (*found)->user : nullptr;
+}
+
+}  // namespace
+
+void LeaderboardFragment::Hear(Ears& on) {
+  BaseFragment::Hear(on);
+  on(&LeaderboardFragment::ShowBestPlayers);
+  on(&LeaderboardFragment::ShowGoalKing);
+}
+
+void LeaderboardFragment::SetListeners() {
+  BaseFragment::SetListeners();
+  tabView->SetListener(this);
+  tvWorld->SetOnClickAction([this] { SelectLocal(false); });
+  tvLocal->SetOnClickAction([this] { SelectLocal(true); });
+}
+
+void LeaderboardFragment::PrepareUi() {
+  BaseFragment::PrepareUi();
+  for (const char* place : {"1", "2", "3"}) trTopPlayers->FindChild(place)->SetActive(false);
+  vGoalKing->SetVisible(false);
+  const Ref<Country> country = GetUser()->GetCountry();
+  tvLocal->SetText(country ? ToCapitalLocalized(country->name) : "");
+  imgLocalFlag->GetNode().SetActive(country != nullptr);
+  if (country) imgLocalFlag->SetSpriteName("AaFlagAtlas/" + country->flagName);
+  RefreshHeaderSwitch();
+  tabView->SetSelectedIndex(TAB_PLAYERS);
+}
+
+void LeaderboardFragment::OnTabSelect(int index) {
+  Find<UserLeaderboardListLayout>("UserListLayout").SetVisibility(index == TAB_PLAYERS);
+  Find<GoalLeaderboardListLayout>("GoalListLayout").SetVisibility(index == TAB_GOALS);
+  trTopPlayers->SetActive(index == TAB_PLAYERS);
+  trGoalKing->SetActive(index == TAB_GOALS);
+}
+
+// ---- World or country
+
+void LeaderboardFragment::SelectLocal(bool isLocal) {
+  if (mIsLocalSelected == isLocal) return;
+  mIsLocalSelected = isLocal;
+  RefreshHeaderSwitch();
+  SendEvent(EVENT_LOCAL_SELECTION_CHANGED, isLocal);
+}
+
+void LeaderboardFragment::RefreshHeaderSwitch() {
+  const char *const CHOSEN = "#FFC924", *const OTHER = "#FFFFFF";
+  tvWorld->SetColor(mIsLocalSelected ? OTHER : CHOSEN);
+  tvLocal->SetColor(mIsLocalSelected ? CHOSEN : OTHER);
+  trWorldUnselectedLayer->SetActive(mIsLocalSelected);
+  trLocalUnselectedLayer->SetActive(!mIsLocalSelected);
+  SetAnchoredPositionX(*trBottomArrow, mIsLocalSelected ? 550 : -550);
+}
+
+// ---- The best
+
+void LeaderboardFragment::ShowBestPlayers(const GetUserLeaderboardResponse& response) {
+  const bool isLocal = IsFirstPage<GetMyRegionUserLeaderboardRequest>(response);
+  if (!isLocal && !IsFirstPage<GetAllRegionsUserLeaderboardRequest>(response)) return;
+  for (int rank = 1; rank <= 3; rank++)
+    ShowUser(Find<View>("TopPlayers/" + std::to_string(rank)),
+             FindUser(response.leaderboards, rank, isLocal));
+}
+
+void LeaderboardFragment::ShowGoalKing(const GetGoalLeaderboardResponse& response) {
+  const bool isLocal = IsFirstPage<GetMyRegionGoalLeaderboardRequest>(response);
+  if (!isLocal && !IsFirstPage<GetAllRegionsGoalLeaderboardRequest>(response)) return;
+  const Ref<User> king = FindUser(response.goalLeaderboards, 1, isLocal);
+  ShowUser(*vGoalKing, king);
+  if (!king) return;
+  Image& flag = *ViewUtils::Find<Image>(vGoalKing->GetNode(), "Username/Flag");
+  flag.GetNode().SetActive(!king->GetFlagName().empty());
+  if (flag.GetNode().IsActive()) flag.SetSpriteName("AaFlagAtlas/" + king->GetFlagName());
+  ViewUtils::Find<TextView>(vGoalKing->GetNode(), "Goals/Text")
+      ->SetString(StringKey::LEADERBOARD_FRAGMENT_GOALS, ToStringFormatted(GetSeasonGoalCount(*king)));
+}
+
+void LeaderboardFragment::ShowUser(View& place, const Ref<User>& user) {
+  place.SetVisible(user != nullptr);
+  if (!user) return;
+  place.SetOnClickAction([id = user->id] { SendEvent(RankRow::EVENT_USER_CLICKED, id); });
+  auto& hero = *ViewUtils::Find<CharacterLayout>(place.GetNode(), "CharacterLayout");
+  hero.SetCharacter(*(user->inventory ? user->inventory->GetCharacter() : GetCharacterByItems({})), false);
+  hero.SetIdleAnimationEnable(true);
+  ViewUtils::Find<TextView>(place.GetNode(), "Username")->SetText(GetShownUsername(user->id, user->username));
+}

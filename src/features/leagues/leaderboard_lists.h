@@ -1,0 +1,52 @@
+#pragma once
+
+#include "features/leagues/leaderboard_list_layout.h"
+#include "model/leagues/records.h"
+#include "model/leagues/requests.h"
+#include "model/leagues/responses.h"
+
+// The boards of all players: by their trophies, and by the goals of the season.
+
+class UserLeaderboardListItemLayout final : public RankRow {
+ public:
+  UserLeaderboardListItemLayout() : RankRow("Trophy/Text", "Trophy/Divider") {}
+
+  static UserLeaderboardListItemLayout& Create(Node& parent, const Ref<UserLeaderboard>& leaderboard,
+                                               bool isLocal, bool isMyListItemLayout);
+  void SetData(const Ref<UserLeaderboard>& leaderboard, bool isLocal, bool isMyListItemLayout);
+};
+
+class GoalLeaderboardListItemLayout final : public RankRow {
+ public:
+  GoalLeaderboardListItemLayout() : RankRow("Goal/Text", "Goal/Divider") {}
+
+  static GoalLeaderboardListItemLayout& Create(Node& parent, const Ref<GoalLeaderboard>& leaderboard,
+                                               bool isLocal, bool isMyListItemLayout);
+  void SetData(const Ref<GoalLeaderboard>& leaderboard, bool isLocal, bool isMyListItemLayout);
+};
+
+int GetSeasonGoalCount(const User& user);  // 0 for those who have no statistics
+
+struct PlayersBoard {
+  using Row = UserLeaderboardListItemLayout;
+  using Place = UserLeaderboard;
+  using Response = GetUserLeaderboardResponse;
+  static constexpr auto PLACES = &Response::leaderboards;
+  static constexpr auto MY_PLACE = &Response::leaderboard;
+  using MyRequest = GetMyUserLeaderboardRequest;
+  using WorldRequest = GetAllRegionsUserLeaderboardRequest;
+  using RegionRequest = GetMyRegionUserLeaderboardRequest;
+};
+struct GoalsBoard {
+  using Row = GoalLeaderboardListItemLayout;
+  using Place = GoalLeaderboard;
+  using Response = GetGoalLeaderboardResponse;
+  static constexpr auto PLACES = &Response::goalLeaderboards;
+  static constexpr auto MY_PLACE = &Response::goalLeaderboard;
+  using MyRequest = GetMyGoalLeaderboardRequest;
+  using WorldRequest = GetAllRegionsGoalLeaderboardRequest;
+  using RegionRequest = GetMyRegionGoalLeaderboardRequest;
+};
+
+class UserLeaderboardListLayout final : public LeaderboardListLayout<PlayersBoard> {};
+class GoalLeaderboardListLayout final : public LeaderboardListLayout<GoalsBoard> {};

@@ -1,0 +1,81 @@
+#include "features/leagues/league_manager.h"
+
+#include "core/controller/ears.h"
+#include "features/account/user_manager.h"
+#include "features/collection/inventory_manager.h"
+#include "features/leagues/season_over_dialog.h"
+#include "features/main_screen/main_fragment.h"
+#include "model/account/responses.h"
+#include "model/account/user_records.h"
+#include "model/leagues/requests.h"
+#include "model/leagues/responses.h"
+#include "model/leagues/types.h"
+#include "model/rewards/responses.h"
+#include "net/servers.h"
+
+REGISTER_MANAGER(LeagueManager);
+
+namespace {
+
+// There is nothing to reach above the top league: its range is empty, and whoever is in it has filled it.
+void CloseTopLeague(const List<Ref<League>>& leagues) {
+  if (!leagues.empty()) leagues.back()->maxTrophy = leagues.back()->minTrophy;
+}
+
+bool HasMainLeague(const Ref<League>& league) {
+  return league && league->GetMainLeagueType() != LeagueType::NO_LEAGUE;
+}
+
+}  // namespace
+
+Ref<League> LeagueManager::GetLeagueByType(const LeagueType* leagueType) const {
+  return known.leagues.GetById(leagueType->id);
+}
+
+void LeagueManager::Hear(Ears& on) {
+  on([this](const GetInitDataResponse& response) {
+    CloseTopLeague(response.leagues);
+    mLeagues.Take(response);
+    if (response.season) known.season = response.season;
+  });
+  on([this](const GetLeaguesResponse& response) {
+    CloseTopLeague(response.leagues);
+    mLeagues.Set(response.leagues);
+  });
+  on([](const GetActiveSeasonResponse& response) { known.season = response.season; });
+  on(&LeagueManager::HandleCheckSeasonResponse);
+  on(&LeagueManager::HandleMyPlace);
+  // Among other people it is another place.
+  on([](const SelectCountryResponse&) {
+    SendApiRequest(std::make_shared<GetMyUserLeaderboardRequest>(), false, false);
+  });
+  on(MainFragment::EVENT_ON_RESUME, &LeagueManager::ShowSeasonOver);
+}
+
+void LeagueManager::HandleMyPlace(const GetMyUserLeaderboardRequest&,
+                                  const GetUserLeaderboardResponse& response) {
+  if (!response.leaderboard) return;
+  UserManager::GetInstance()->UpdateUser([&](User& user) { user.leaderboard = response.leaderboard; });
+}
+
+// ---- The end of a season
+
+void LeagueManager::HandleCheckSeasonResponse(const Ref<CheckSeasonResponse>& response) {
+  if (!response->isSeasonChanged) return;
+  mWaitingSeasonOverData = response->GetSeasonOverData();  // with what the user still has
+  UserManager::GetInstance()->UpdateUser([&](User& user) {
+    user.userSeason = response->userSeason;
+    user.rankedTrophy = response->trophy;
+    user.leaderboard = response->leaderboard;
+    if (response->leagueId) user.leagueId = *response->leagueId;
+  });
+}
+
+void LeagueManager::ShowSeasonOver() {
+  if (!mWaitingSeasonOverData || !InventoryManager::IsThere()) return;
+  const SeasonOverData data = *std::exchange(mWaitingSeasonOverData, {});
+  const bool isToldOf = data.checkSeasonResponse->isShowSeasonOverDialog && known.season &&
+                        HasMainLeague(data.oldLeague) && HasMainLeague(data.newLeague);
+  if (isToldOf) SeasonOverDialog::Show(*GetCurrentActivity(), data);
+  InventoryManager::GetInstance()->ShowRewards(data.checkSeasonResponse, 0);
+}

@@ -1,0 +1,35 @@
+#include "ui/widgets/rank_board.h"
+
+REGISTER(RankBoard, BaseController);
+
+void RankBoard::SetListeners() {
+  BaseController::SetListeners();
+  recyclerView->OnScrolled([this](ScrollView&) { RefreshMyListItemVisibility(); });
+}
+
+void RankBoard::ShowMine(RankRow& row) {
+  RemoveMine();
+  mMyListItemLayout = row;
+  RefreshMyListItemVisibility();
+}
+
+void RankBoard::RemoveMine() {
+  if (mMyListItemLayout) mMyListItemLayout->Destroy();
+  mMyListItemLayout = nullptr;
+}
+
+void RankBoard::RefreshMyListItemVisibility() {
+  if (mMyListItemLayout)
+    mMyListItemLayout->GetNode().SetActive(recyclerView->GetCount() > 0 && !IsMineInSight());
+}
+
+// Not yet when it comes in below: until it has risen to the edge, the pinned one covers it.
+bool RankBoard::IsMineInSight() const {
+  for (Cell* cell : recyclerView->GetCells()) {
+    const auto& row = static_cast<const RankRow&>(*cell);
+    if (row.IsMine())
+      return cell->dataIndex >= recyclerView->GetFirstVisibleIndex() &&
+             row.GetNode().GetPosition().y >= mMyListItemLayout->GetNode().GetPosition().y;
+  }
+  return false;
+}

@@ -1,0 +1,88 @@
+#include "ui/widgets/rank_row.h"
+
+#include "model/account/user_records.h"
+#include "model/clubs/records.h"
+#include "model/collection/character.h"
+#include "model/collection/item_records.h"
+#include "model/leagues/records.h"
+#include "model/leagues/types.h"
+#include "model/shop/product_types.h"
+#include "ui/shown_username.h"
+
+REGISTER(RankRow, BaseListItemLayout).Needs<View>();
+
+namespace {
+
+struct RankLook {
+  const char* text;
+  const char* row;
+};
+
+RankLook FindLook(int rank) {
+  static constexpr RankLook FIRST[] = {{"#FFCF00", "yellow"}, {"#96B8D0", "grey"}, {"#D28985", "bronze"}};
+  return rank >= 1 && rank <= 3 ? FIRST[rank - 1] : RankLook{"#FFFFFF", "blue"};
+}
+
+}  // namespace
+
+bool RankRow::IsMine() const { return mUser && mUser->IsMe(); }
+
+void RankRow::SetListeners() {
+  BaseListItemLayout::SetListeners();
+  vThis->SetOnClickAction([this] {
+    if (mUser) SendEvent(EVENT_USER_CLICKED, mUser->id);
+  });
+}
+
+void RankRow::SetPlace(const Ref<User>& user, int rank, const std::string& value, bool isPinned) {
+  mUser = user;
+  mRank = rank;
+  mValue = value;
+  mIsPinned = isPinned;
+  Post([this] { Refresh(); });
+}
+
+void RankRow::Refresh() {
+  trMyBg->SetActive(mIsPinned);
+  tvValue->SetText(mValue);
+  ShowRank();
+  if (mUser) ShowUser(*mUser);
+}
+
+void RankRow::ShowRank() {
+  const RankLook look = FindLook(mRank);
+  tvRank->SetVisible(mRank != -1);
+  tvRank->SetText(std::to_string(mRank) + ".");
+  tvRank->SetColor(look.text);
+  const std::string color = IsMine() ? "green" : look.row;
+  imgListItemBg->SetSpriteName("list_item_bg_" + color);
+  for (Image* divider : {imgValueDivider.Get(), imgLeagueDivider.Get(), imgRewardDivider.Get()}) {
+    if (divider) divider->SetSpriteName("list_item_divider_" + color);
+  }
+}
+
+void RankRow::ShowUser(const User& user) {
+  tvUsername->SetText(GetShownUsername(user.id, user.username));
+  tvUsername->SetColor(IsMine() ? "#FFE14A" : "#FFFFFF");
+  const std::string flag = user.GetFlagName();
+  imgFlag->GetNode().SetActive(!flag.empty());
+  if (!flag.empty()) imgFlag->SetSpriteName("AaFlagAtlas/" + flag);
+  if (tvClub) {
+    const Ref<Club> club = user.GetClub();
+    tvClub->SetText(club ? std::string(club->name) : GetString(StringKey::GLOBAL_NO_CLUB));
+    tvClub->SetColor(club ? "#FFFFFF" : "#FFFFFF88");
+  }
+  if (imgLeague) {
+    const Ref<League> league = user.GetLeague();
+    const bool hasLeague = league && league->GetLeagueType() != LeagueType::NO_LEAGUE;
+    imgLeague->GetNode().SetActive(hasLeague);
+    if (hasLeague) imgLeague->SetSpriteName(league->GetIconName(false));
+  }
+  if (characterLayout) {
+    const Ref<Character> character =
+        user.inventory ? user.inventory->GetCharacter() : GetCharacterByItems({});
+    characterLayout->SetCharacter(*character, false);
+    imgCharacterRarityBg->SetSpriteName(std::string("list_item_character_bg_") +
+                                        GetRarityColorName(character->rarityType));
+  }
+}

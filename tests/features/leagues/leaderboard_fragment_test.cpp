@@ -1,0 +1,88 @@
+#include "features/leagues/leaderboard_fragment.h"
+
+#include "features/leagues/leaderboard_lists.h"
+#include "features/samples/sample_world.h"
+#include "model/account/user_records.h"
+#include "model/known.h"
+#include "tests/support/game_test.h"
+#include "ui/base_activity.h"
+
+namespace {
+
+// Servers in the test's hands, with another board for the world than for the country.
+struct LeaderboardFragmentTest : GameTest {
+  LeaderboardFragmentTest() {
+    SignInSamplePlayer();
+    GetUser()->countryId = 11;
+    server.answers["leaderboard/mine"] = {R"({"success": true, "leaderboard": )" + MakePlace(700, 1) + "}"};
+    server.answers["leaderboard/all"] = {MakePage(1, 2)};
+    server.answers["leaderboard/getByRegion"] = {MakePage(1, 5)};
+  }
+
+  // Somebody about whom nothing else is known.
+  static std::string MakePlace(int rank, int userId) {
+    return R"({"rank": )" + std::to_string(rank) + R"(, "regionRank": ")" + std::to_string(rank) +
+           R"(", "user": {"id": )" + std::to_string(userId) + "}}";
+  }
+  static std::string MakePage(int rank, int userId) {
+    std::string rows;
+    for (int i = 0; i < 20; i++) rows += (i ? "," : "") + MakePlace(rank + i, 100 * userId + i);
+    return R"({"success": true, "leaderboards": [)" + rows + "]}";
+  }
+
+  void Open() {
+    auto& activity = BaseController::CreatePrefab("SceneRoot", nullptr)
+                         ->FindChild("Activity")
+                         ->AddComponent<BaseActivity>();
+    page = activity.StartFragment<LeaderboardFragment>();
+    Pass(1);
+  }
+  void TapOn(const char* name) {
+    Tap(page->Find<Node>(name));
+    Wait(0.3f);
+  }
+  EndlessRecyclerView& GetList() { return page->Find<EndlessRecyclerView>("UserListLayout/List"); }
+  int GetFirstUserId() {
+    const Cell* cell = GetList().GetCell(0);
+    return cell ? dynamic_cast<const RankRow&>(*cell).GetUser()->id : 0;
+  }
+
+  Handle<LeaderboardFragment> page;
+};
+
+TEST_F(LeaderboardFragmentTest, AnswersThatComeLateNeverMixWorldAndCountry) {
+  Open();
+  EXPECT_EQ(TakeAsked(), "leaderboard/mine leaderboard/all ");
+  EXPECT_EQ(GetFirstUserId(), 200);
+  EXPECT_TRUE(page->Find<Node>("TopPlayers/1").IsActive());
+  TapOn("Switch/Local");
+  TapOn("Switch/World");
+  TapOn("Switch/Local");
+  Pass(0.5f);
+  EXPECT_EQ(GetList().GetCount(), 20);
+  EXPECT_EQ(GetFirstUserId(), 500);
+}
+
+TEST_F(LeaderboardFragmentTest, WhatFailsIsAskedForAgain) {
+  server.answers["leaderboard/mine"].statusCode = 0;
+  Open();
+  EXPECT_EQ(GetList().GetCount(), 0);
+  server.answers["leaderboard/mine"].statusCode = 200;
+  page->Find<TabView>("Tab").SetSelectedIndex(0);
+  Pass(0.5f);
+  EXPECT_EQ(GetList().GetCount(), 20);
+
+  server.answers["leaderboard/all"] = {"{}", 0};
+  GetList().SetScrollPosition(GetList().GetScrollSize());
+  Pass(0.3f);
+  EXPECT_EQ(GetList().GetCount(), 20);
+  server.answers["leaderboard/all"] = {MakePage(21, 3)};
+  GetList().SetScrollPosition(GetList().GetScrollSize() - 10);
+  Pass(0.3f);
+  EXPECT_EQ(GetList().GetCount(), 40);
+  EXPECT_NE(server.bodies["leaderboard/all"].find("\"offset\":20"), std::string::npos)
+      << server.bodies["leaderboard/all"];
+  EXPECT_TRUE(page->Find<Node>("TopPlayers/1").IsActive()) << "the podium is that of the first page";
+}
+
+}  // namespace
