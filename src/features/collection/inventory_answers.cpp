@@ -18,7 +18,7 @@
 #include "model/shop/requests.h"
 #include "model/start/config_records.h"
 
-// What the answers of features to come mean for the player's things. A group moves to its feature when that is built.
+// What the answers of other features mean for the player's things.
 
 namespace {
 
