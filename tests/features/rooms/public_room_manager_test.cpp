@@ -81,6 +81,8 @@ TEST_F(PublicRoomManagerTest, WhoIsPutOutIsNotTakenToTheMatch) {
        "MeLeft "},
       {nullptr, "", ""},
   };
+  BaseController::StartActivity(ActivityType::MAIN);
+  Wait(1);
   for (const auto& test : cases) {
     Join();
     Rooms().OnGameSocketConnect();

@@ -16,7 +16,7 @@ const GameMode* RefereeTeamListItemLayout::GetRules() const { return GetGameMode
 
 bool RefereeTeamListItemLayout::IsSubstitute() const {
   const Ref<MatchPlayer> player = GetMatch() ? GetMatch()->GetMatchPlayerById(GetPlayer()->id) : nullptr;
-  return player && player->isSubstitute;
+  return player && player->team != Team::NONE && player->isSubstitute;
 }
 
 // ---- The list
