@@ -127,13 +127,13 @@ void AddZones() {
   HearFromMediator(MediatorSocketDataType::GET_ZONES_RESPONSE, data);
 }
 
-void OpenRooms(RoomType tab) {
+void OpenRooms(RoomType tab, int publicRoomCount = 40) {
   AddZones();
   GetUser()->rankedTrophy = 1260;
   auto& page = GetActivity().StartFragment<RoomsFragment>();
-  Tween::After(page, 0.3f, [&page, tab] {
+  Tween::After(page, 0.3f, [=, &page] {
     if (tab != RoomType::PUBLIC) page.Find<TabView>("Tab").SetSelectedIndex(int(tab));
-    HearFromMediator(MediatorSocketDataType::GET_PUBLIC_ROOMS_RESPONSE, MakePublicRooms(40));
+    HearFromMediator(MediatorSocketDataType::GET_PUBLIC_ROOMS_RESPONSE, MakePublicRooms(publicRoomCount));
     GetLobbiesResponseData lobbies;
     lobbies.lobbies = MakeLobbies();
     lobbies.lobbyCount = 57;
@@ -218,6 +218,7 @@ void StartMatch(LobbyFragment& page) {
 
 const Sample SAMPLES[] = {
     {"RoomsFragment", [] { OpenRooms(RoomType::PUBLIC); }},
+    {"RoomsFragmentThousand", [] { OpenRooms(RoomType::PUBLIC, 1000); }},
     {"RoomsFragmentParties", [] { OpenRooms(RoomType::RANKED); }},
     {"RoomsFragmentLobbies", [] { OpenRooms(RoomType::LOBBY); }},
     {"CreateRoomDialog",
