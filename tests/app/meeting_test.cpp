@@ -5,6 +5,7 @@
 #include "features/match/pitch/player_controller.h"
 #include "features/party/party_manager.h"
 #include "features/start/network_error_dialog.h"
+#include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/match_messages.h"
@@ -92,6 +93,10 @@ TEST_F(MeetingTest, TwoPlayOneMatchAndEachIsRewarded) {
   Meet();
   EXPECT_EQ(rival->GetLobby()->players.size(), 2u);
   ExpectToBeSeen();
+  rival->ShowEmoji(GetUserSettings()->emojiSlotSettings2->center);
+  AwaitInMatch("the emoji over the rival", [&] {
+    return PlayerController::GetById(rival->GetId())->Find<Node>("EmojiLayout/Bubble").IsActive();
+  });
   AwaitWhistle();
   EXPECT_EQ(GetMatch()->GetTeamScore(Team::RED), 1);
   EXPECT_EQ(rival->Await<RankedMatchEndData>(Type::RANKED_LOBBY_MATCH_END)->rewardTrophy, 25);

@@ -93,6 +93,13 @@ void Rival::Step() {
   }
 }
 
+void Rival::ShowEmoji(int itemId) {
+  EmojiData data;
+  data.playerId = mId;
+  data.itemId = itemId;
+  mHost->SendToServer(data.ToByteArray(&mCipher), DeliveryMethod::RELIABLE_ORDERED);
+}
+
 // Gets behind the ball, as seen from the goal, then runs and kicks.
 void Rival::Attack() {
   const SimPlayer* me = mClient->GetMe();

@@ -25,7 +25,9 @@ class Rival : public Friend, UdpHost::Listener {
   void GoToServer(const Lobby& lobby);
   // Plays up to now.
   void Step();
+  void ShowEmoji(int itemId);
 
+  int GetId() const { return mId; }
   const Ref<RankedLobby>& GetLobby() const { return mLobby; }
   // Null as long as there is none.
   const SimPlayer* Find(int playerId) { return mClient ? mClient->run.world.FindPlayer(playerId) : nullptr; }
