@@ -34,6 +34,8 @@ class AdManager final : public BaseManager<AdManager> {
   // `onComplete` when the ad has been watched, `onError` when there is none. Either may come after the screen that asked
   // has gone, so they capture ids or handles.
   void ShowRewarded(const Action& onComplete, const Action& onError, AdTag adTag);
+  // The same, where the player is told that there is none and nothing else happens.
+  void ShowRewarded(const Action& onComplete, AdTag adTag);
   // Between two screens; `onComplete` at once when it isn't the time for one.
   void ShowInterstitial(const Action& onComplete, const Action& onError, AdTag adTag, bool isForced);
 };

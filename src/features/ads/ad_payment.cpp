@@ -5,7 +5,6 @@
 #include "core/tools/texts.h"
 #include "features/ads/ad_manager.h"
 #include "model/shop/records.h"
-#include "ui/toast.h"
 
 AdPayment AdPayment::For(const StoreItem& storeItem, AdTag tag, Action onWatched, Action onPaid) {
   auto item = std::make_shared<StoreItem>(storeItem);
@@ -30,6 +29,5 @@ void AdPayment::Pay() const {
     payment.onWatched();
     if (float(count) >= payment.price) payment.onPaid();
   };
-  AdManager::GetInstance()->ShowRewarded(
-      watched, [] { Toast::Show(GetString(StringKey::AD_MANAGER_NO_ADS_MESSAGE)); }, tag);
+  AdManager::GetInstance()->ShowRewarded(watched, tag);
 }

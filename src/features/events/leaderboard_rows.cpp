@@ -10,19 +10,6 @@
 REGISTER(GameEventLeaderboardListItemLayout, RankRow);
 REGISTER(PickTheWinnerEventLeaderboardListItemLayout, RankRow);
 
-static PriceType GetPriceType(ItemType type) {
-  switch (type) {
-    case ItemType::GEM:
-      return PriceType::GEM;
-    case ItemType::COIN:
-      return PriceType::COIN;
-    case ItemType::CASH:
-      return PriceType::CASH;
-    default:
-      return PriceType::NONE;
-  }
-}
-
 GameEventLeaderboardListItemLayout& GameEventLeaderboardListItemLayout::Create(
     Node& parent, const Ref<GameEventLeaderboard>& leaderboard, bool isMyListItemLayout) {
   auto& row = CreatePrefab<GameEventLeaderboardListItemLayout>(&parent);

@@ -112,7 +112,7 @@ void LeaderboardFragment::ShowUser(View& place, const Ref<User>& user) {
   if (!user) return;
   place.SetOnClickAction([id = user->id] { SendEvent(RankRow::EVENT_USER_CLICKED, id); });
   auto& hero = *ViewUtils::Find<CharacterLayout>(place.GetNode(), "CharacterLayout");
-  hero.SetCharacter(*(user->inventory ? user->inventory->GetCharacter() : GetCharacterByItems({})), false);
+  hero.SetCharacter(*user->GetCharacter(), false);
   hero.SetIdleAnimationEnable(true);
   ViewUtils::Find<TextView>(place.GetNode(), "Username")->SetText(GetShownUsername(user->id, user->username));
 }

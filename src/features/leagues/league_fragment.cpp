@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/leagues/league_nodes.h"
 #include "features/leagues/league_rewards_dialog.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -13,7 +14,7 @@ REGISTER(LeagueFragment, BaseFragment);
 
 void LeagueFragment::BindViews() {
   BaseFragment::BindViews();
-  for (const char* league : {"Amateur", "Youth", "Professional", "Super", "Champions"}) {
+  for (const char* league : LEAGUE_NODES) {
     mPanels.emplace_back(&Find<LeaguePanel>(std::string("List/Viewport/Content/") + league));
     mGrounds.emplace_back(&Find<GroupFader>(std::string("Bg/") + league));
   }

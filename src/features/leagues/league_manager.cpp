@@ -22,10 +22,6 @@ void CloseTopLeague(const List<Ref<League>>& leagues) {
   if (!leagues.empty()) leagues.back()->maxTrophy = leagues.back()->minTrophy;
 }
 
-bool HasMainLeague(const Ref<League>& league) {
-  return league && league->GetMainLeagueType() != LeagueType::NO_LEAGUE;
-}
-
 }  // namespace
 
 Ref<League> LeagueManager::GetLeagueByType(const LeagueType* leagueType) const {
@@ -75,7 +71,7 @@ void LeagueManager::ShowSeasonOver() {
   if (!mWaitingSeasonOverData || !InventoryManager::IsThere()) return;
   const SeasonOverData data = *std::exchange(mWaitingSeasonOverData, {});
   const bool isToldOf = data.checkSeasonResponse->isShowSeasonOverDialog && known.season &&
-                        HasMainLeague(data.oldLeague) && HasMainLeague(data.newLeague);
+                        IsLeague(data.oldLeague) && IsLeague(data.newLeague);
   if (isToldOf) SeasonOverDialog::Show(*GetCurrentActivity(), data);
   InventoryManager::GetInstance()->ShowRewards(data.checkSeasonResponse, 0);
 }

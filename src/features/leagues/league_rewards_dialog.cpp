@@ -4,6 +4,7 @@
 
 #include "core/tools/number_extension.h"
 #include "engine/image.h"
+#include "features/leagues/league_nodes.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/leagues/records.h"
@@ -30,9 +31,8 @@ void LeagueRewardsDialog::PrepareUi() {
 }
 
 void LeagueRewardsDialog::ShowRewards(const League& league) {
-  static const char* const SECTIONS[] = {"Amateur", "Youth", "Professional", "Super", "Champions"};
   const LeagueType& main = *league.GetMainLeagueType();
-  Node& section = Find<Node>(SECTIONS[main.mainLeagueIndex]);
+  Node& section = Find<Node>(LEAGUE_NODES[main.mainLeagueIndex]);
   ViewUtils::Find<Image>(section, "Icon")->SetSpriteName(main.GetIcon(false));
   ViewUtils::Find<TextView>(section, "Name")->SetText(main.GetName());
   ViewUtils::Find<TextView>(section, "Name")->SetColor(main.nameColor);

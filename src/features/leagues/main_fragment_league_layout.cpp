@@ -33,9 +33,8 @@ void MainFragmentLeagueLayout::PrepareUi() {
 // The first league shows the tile, and the loss of the last one hides it.
 void MainFragmentLeagueLayout::Refresh() {
   const Ref<League> league = GetUser() ? GetUser()->GetLeague() : nullptr;
-  const bool hasLeague = league && league->GetLeagueType() != LeagueType::NO_LEAGUE;
-  SetVisible(hasLeague);
-  if (hasLeague) ShowLeague(*league);
+  SetVisible(IsLeague(league));
+  if (IsLeague(league)) ShowLeague(*league);
 }
 
 void MainFragmentLeagueLayout::ShowLeague(const League& league) {

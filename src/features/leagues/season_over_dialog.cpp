@@ -5,6 +5,7 @@
 #include "core/tools/ui_utils.h"
 #include "engine/canvas.h"
 #include "engine/shine.h"
+#include "features/leagues/league_nodes.h"
 #include "model/known.h"
 #include "model/leagues/types.h"
 #include "ui/base_activity.h"
@@ -64,8 +65,7 @@ void SeasonOverDialog::ShowLeague(const char* block, const League& league) {
 }
 
 void SeasonOverDialog::ShowGround(const League& league) {
-  static const char* const GROUNDS[] = {"Amateur", "Youth", "Professional", "Super", "Champions"};
-  const std::string name = GROUNDS[league.GetMainLeagueType()->mainLeagueIndex];
+  const std::string name = LEAGUE_NODES[league.GetMainLeagueType()->mainLeagueIndex];
   Node& ground = Find<Node>("Bg/" + name);
   if (ground.IsActive()) return;  // the same as before
   ground.SetActive(true);

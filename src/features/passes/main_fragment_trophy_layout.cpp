@@ -19,6 +19,7 @@
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "ui/fx.h"
+#include "ui/widgets/item_slot.h"
 
 REGISTER(MainFragmentTrophyLayout, BaseLayout);
 
@@ -87,34 +88,19 @@ void MainFragmentTrophyLayout::SetReward(int maxTrophy) {
   const Ref<Offer> offer = reward ? reward->GetOffer() : nullptr;
   trReward->SetActive(item || offer);
 
-  std::string picture, prefab, celebration;
-  AtlasType atlas = AtlasType::NONE;
-  if (item) {
-    const ItemType type = item->type;
-    if (type == ItemType::GOAL_CELEBRATION) {
-      celebration = item->key;
-    } else if (type == ItemType::GEM || type == ItemType::COIN) {
-      const std::string currency = type == ItemType::GEM ? "gem" : "coin";
-      picture = currency + (reward->count <= 100 ? "_pack_1" : "_pack_4");
-      atlas = AtlasType::PACK;
-    } else if (type == ItemType::EMOJI || type == ItemType::CLUB_BADGE || type == ItemType::BALL ||
-               type == ItemType::GOAL_EMOJI) {
-      if (item->isPrefab)
-        prefab = item->key + "_uiprefab";
-      else
-        picture = item->key + (type == ItemType::BALL ? "_ui" : "");
-    }
-  } else if (offer && offer->GetProductType() && offer->GetProductType()->IsPack()) {
-    picture = offer->GetProductType()->packType->spriteName;
-    atlas = AtlasType::PACK;
-  }
-  addressableImageView->SetVisible(!picture.empty());
-  addressablePrefabView->SetVisible(!prefab.empty());
-  auto& goalCelebrationView = Find<GoalCelebrationView>("Reward/GoalCelebrationView");
-  goalCelebrationView.SetVisible(!celebration.empty());
-  if (!picture.empty()) addressableImageView->SetImage(picture, atlas);
-  if (!prefab.empty()) addressablePrefabView->SetPrefab(prefab);
-  if (!celebration.empty()) goalCelebrationView.SetKey(celebration);
+  const ItemType type = item ? item->type : ItemType::NONE;
+  if (type == ItemType::GOAL_CELEBRATION || type == ItemType::EMOJI || type == ItemType::CLUB_BADGE ||
+      type == ItemType::BALL || type == ItemType::GOAL_EMOJI)
+    return ShowItem(*trReward, item.get());
+  std::string pack;
+  if (type == ItemType::GEM || type == ItemType::COIN)
+    pack = std::string(type == ItemType::GEM ? "gem" : "coin") + (reward->count <= 100 ? "_pack_1" : "_pack_4");
+  else if (!item && offer && offer->GetProductType() && offer->GetProductType()->IsPack())
+    pack = offer->GetProductType()->packType->spriteName;
+  addressablePrefabView->SetVisible(false);
+  Find<GoalCelebrationView>("Reward/GoalCelebrationView").SetVisible(false);
+  addressableImageView->SetVisible(!pack.empty());
+  if (!pack.empty()) addressableImageView->SetImage(pack, AtlasType::PACK);
 }
 
 // ---- After a match

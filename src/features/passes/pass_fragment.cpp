@@ -30,14 +30,14 @@ void PassFragment::PrepareUi() {
 void PassFragment::Refresh() {
   const PassManager& manager = *PassManager::GetInstance();
   if (!manager.userPass || !manager.freePass) return;
-  RefreshProgress();
+  const int reached = RefreshProgress();
 
   const auto& free = manager.freePass->passRoadRewards;
   const List<Ref<PassRoadReward>> premium =
       manager.premiumPass ? manager.premiumPass->passRoadRewards : List<Ref<PassRoadReward>>();
   mPassListItems.clear();
   for (size_t i = 0; i < std::max(free.size(), premium.size()); i++) {
-    mPassListItems.push_back({int(i), int(i) <= mCurrentStepIndex, i < premium.size() ? premium[i] : nullptr,
+    mPassListItems.push_back({int(i), int(i) <= reached, i < premium.size() ? premium[i] : nullptr,
                               i < free.size() ? free[i] : nullptr});
   }
   rvRewards->NotifyDataSetChanged();
@@ -54,13 +54,12 @@ void PassFragment::RefreshOffer() {
                                : StringKey::PASS_FRAGMENT_PREMIUM_DESCRIPTION);
 }
 
-void PassFragment::RefreshProgress() {
+int PassFragment::RefreshProgress() {
   const PassManager& manager = *PassManager::GetInstance();
   const int experience = manager.userPass->experience;
   std::vector<int> steps;
   for (const Ref<PassRoadPoint>& point : manager.passRoadPoints) steps.push_back(point->rewardExperience);
   const RoadPlace place(steps, experience);
-  mCurrentStepIndex = place.step;
 
   // On its way the bar's end isn't covered by the next step before it is reached.
   const float HALF_STEP = 115 / 2.f / rvRewards->columnWidth;
@@ -71,4 +70,5 @@ void PassFragment::RefreshProgress() {
                             std::to_string(place.to - place.from));
   pbHeaderProgress->SetPercentage(place.share * 100);
   tvHeaderNextStep->SetText(std::to_string(std::min(place.step + 2, int(steps.size()))));
+  return place.step;
 }

@@ -14,7 +14,7 @@ class PassFragment final : public BaseFragment {
 
  private:
   void Refresh();
-  void RefreshProgress();
+  int RefreshProgress();  // returns the last step reached; -1 before the first
   void RefreshOffer();
 
   Child<Node> trRemainingTime{this, "RemainingTime"};
@@ -27,7 +27,6 @@ class PassFragment final : public BaseFragment {
   Child<TextView> tvOffer{this, "Offer/Text"};
   Child<View> btnActivate{this, "ActivateButton"};
 
-  int mCurrentStepIndex = -1;
   std::vector<PassListItem> mPassListItems;
   ListAdapter<PassListItemLayout, PassListItem> mAdapter{mPassListItems, 505};
 };

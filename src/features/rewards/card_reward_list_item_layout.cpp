@@ -13,7 +13,6 @@
 #include "model/shop/requests.h"
 #include "net/servers.h"
 #include "ui/fx.h"
-#include "ui/toast.h"
 
 REGISTER(CardRewardListItemLayout, RewardRow);
 
@@ -145,8 +144,7 @@ void CardRewardListItemLayout::Watch() {
     if (row) row->mRequest = request;
     SendApiRequest(request, false, false);
   };
-  auto sayThereIsNone = [] { Toast::Show(GetString(StringKey::AD_MANAGER_NO_ADS_MESSAGE)); };
-  AdManager::GetInstance()->ShowRewarded(ask, sayThereIsNone, AdTag::CARD_PACK_WATCH_AND_EARN);
+  AdManager::GetInstance()->ShowRewarded(ask, AdTag::CARD_PACK_WATCH_AND_EARN);
 }
 
 // The player has it already: InventoryManager hears first.

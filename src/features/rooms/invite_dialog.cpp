@@ -1,6 +1,5 @@
 #include "features/rooms/invite_dialog.h"
 
-#include <algorithm>
 
 #include "core/controller/ears.h"
 #include "features/party/party_manager.h"
@@ -16,7 +15,6 @@
 #include "model/friends/types.h"
 #include "model/known.h"
 #include "model/leagues/records.h"
-#include "model/leagues/types.h"
 #include "model/match/types.h"
 #include "model/party/messages.h"
 #include "model/rooms/records.h"
@@ -24,6 +22,7 @@
 #include "net/servers.h"
 #include "ui/base_activity.h"
 #include "ui/toast.h"
+#include "ui/widgets/league_icon.h"
 
 REGISTER(InviteDialog, BaseDialog);
 REGISTER(InviteListItemLayout, BaseListItemLayout);
@@ -170,10 +169,7 @@ void InviteListItemLayout::Refresh() {
   tvClub->SetColor(hasClub ? "#FFFFFF" : "#FFFFFF80");
   imgFlag->SetLocalImage(mUser->GetFlagName(), AtlasType::FLAG);
   onlineBadgeLayout->SetUser(*mUser);
-  const Ref<League> league = GetCatalogue<League>().GetById(mUser->leagueId);
-  const bool hasLeague = league && league->GetLeagueType() != LeagueType::NO_LEAGUE;
-  imgLeague->GetNode().SetActive(hasLeague);
-  if (hasLeague) imgLeague->SetSprite(GetSpriteFromAtlas(league->GetIconName(false), AtlasType::UI));
+  ShowLeague(*imgLeague, GetCatalogue<League>().GetById(mUser->leagueId));
   const Ref<Character> character = mUser->inventory ? mUser->inventory->GetCharacter() : nullptr;
   characterLayout->GetNode().SetActive(character != nullptr);
   if (character) characterLayout->SetCharacter(*character, false);

@@ -12,7 +12,6 @@
 
 class ApiRequest;
 class BaseActivity;
-struct ClubMember;
 struct User;
 
 // Whether somebody is there, as a dot that pulses: green, or yellow while they are in a party or lobby.

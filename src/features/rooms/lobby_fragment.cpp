@@ -81,8 +81,7 @@ void LobbyFragment::PrepareUi() {
   BaseFragment::PrepareUi();
   tvRoomName->SetText(mLobby->name);
   const Ref<Player> admin = mLobby->GetAdminPlayer();
-  imgFlag->SetVisible(admin && admin->GetCountry());
-  if (admin && admin->GetCountry()) imgFlag->SetLocalImage(admin->GetFlagName(), AtlasType::FLAG);
+  imgFlag->SetLocalImage(admin ? admin->GetFlagName() : "", AtlasType::FLAG);
 
   svMapSize->SetItems(MapSize::GetAllDisplayNames(MapSize::ALL.back()->id), IndexOf(mLobby->GetMapSize()));
   svMapMode->SetItems(MapMode::GetAllDisplayNames(), IndexOf(mLobby->GetMapMode()));
@@ -117,8 +116,7 @@ void LobbyFragment::RefreshZone() {
 
 void LobbyFragment::RefreshMode() {
   const MapMode* mapMode = mLobby->GetMapMode();
-  const GameMode* gameMode = mLobby->GetGameMode();
-  tvMode->SetText(mapMode->displayName + (gameMode ? " " + gameMode->GetDisplayName() : ""));
+  tvMode->SetText(mapMode->GetNameWith(mLobby->GetGameMode()));
   trDuoTeams->SetActive(!mapMode->isFFA);
   trFFATeams->SetActive(mapMode->isFFA);
 }

@@ -1,6 +1,5 @@
 #include "features/rooms/lobby_manager.h"
 
-#include <charconv>
 
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
@@ -316,9 +315,7 @@ void LobbyManager::HandlePlayerJoined(const PlayerJoinedToLobbyData& data) {
 }
 
 void LobbyManager::HandleReferee(const LobbyPlayerRefereeSettedData& data) {
-  int playerId = 0;
-  std::from_chars(data.playerId.data(), data.playerId.data() + data.playerId.size(), playerId);
-  const Ref<Player> player = FindMember(playerId);
+  const Ref<Player> player = FindMember(data.PlayerId());
   if (!player) return;
   player->isReferee = data.isReferee;
   Toast::Show(GetString(data.isReferee ? StringKey::LOBBY_MANAGER_PLAYER_SETTED_AS_REFEREE_MESSAGE

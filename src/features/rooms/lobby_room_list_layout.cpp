@@ -37,14 +37,12 @@ void LobbyRoomListItemLayout::RefreshLayout() {
   tvLobbyName->SetText(lobby.name);
   tvSize->SetText(lobby.size);
   tvZone->SetText(lobby.zone);
-  std::string mode = lobby.GetMapMode()->displayName;
-  if (const GameMode* rules = lobby.GetGameMode()) mode += " " + rules->GetDisplayName();
+  std::string mode = lobby.GetMapMode()->GetNameWith(lobby.GetGameMode());
   if (const MapSize* size = lobby.GetMapSize()) mode += std::string(" ") + size->displayName;
   tvMode->SetText(mode);
   goLock->SetActive(lobby.IsPasswordExists());
   tvInMatch->SetActive(lobby.isInMatch);
-  imgFlag->SetVisible(lobby.GetCountry() != nullptr);
-  if (lobby.GetCountry()) imgFlag->SetLocalImage(lobby.GetFlagName(), AtlasType::FLAG);
+  imgFlag->SetLocalImage(lobby.GetFlagName(), AtlasType::FLAG);
 }
 
 void LobbyRoomListItemLayout::AttemptToJoin() {

@@ -39,8 +39,7 @@ void PartyRoomListItemLayout::RefreshLayout() {
   tvAvgTrophy->SetText(ToStringFormatted(party.avgTrophy));
   tvMinTrophy->SetText(ToStringFormatted(party.minTrophy));
   goLock->SetActive(party.IsPasswordExists());
-  imgFlag->SetVisible(party.GetCountry() != nullptr);
-  if (party.GetCountry()) imgFlag->SetLocalImage(party.GetFlagName(), AtlasType::FLAG);
+  imgFlag->SetLocalImage(party.GetFlagName(), AtlasType::FLAG);
   // What it takes is seen in place of the way in. Who knows the row may try all the same: the mediator decides.
   const bool isTooHigh = party.minTrophy != 0 && party.minTrophy >= GetUser()->rankedTrophy;
   btnJoin->SetVisible(!isTooHigh);

@@ -58,8 +58,7 @@ void PublicRoomListItemLayout::RefreshLayout() {
   tvRoomName->SetText(mItem->name);
   tvPlayers->SetText(mItem->size);
   tvPlayers->SetColor(mItem->IsEmpty() ? "#FFFFFF" : mItem->IsFull() ? "#FF5959" : "#00FF00");
-  const GameMode* gameMode = mItem->GetGameMode();
-  tvMode->SetText(mItem->GetMapMode()->displayName + (gameMode ? " " + gameMode->GetDisplayName() : ""));
+  tvMode->SetText(mItem->GetMapMode()->GetNameWith(mItem->GetGameMode()));
   goMatchTime->SetActive(mItem->IsMatchPlaying());
   CancelRepeatingAction({this, &PublicRoomListItemLayout::RefreshTime});
   if (mItem->IsMatchPlaying())

@@ -45,7 +45,6 @@ class RoomListLayout : public BaseController,
   }
   void ShowTitle(int playerCount, int roomCount);
 
-  Child<RecyclerView> rvRooms{this, "List"};
   Ref<Zone> mSelectedZone;  // null: all
 
  private:
@@ -83,6 +82,8 @@ class FilteredRoomListLayout : public RoomListLayout {
     }
     rvRooms->NotifyDataSetChanged();
   }
+
+  Child<RecyclerView> rvRooms{this, "List"};
 
   std::vector<Ref<Item>> mAllItems, mFilteredItems;
   ListAdapter<Row, Ref<Item>> mAdapter{mFilteredItems, ROW_SIZE};

@@ -1,6 +1,7 @@
 #include "features/samples/sample_collection.h"
 
 #include "core/controller/telling.h"
+#include "features/samples/sample_world.h"
 #include "model/account/requests.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
@@ -127,7 +128,5 @@ void FillSampleCollection() {
   }
   filler.data->characters = filler.characters;
   filler.data->inventory = GetInventory() ? std::make_shared<Inventory>(*GetInventory()) : nullptr;
-  filler.data->success = true;
-  filler.data->SetRequest(std::make_shared<GetInitDataRequest>());
-  TellAnswer(filler.data);
+  HearFromBackend<GetInitDataRequest>(filler.data);
 }

@@ -1,6 +1,7 @@
 #include "features/samples/sample_rewards.h"
 
 #include "core/controller/telling.h"
+#include "features/samples/sample_world.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
@@ -109,10 +110,8 @@ void FillSampleCatalogue() {
   AddItem(items, 2, ItemType::GEM, "gem", RarityType::COMMON);
   // ItemManager sorts what comes from the servers.
   auto data = std::make_shared<GetInitDataResponse>();
-  data->success = true;
   data->items = items;
-  data->SetRequest(std::make_shared<GetInitDataRequest>());
-  TellAnswer(data);
+  HearFromBackend<GetInitDataRequest>(data);
 }
 
 Ref<Reward> MakeSampleReward(ItemType type, int count) {

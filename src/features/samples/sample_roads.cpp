@@ -3,6 +3,7 @@
 #include "core/controller/telling.h"
 #include "core/tools/date_utils.h"
 #include "features/samples/sample_rewards.h"
+#include "features/samples/sample_world.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
@@ -84,13 +85,6 @@ Ref<Reward> MakeReward(int id, int present, bool isCollected) {
   return reward;
 }
 
-template <class Request>
-void Answer(const Ref<typename Request::Response>& response) {
-  response->success = true;
-  response->SetRequest(std::make_shared<Request>());
-  TellAnswer(response);
-}
-
 void FillTrophyRoad(const SampleRoads& roads) {
   GetUser()->trophyRoadTrophy = roads.trophy;
   GetUser()->maxTrophyRoadTrophy = roads.maxTrophy;
@@ -100,7 +94,7 @@ void FillTrophyRoad(const SampleRoads& roads) {
     badges->trophyRoadBadges.back()->id = type->id;
     badges->trophyRoadBadges.back()->trophy = 3 * STEP * (type->id - 1);
   }
-  Answer<GetTrophyRoadBadgesRequest>(badges);
+  HearFromBackend<GetTrophyRoadBadgesRequest>(badges);
   auto rewards = std::make_shared<GetTrophyRoadRewardsResponse>();
   for (int i = 0; i < roads.steps; i++) {
     auto reward =
@@ -109,7 +103,7 @@ void FillTrophyRoad(const SampleRoads& roads) {
     reward->trophyRoadPoint->rewardTrophy = STEP * (i + 1);
     rewards->trophyRoadRewards.push_back(reward);
   }
-  Answer<GetTrophyRoadRewardsRequest>(rewards);
+  HearFromBackend<GetTrophyRoadRewardsRequest>(rewards);
 }
 
 void FillPass(const SampleRoads& roads) {
@@ -142,7 +136,7 @@ void FillPass(const SampleRoads& roads) {
     point->rewardExperience = STEP * i;
     response->passRoadPoints.push_back(point);
   }
-  Answer<GetPassRequest>(response);
+  HearFromBackend<GetPassRequest>(response);
 }
 
 }  // namespace

@@ -46,9 +46,7 @@ void AddCountries() {
     country->countryCode = ToUpperLocalized(flag);
     response->countries.push_back(country);
   }
-  response->success = true;
-  response->SetRequest(std::make_shared<GetCountriesRequest>());
-  TellAnswer(response);
+  HearFromBackend<GetCountriesRequest>(response);
 }
 
 }  // namespace

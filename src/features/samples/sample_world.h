@@ -22,6 +22,18 @@ Ref<User> MakeSampleUser(int id);
 // The design that player wears where all are equally strong, as a skin's property.
 const char* GetSampleSkin(int playerId);
 
+// What the backend answers.
+template <class Request, class Response>
+void HearFromBackend(const Ref<Response>& response, const Ref<Request>& request) {
+  response->success = true;
+  response->SetRequest(request);
+  TellAnswer(response);
+}
+template <class Request, class Response>
+void HearFromBackend(const Ref<Response>& response) {
+  HearFromBackend(response, std::make_shared<Request>());
+}
+
 template <class Message>
 void HearFromMediator(const MediatorSocketDataType* type, const Message& message) {
   const auto received = std::make_shared<Message>(message);

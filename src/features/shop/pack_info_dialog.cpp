@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/date_utils.h"
+#include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
 #include "features/ads/ad_manager.h"
 #include "features/rewards/confirm_buy.h"
@@ -16,7 +17,6 @@
 #include "model/shop/responses.h"
 #include "model/start/config_records.h"
 #include "ui/base_activity.h"
-#include "ui/toast.h"
 
 REGISTER(PackInfoDialog, BaseDialog);
 
@@ -140,7 +140,7 @@ void PackInfoDialog::ShowSlotButtons() {
   btnSpeedUp->SetVisible(isOpening && !isFreeSoon);
   btnFree->SetVisible(isOpening && isFreeSoon);
   trOpenNowTime->SetActive(isOpening);
-  rtRight->SetSizeDelta({rtRight->GetSizeDelta().x, isOpening ? HEIGHT_ABOVE_TWO : HEIGHT});
+  SetHeight(*trRight, isOpening ? HEIGHT_ABOVE_TWO : HEIGHT);
 
   openNowPriceLayout->SetData(PriceType::GEM, ToStringFormatted(slot.GetPrice()));
   tvUnlockTime->SetText(DateUtils::GetRemainingTimeStringByDuration(slot.openDuration));
@@ -169,9 +169,7 @@ void PackInfoDialog::Buy() {
   const Purchase purchase(*mOffer);
   if (mOffer->priceType != PriceType::REWARDED_AD) return purchase.Confirm();
   if (!IsFreeNow()) return;
-  AdManager::GetInstance()->ShowRewarded([purchase] { purchase.Send(); },
-                                         [] { Toast::Show(GetString(StringKey::AD_MANAGER_NO_ADS_MESSAGE)); },
-                                         AdTag::FREE_CARD_PACK);
+  AdManager::GetInstance()->ShowRewarded([purchase] { purchase.Send(); }, AdTag::FREE_CARD_PACK);
 }
 
 void PackInfoDialog::HandleAnswer(const BuyRequest& request) {

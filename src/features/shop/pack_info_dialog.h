@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/rectangle.h"
 #include "ui/base_dialog.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/price_layout.h"
@@ -48,7 +47,7 @@ class PackInfoDialog final : public BaseDialog {
   Child<TextView> tvContentText{this, "Right/ContentText"}, tvNextFree{this, "NextFree"};
   Child<Node> trFxPurp{this, "Left/Fx/Purp"}, trFxYellow{this, "Left/Fx/Yellow"};
   Child<Node> trOpenNowTime{this, "OpenNowButton/Time"};
-  Child<Rectangle> rtRight{this, "Right"};
+  Child<Node> trRight{this, "Right"};
   Child<PriceLayout> openNowPriceLayout{this, "OpenNowButton/PriceLayout"};
   Child<PriceLayout> buyPriceLayout{this, "BuyButton/PriceLayout"};
 

@@ -72,6 +72,10 @@ bool User::IsMe() const {
 
 std::string User::GetFlagName() const { return FlagName(GetCountry()); }
 
+Ref<Character> User::GetCharacter() const {
+  return inventory ? inventory->GetCharacter() : GetCharacterByItems({});
+}
+
 Ref<League> User::GetLeague() const {
   return IsOfCurrentSeason(userSeason) ? mLeague.Get(leagueId) : NoLeague();
 }

@@ -138,6 +138,8 @@ struct User : Record {
   // No league when the user's own is of a season that has ended.
   Ref<League> GetLeague() const;
 
+  Ref<Character> GetCharacter() const;  // the default one when nothing is known of the inventory
+
   // The signed-in user's club is the one that the club manager keeps, whatever the record says.
   bool IsMemberOfAnyClub() const;
   bool IsMemberOfMyClub() const;

@@ -88,8 +88,8 @@ ItemType InventoryItem::GetItemType() const {
   return item ? item->type : ItemType::NONE;
 }
 
-PriceType InventoryItem::GetDuplicatePriceType() const {
-  switch (duplicatePriceType) {
+PriceType GetPriceType(ItemType currency) {
+  switch (currency) {
     case ItemType::GEM:
       return PriceType::GEM;
     case ItemType::COIN:
@@ -100,6 +100,8 @@ PriceType InventoryItem::GetDuplicatePriceType() const {
       return PriceType::NONE;
   }
 }
+
+PriceType InventoryItem::GetDuplicatePriceType() const { return GetPriceType(duplicatePriceType); }
 
 bool InventoryItem::IsSendableToMediator() const {
   if (!isEquipped) return false;

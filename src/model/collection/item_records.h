@@ -67,6 +67,8 @@ struct Item : Record {
   Card ToCard() const;
 };
 
+PriceType GetPriceType(ItemType currency);  // NONE for what nobody pays with
+
 // An entry of an inventory.
 struct InventoryItem : Record {
   RECORD(InventoryItem)

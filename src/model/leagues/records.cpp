@@ -23,6 +23,10 @@ std::string League::GetIconName(bool isHighRes) const { return GetLeagueType()->
 std::string League::GetNameColor() const { return GetMainLeagueType()->nameColor; }
 int League::GetSubLeagueIndex() const { return GetLeagueType()->subLeagueIndex; }
 
+bool IsLeague(const Ref<League>& league) {
+  return league && league->GetLeagueType() != LeagueType::NO_LEAGUE;
+}
+
 template <class Test>
 static int CountRewards(const League& league, Test test) {
   int count = 0;

@@ -51,6 +51,9 @@ struct League : Record {
   int GetCardPackRewardCount() const;
 };
 
+// Whether it is one of the ladder.
+bool IsLeague(const Ref<League>& league);
+
 // Whose league isn't in the catalogue has none.
 template <>
 Ref<League> FindInCatalogue(int id);

@@ -14,6 +14,10 @@ std::vector<std::string> MapMode::GetAllDisplayNames() {
   return names;
 }
 
+std::string MapMode::GetNameWith(const GameMode* rules) const {
+  return displayName + (rules ? " " + rules->GetDisplayName() : "");
+}
+
 const MapSize* MapMode::GetMinMapSize() const {
   const MapType* first = FindBy(&MapType::mapMode, this);
   return first ? first->mapSize : nullptr;

@@ -63,6 +63,7 @@ struct MapMode {
   bool isFFA;
 
   static const MapMode* GetById(int id) { return FindBy(&MapMode::id, id, UNKNOWN); }
+  std::string GetNameWith(const GameMode* rules) const;  // null adds nothing
   static std::vector<std::string> GetAllDisplayNames();
   // The smallest and the largest size that the mode is played in; none for UNKNOWN.
   const MapSize* GetMinMapSize() const;

@@ -34,6 +34,8 @@ int LobbySettingsChangedData::GameModeId() const { return ToInt(gameModeId); }
 int LobbySettingsChangedData::MaxPlayerCount() const { return ToInt(maxPlayerCount); }
 int LobbySettingsChangedData::Time() const { return ToInt(time); }
 
+int LobbyPlayerRefereeSettedData::PlayerId() const { return ToInt(playerId); }
+
 bool LobbySettingsChangedData::IsGoldenGoalEnable() const {
   return strcasecmp(isGoldenGoalEnable.c_str(), "true") == 0;
 }

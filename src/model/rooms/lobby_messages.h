@@ -169,6 +169,8 @@ struct LobbyPlayerRefereeSettedData : BaseMediatorSocketData {
   RECORD(LobbyPlayerRefereeSettedData)
   FIELD(Text, playerId)  // in digits, only here
   FIELD(bool, isReferee)
+
+  int PlayerId() const;  // 0 for a text that is no number
 };
 
 struct SetLobbyPlayerSubstitudeData : BaseMediatorSocketData {

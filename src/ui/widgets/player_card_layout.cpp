@@ -3,11 +3,10 @@
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/skin_records.h"
-#include "model/leagues/records.h"
-#include "model/leagues/types.h"
 #include "model/match/map_types.h"
 #include "model/shop/product_types.h"
 #include "ui/shown_username.h"
+#include "ui/widgets/league_icon.h"
 
 REGISTER(PlayerCardLayout, View).Set("background", &PlayerCardLayout::background);
 
@@ -18,11 +17,7 @@ void PlayerCardLayout::SetPlayer(const Ref<Player>& player, const GameMode* game
 
 void PlayerCardLayout::Refresh(const GameMode* gameMode) {
   ivFlag->SetLocalImage(mPlayer->GetFlagName(), AtlasType::FLAG);
-
-  const Ref<League> league = mPlayer->GetLeague();
-  const bool hasLeague = league && league->GetLeagueType() != LeagueType::NO_LEAGUE;
-  imgLeague->GetNode().SetActive(hasLeague);
-  if (hasLeague) imgLeague->SetSprite(GetSpriteFromAtlas(league->GetIconName(false), AtlasType::UI));
+  ShowLeague(*imgLeague, mPlayer->GetLeague());
 
   const Ref<Skin> skin = gameMode == GameMode::EQUAL ? mPlayer->GetSkin() : nullptr;
   const Ref<Character> character = mPlayer->GetCharacter();

@@ -4,19 +4,7 @@
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 
-REGISTER(PlayerPopup, BaseLayer);
-
-void PlayerPopup::PrepareUi() {
-  BaseLayer::PrepareUi();
-  popupView->Show(mTarget.Get(), true, [this] { Destroy(); });
-}
-
-void PlayerPopup::Offer(View& button, Action action) {
-  button.SetOnClickAction([this, action] {
-    action();
-    popupView->Hide();
-  });
-}
+REGISTER(PlayerPopup, MenuPopup);
 
 void PlayerPopup::OfferToKick(View& button, const char* kickKey, const char* cancelKey,
                               std::function<void(int id)> kick) {

@@ -1,17 +1,13 @@
 #pragma once
 
 #include "core/tools/layout_extension.h"
-#include "ui/view.h"
-#include "ui/widgets/popup_view.h"
+#include "ui/widgets/menu_popup.h"
 
 struct Player;
 
 // A menu on a player: a bubble at their name with what can be done about them. It closes after each choice, and when
 // the player has gone. The template "PlayerMenu" brings its parts.
-class PlayerPopup : public BaseLayer {
- public:
-  void PrepareUi() override;
-
+class PlayerPopup : public MenuPopup {
  protected:
   template <class T>
   static T& Create(const Ref<Player>& player, ViewTarget target, Node& parent) {
@@ -21,16 +17,10 @@ class PlayerPopup : public BaseLayer {
     return popup;
   }
 
-  // The action may run when the popup is gone: it captures ids.
-  void Offer(View& button, Action action);
   // Asks first.
   void OfferToKick(View& button, const char* kickKey, const char* cancelKey,
                    std::function<void(int id)> kick);
   void HideIfAbout(const Player& player);
 
   Ref<Player> mPlayer;
-
- private:
-  Child<PopupView> popupView{this, "PopupView"};
-  Handle<Node> mTarget;
 };

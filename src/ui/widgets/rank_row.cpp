@@ -4,10 +4,9 @@
 #include "model/clubs/records.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
-#include "model/leagues/records.h"
-#include "model/leagues/types.h"
 #include "model/shop/product_types.h"
 #include "ui/shown_username.h"
+#include "ui/widgets/league_icon.h"
 
 REGISTER(RankRow, BaseListItemLayout).Needs<View>();
 
@@ -72,15 +71,9 @@ void RankRow::ShowUser(const User& user) {
     tvClub->SetText(club ? std::string(club->name) : GetString(StringKey::GLOBAL_NO_CLUB));
     tvClub->SetColor(club ? "#FFFFFF" : "#FFFFFF88");
   }
-  if (imgLeague) {
-    const Ref<League> league = user.GetLeague();
-    const bool hasLeague = league && league->GetLeagueType() != LeagueType::NO_LEAGUE;
-    imgLeague->GetNode().SetActive(hasLeague);
-    if (hasLeague) imgLeague->SetSpriteName(league->GetIconName(false));
-  }
+  if (imgLeague) ShowLeague(*imgLeague, user.GetLeague());
   if (characterLayout) {
-    const Ref<Character> character =
-        user.inventory ? user.inventory->GetCharacter() : GetCharacterByItems({});
+    const Ref<Character> character = user.GetCharacter();
     characterLayout->SetCharacter(*character, false);
     imgCharacterRarityBg->SetSpriteName(std::string("list_item_character_bg_") +
                                         GetRarityColorName(character->rarityType));

@@ -2,6 +2,7 @@
 #include "engine/pointer.h"
 #include "engine/screen.h"
 #include "features/collection/inventory/inventory_fragment.h"
+#include "features/samples/sample_world.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
 #include "model/collection/item_records.h"
@@ -70,13 +71,6 @@ Ref<StoreItem> MakeOffer(int itemId, int index) {
   return offer;
 }
 
-template <class Response, class Request>
-void Answer(const Ref<Response>& response, const Ref<Request>& request) {
-  response->success = true;
-  response->SetRequest(request);
-  TellAnswer(response);
-}
-
 // The page of a kind, with what there is of it, and that so many times.
 void ShowTab(InventoryTabType tab, int times = 1) {
   auto data = std::make_shared<GetInitDataResponse>();
@@ -99,7 +93,7 @@ void ShowTab(InventoryTabType tab, int times = 1) {
       }
     }
   }
-  Answer(data, std::make_shared<GetInitDataRequest>());
+  HearFromBackend<GetInitDataRequest>(data);
   EmojiSlotSettings& slots = *GetUserSettings()->emojiSlotSettings2;
   slots.center = FIRST_ID;
   slots.up = FIRST_ID + 1;
@@ -112,7 +106,7 @@ void ShowTab(InventoryTabType tab, int times = 1) {
     BaseController::sAllControllers.ForEach([](BaseUtilityController& controller) {
       if (auto* alert = dynamic_cast<AlertDialog*>(&controller)) alert->Hide();
     });
-    Answer(store, request);
+    HearFromBackend(store, request);
   });
 }
 

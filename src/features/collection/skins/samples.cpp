@@ -5,13 +5,13 @@
 #include "features/collection/skins/skin_fragment.h"
 #include "features/match/hud/score_layout.h"
 #include "features/samples/sample_match.h"
+#include "features/samples/sample_world.h"
 #include "model/account/requests.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/requests.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
-#include "model/match/types.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
 #include "model/shop/product_types.h"
@@ -49,13 +49,6 @@ const struct {
      ""},
 };
 
-template <class Request, class Response>
-void Answer(const Ref<Response>& response) {
-  response->success = true;
-  response->SetRequest(std::make_shared<Request>());
-  TellAnswer(response);
-}
-
 // The workshop of a player with some skins. The first is worn.
 void ShowTab(SkinFragment::Tab tab, int ownedCount = 4) {
   auto data = std::make_shared<GetInitDataResponse>();
@@ -86,14 +79,14 @@ void ShowTab(SkinFragment::Tab tab, int ownedCount = 4) {
     entry->isEquipped = i == 1;
     entry->property = GetSampleSkin(i);
   }
-  Answer<GetInitDataRequest>(data);
+  HearFromBackend<GetInitDataRequest>(data);
   auto& page = BaseController::GetCurrentActivity()->StartFragment<SkinFragment>();
   // There are no servers; this is in their place.
   Tween::After(page, 0.2f, [&page, store, tab] {
     BaseController::sAllControllers.ForEach([](BaseUtilityController& controller) {
       if (auto* alert = dynamic_cast<AlertDialog*>(&controller)) alert->Hide();
     });
-    Answer<GetSkinItemsRequest>(store);
+    HearFromBackend<GetSkinItemsRequest>(store);
     page.Find<TabView>("Tab").SetSelectedIndex(tab);
   });
 }
@@ -104,7 +97,7 @@ void ShowDesign(SkinFragment::Tab tab) {
   Tween::After(*BaseController::GetCurrentActivity(), 0.5f, [] {
     auto imported = std::make_shared<GetCustomSkinPropertyResponse>();
     imported->property = GetSampleSkin(1);
-    Answer<GetCustomSkinPropertyRequest>(imported);
+    HearFromBackend<GetCustomSkinPropertyRequest>(imported);
   });
 }
 

@@ -52,10 +52,9 @@ void SkinFragment::SetListeners() {
 void SkinFragment::PrepareUi() {
   LayeredDesignEditor::PrepareUi();
   mSkins = GetInventory()->GetAllSkins();
-  for (SkinPage* page :
-       {static_cast<SkinPage*>(patternLayout.Get()), static_cast<SkinPage*>(borderLayout.Get()),
-        static_cast<SkinPage*>(iconLayout.Get())})
-    page->SetSkin(mSkin);
+  patternLayout->SetSkin(mSkin);
+  borderLayout->SetSkin(mSkin);
+  iconLayout->SetSkin(mSkin);
   inventoryLayout->SetSkins(mSkins);
   SetTabVisible(TAB_PRE_DESIGNED, false);
   SetTabVisible(TAB_INVENTORY, !mSkins.empty());

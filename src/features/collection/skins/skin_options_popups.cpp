@@ -10,15 +10,13 @@
 #include "ui/base_activity.h"
 #include "ui/base_fragment.h"
 
-REGISTER(SkinOptionsPopup, BaseLayer);
+REGISTER(SkinOptionsPopup, MenuPopup);
 REGISTER(SkinInventoryOptionsPopup, SkinOptionsPopup);
 REGISTER(SkinPreviewOptionsPopup, SkinOptionsPopup);
 
 void SkinOptionsPopup::Open(View& button, const Ref<Skin>& skin) {
+  mTarget = &button.GetNode();
   mSkin = skin;
-  Post([this, button = Handle<View>(button)] {
-    if (button) popupView->Show(button, true, [this] { Destroy(); });
-  });
 }
 
 // ---- Of an owned skin
@@ -33,14 +31,8 @@ void SkinInventoryOptionsPopup::Show(View& button, const Ref<Skin>& skin) {
 
 void SkinInventoryOptionsPopup::SetListeners() {
   SkinOptionsPopup::SetListeners();
-  btnExport->SetOnClickAction([this] {
-    ExportSkinDialog::Show(*GetActivity(), *mSkin);
-    popupView->Hide();
-  });
-  btnRemove->SetOnClickAction([this] {
-    AskToRemove();
-    popupView->Hide();
-  });
+  Offer(*btnExport, [this] { ExportSkinDialog::Show(*GetActivity(), *mSkin); });
+  Offer(*btnRemove, {this, &SkinInventoryOptionsPopup::AskToRemove});
 }
 
 void SkinInventoryOptionsPopup::AskToRemove() {
@@ -62,12 +54,6 @@ void SkinPreviewOptionsPopup::Show(View& button, const Ref<Skin>& skin) {
 
 void SkinPreviewOptionsPopup::SetListeners() {
   SkinOptionsPopup::SetListeners();
-  btnImport->SetOnClickAction([this] {
-    ImportSkinDialog::Show(*GetActivity());
-    popupView->Hide();
-  });
-  btnSetAvatar->SetOnClickAction([this] {
-    SetSkinAvatarDialog::Show(*GetActivity(), mSkin);
-    popupView->Hide();
-  });
+  Offer(*btnImport, [this] { ImportSkinDialog::Show(*GetActivity()); });
+  Offer(*btnSetAvatar, [this] { SetSkinAvatarDialog::Show(*GetActivity(), mSkin); });
 }

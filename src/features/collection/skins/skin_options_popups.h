@@ -1,16 +1,14 @@
 #pragma once
 
 #include "ui/widgets/default_button.h"
-#include "ui/widgets/popup_view.h"
+#include "ui/widgets/menu_popup.h"
 
 struct Skin;
 
-// A bubble with two buttons, which ends with a tap on either.
-class SkinOptionsPopup : public BaseLayer {
+class SkinOptionsPopup : public MenuPopup {
  protected:
   void Open(View& button, const Ref<Skin>& skin);
 
-  Child<PopupView> popupView{this, "PopupView"};
   Ref<Skin> mSkin;
 };
 

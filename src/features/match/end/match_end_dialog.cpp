@@ -145,8 +145,8 @@ void MatchEndDialog::RefreshPlayers() {
   bluePlayers->SetPlayers(mBluePlayers, TEAM_SHAPES, createCard);
   // Both panels are as high as the larger team needs, up to three rows of cards.
   const float height = std::min(900.f, std::max(redPlayers->GetHeight(), bluePlayers->GetHeight()));
-  for (Rectangle* panel : {rtRedPanel.Get(), rtBluePanel.Get()})
-    panel->SetSizeDelta({panel->GetSizeDelta().x, height + 150});
+  SetHeight(*rtRedPanel, height + 150);
+  SetHeight(*rtBluePanel, height + 150);
   const bool isBetweenPanels = height > 600;
   trRewards->SetScale(isBetweenPanels ? 0.78f : 1);
 }

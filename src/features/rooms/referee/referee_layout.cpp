@@ -46,12 +46,7 @@ void RefereeLayout::SetListeners() {
 
 void RefereeLayout::PrepareUi() {
   BaseController::PrepareUi();
-  for (Node* panel : {trDuoTeamsPanel.Get(), trFFATeamsPanel.Get(), trCardsPanel.Get()}) {
-    panel->SetScale(0);
-    panel->SetActive(false);
-  }
-  imgDimBackground->SetAlpha(0);
-  imgDimBackground->GetNode().SetActive(false);
+  for (Node* panel : {trDuoTeamsPanel.Get(), trFFATeamsPanel.Get(), trCardsPanel.Get()}) panel->SetScale(0);
   trSpectators->SetActive(GetRoomType() != RoomType::RANKED);
   RefreshRoom();
   RefreshButtonsVisibilities();
@@ -67,8 +62,6 @@ void RefereeLayout::RefreshRoom() {
     zone = GetRankedLobby()->gameServerZone;
   tvRoomName->SetText(ToUpperLocalized(name));
   tvZone->SetText(zone.IsNull() ? "" : GetString(StringKey::LOBBY_FRAGMENT_ZONE, zone));
-  for (View* view : {static_cast<View*>(&*tvRoomName), static_cast<View*>(&*tvZone), &*btnInvite})
-    view->SetVisible(false);
 }
 
 // ---- The two panels, of which one is open at most
@@ -83,6 +76,7 @@ void RefereeLayout::SetOpen(Node* panel) {
   Node* const last = mOpenPanel.Get();
   if (panel == last) return;
   mOpenPanel = panel;
+  RefreshCardPlayers();
   if (last) {
     Tween::Kill(*last);
     Tween::Scale(*last, 0, SECONDS).Ease(Ease::OUT_QUAD).OnComplete([last] { last->SetActive(false); });
@@ -131,7 +125,6 @@ void RefereeLayout::RefreshButtonsVisibilities() {
     btnResume->SetVisible(false);
   }
   RefreshPlayPauseButtons();
-  RefreshCardPlayers();  // a new referee has had none
 }
 
 void RefereeLayout::RefreshPlayPauseButtons() {
@@ -141,8 +134,9 @@ void RefereeLayout::RefreshPlayPauseButtons() {
   btnPause->SetVisible(!isPaused);
 }
 
+// They are made anew each time, so only while somebody sees them.
 void RefereeLayout::RefreshCardPlayers() {
-  if (!GetMatch() || !IsRefereeOfLobby()) return;
+  if (mOpenPanel.Get() != trCardsPanel.Get() || !GetMatch() || !IsRefereeOfLobby()) return;
   for (auto [team, grid] :
        {std::pair(Team::RED, glRedCardPlayers.Get()), {Team::BLUE, glBlueCardPlayers.Get()}}) {
     for (Node* row : grid->GetChildren()) row->Destroy();

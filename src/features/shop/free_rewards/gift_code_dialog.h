@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ui/base_dialog.h"
-#include "ui/widgets/circular_progress_bar.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/input_field.h"
 

@@ -1,4 +1,3 @@
-#include "core/device/project_settings.h"
 #include "features/samples/sample_rewards.h"
 #include "features/samples/sample_shop.h"
 #include "features/shop/free_rewards/gift_code_dialog.h"

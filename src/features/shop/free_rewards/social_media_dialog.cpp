@@ -53,25 +53,9 @@ bool IsCollected(SocialMediaType type) {
 }  // namespace
 
 SocialMediaDialog::SocialMediaDialog()
-    : mChannels{
-          {SocialMediaType::DISCORD,
-           {this, "Discord"},
-           {this, "Discord/Reward"},
-           {this, "Discord/Reward/Text"}},
-          {SocialMediaType::TWITCH, {this, "Twitch"}, {this, "Twitch/Reward"}, {this, "Twitch/Reward/Text"}},
-          {SocialMediaType::YOUTUBE,
-           {this, "Youtube"},
-           {this, "Youtube/Reward"},
-           {this, "Youtube/Reward/Text"}},
-          {SocialMediaType::TIKTOK, {this, "Tiktok"}, {this, "Tiktok/Reward"}, {this, "Tiktok/Reward/Text"}},
-          {SocialMediaType::INSTAGRAM,
-           {this, "Instagram"},
-           {this, "Instagram/Reward"},
-           {this, "Instagram/Reward/Text"}},
-          {SocialMediaType::TELEGRAM,
-           {this, "Telegram"},
-           {this, "Telegram/Reward"},
-           {this, "Telegram/Reward/Text"}}} {}
+    : mChannels{{SocialMediaType::DISCORD, {this, "Discord"}},     {SocialMediaType::TWITCH, {this, "Twitch"}},
+                {SocialMediaType::YOUTUBE, {this, "Youtube"}},     {SocialMediaType::TIKTOK, {this, "Tiktok"}},
+                {SocialMediaType::INSTAGRAM, {this, "Instagram"}}, {SocialMediaType::TELEGRAM, {this, "Telegram"}}} {}
 
 void SocialMediaDialog::Show(BaseActivity& activity) {
   CreateDialog<SocialMediaDialog>(&activity).SetCancelable(true);
@@ -88,7 +72,7 @@ void SocialMediaDialog::Hear(Ears& on) {
 void SocialMediaDialog::SetListeners() {
   BaseDialog::SetListeners();
   for (Channel& channel : mChannels)
-    channel.button->SetOnClickAction([=, this, type = channel.type] { Visit(type); });
+    channel.button->SetOnClickAction([this, type = channel.type] { Visit(type); });
   btnGiftCode->SetOnClickAction([this] { GiftCodeDialog::Show(*GetActivity()); });
 }
 
@@ -102,8 +86,8 @@ void SocialMediaDialog::RefreshRewards() {
   const int gems = GetConfig().socialJoinRewardCount;
   for (Channel& channel : mChannels) {
     channel.button->SetVisible(!GetUrl(channel.type).empty());
-    channel.reward->SetActive(gems > 0 && !IsCollected(channel.type));
-    channel.rewardText->SetText("+" + std::to_string(gems));
+    channel.button->Find<Node>("Reward").SetActive(gems > 0 && !IsCollected(channel.type));
+    channel.button->Find<TextView>("Reward/Text").SetText("+" + std::to_string(gems));
   }
 }
 

@@ -23,8 +23,6 @@ class SocialMediaDialog final : public BaseDialog {
   struct Channel {
     SocialMediaType type;
     Child<DefaultButton> button;
-    Child<Node> reward;
-    Child<TextView> rewardText;
   };
   void Visit(SocialMediaType type);
   void RefreshRewards();

@@ -16,7 +16,6 @@
 #include "model/start/config_records.h"
 #include "model/start/responses.h"
 #include "net/servers.h"
-#include "ui/toast.h"
 
 REGISTER_MANAGER(WatchAndEarnManager);
 
@@ -26,7 +25,7 @@ bool IsWatchAndEarnActivatedBy(const RankedMatchEndData& match) {
 
 void WatchAndEarnManager::AssignObjects() {
   BaseManager::AssignObjects();
-  if (auto* cache = LocalCachedDataManager::GetInstance()) levels = cache->GetWatchAndEarnLevels();
+  levels = LocalCachedDataManager::GetInstance()->GetWatchAndEarnLevels();
 }
 
 void WatchAndEarnManager::Hear(Ears& on) {
@@ -37,7 +36,7 @@ void WatchAndEarnManager::Hear(Ears& on) {
   on([=, this](const GetInitDataResponse& data) {
     if (!data.watchAndEarnLevels.IsNull()) {
       levels = data.watchAndEarnLevels;
-      if (auto* cache = LocalCachedDataManager::GetInstance()) cache->SetWatchAndEarnLevels(levels);
+      LocalCachedDataManager::GetInstance()->SetWatchAndEarnLevels(levels);
     }
     take(data.userWatchAndEarn);
   });
@@ -86,6 +85,5 @@ void WatchAndEarnManager::WatchAdForReward() {
     SendEvent(EVENT_AD_WATCHED);
     SendApiRequest(std::make_shared<IncreaseWatchAndEarnAdWatchCountRequest>(), true, false);
   };
-  AdManager::GetInstance()->ShowRewarded(
-      count, [] { Toast::Show(GetString(StringKey::AD_MANAGER_NO_ADS_MESSAGE)); }, AdTag::WATCH_AND_EARN);
+  AdManager::GetInstance()->ShowRewarded(count, AdTag::WATCH_AND_EARN);
 }

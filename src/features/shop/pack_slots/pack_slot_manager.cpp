@@ -11,7 +11,6 @@
 #include "model/shop/responses.h"
 #include "model/start/responses.h"
 #include "net/servers.h"
-#include "ui/toast.h"
 
 REGISTER_MANAGER(PackSlotManager);
 
@@ -56,7 +55,7 @@ void PackSlotManager::Unlock(const Ref<PackSlot>& packSlot) {
 void PackSlotManager::SpeedUp(const Ref<PackSlot>& packSlot) {
   AdManager::GetInstance()->ShowRewarded(
       [packSlot] { SendApiRequest(MakeRequest<SpeedUpSlotRequest>(*packSlot), true, false); },
-      [] { Toast::Show(GetString(StringKey::AD_MANAGER_NO_ADS_MESSAGE)); }, AdTag::SLOT_SPEED_UP);
+      AdTag::SLOT_SPEED_UP);
 }
 
 void PackSlotManager::Claim(const Ref<PackSlot>& packSlot) {
