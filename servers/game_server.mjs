@@ -1,7 +1,6 @@
 import { spawn } from 'node:child_process';
 import { randomUUID } from 'node:crypto';
 import { createInterface } from 'node:readline';
-import { CONFIG } from './config.mjs';
 
 // The game server: a process that plays the matches between people (game_server.cpp). It is started for the first match,
 // and again when it has died: whoever ordered a match hears of it and may order another. Both sides talk in lines
@@ -33,12 +32,12 @@ export class GameServer {
   // Returns the tokens by which the players join, once the server is there. `listener` is told {event, playerId,
   // scores} as the server reports it, and {event: 'LOST'} when the server has died.
   async play({ players, ...order }, listener) {
-    const { config, gameServer: { isTrial = false } = {} } = this.world.readTrial();
+    const { gameServer: { isTrial = false } = {} } = this.world.readTrial();
     this.running ??= this.start();
     await this.running;
     const joinTokens = Object.fromEntries(players.filter(({ isBot }) => !isBot).map(({ id }) => [id, randomUUID()]));
     this.matches.set(order.matchId, listener);
-    this.tell({ ...order, players, joinTokens, config: { ...CONFIG, ...config }, isTrial });
+    this.tell({ ...order, players, joinTokens, config: this.world.readConfig(), isTrial });
     return joinTokens;
   }
 

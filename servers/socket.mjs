@@ -25,7 +25,6 @@ export async function startSocket(socketName, handlers, world, wire) {
   const sendBy = (socket) => (name, body = {}) => {
     const message = { type: idOf[name], ...body };
     wire.check(`${socketName} ${name}`, message, [rows[idOf[name]].record], false);
-    if (process.env.TRACE) console.log(Date.now() % 100000, socket.data.account.user.id, "<-", name);
     socket.emit('message', wire.encipher(JSON.stringify(message)));
   };
   const sendTo = (userId, name, body) => {
@@ -42,7 +41,6 @@ export async function startSocket(socketName, handlers, world, wire) {
       try {
         const message = JSON.parse(wire.decipher(text));
         const row = rows[message.type];
-        if (process.env.TRACE) console.log(Date.now() % 100000, account.user.id, "->", row?.name);
         if (!row) throw new Error(`${message.type} is no message`);
         const records = WITHOUT_BODY.includes(row.name) ? [row.record, 'BaseMediatorSocketData'] : [row.record];
         wire.check(`${socketName} ${row.name}`, message, records, true);

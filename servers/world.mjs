@@ -1,5 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { CONFIG } from './config.mjs';
 import { FIRST_SETTINGS, makeFirstEntries } from './data/items.mjs';
 
 const getRealTime = () => Math.floor(Date.now() / 1000);
@@ -50,6 +51,11 @@ export class World {
     } catch {
       return {}; // as always
     }
+  }
+
+  // What the game is tuned by.
+  readConfig() {
+    return { ...CONFIG, ...this.readTrial().config };
   }
 
   // Unix seconds. All dates come from here, so that a trial can move them all.

@@ -1,6 +1,4 @@
-import { CONFIG } from '../config.mjs';
-import { ITEMS } from '../data/items.mjs';
-import { OFFERS } from '../data/offers.mjs';
+import { describe } from '../data/roads.mjs';
 import { grant } from './rewards.mjs';
 
 // What costs no money of the game: the ladder of presents for watched ads, gift codes, and following the game elsewhere.
@@ -14,17 +12,11 @@ const LADDERS = [
   [['gem 5', 1], ['booster_exp_2x', 2], ['coin 600', 2], ['accessory_pack_regular', 3], ['gem 30', 3]],
 ];
 
-function makeStep([present, price], index) {
-  const [name, count = '1'] = present.split(' ');
-  const item = ITEMS.find(({ key }) => key === name);
-  const offer = OFFERS.find(({ analyticsKey }) => analyticsKey === name);
-  const what = item ? { itemId: item.id } : { offerId: offer.id };
-  return { id: index + 1, count: Number(count), sortOrder: index, price, priceType: AD, ...what };
-}
+const makeStep = ([present, price], index) => ({ id: index + 1, sortOrder: index, price, priceType: AD, ...describe(present) });
 
 // Null below the level that opens it.
 function findLadder({ account, world }) {
-  const { watchAndEarnActivationLevel } = { ...CONFIG, ...world.readTrial().config };
+  const { watchAndEarnActivationLevel } = world.readConfig();
   if (account.user.level < watchAndEarnActivationLevel) return null;
   const last = account.watchAndEarn;
   if (last?.endDate > world.now()) return last;
@@ -79,7 +71,7 @@ function follow({ request: { socialMediaType }, account, world }) {
   const preferences = JSON.parse(account.preferences ?? '{}');
   const followed = (preferences.collectedSocialMediaRewards ??= []);
   if (followed.includes(socialMediaType)) return { success: false };
-  const { socialJoinRewardCount } = { ...CONFIG, ...world.readTrial().config };
+  const { socialJoinRewardCount } = world.readConfig();
   if (socialJoinRewardCount > 0) grant(world, account, [`gem ${socialJoinRewardCount}`]);
   followed.push(socialMediaType);
   account.preferences = JSON.stringify(preferences);

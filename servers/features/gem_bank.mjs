@@ -1,4 +1,3 @@
-import { CONFIG } from '../config.mjs';
 import { sell } from './rewards.mjs';
 
 // The vault: each goal of the player's team puts gems into it. Full, it is sold for less than it holds, and the next one is
@@ -30,7 +29,7 @@ function findBank({ account, world }) {
 export function matchEnd({ account, world, goals }) {
   account.gemBank ??= openBank(LEVELS[0]);
   const bank = findBank({ account, world });
-  const { gemBankGoalGemValue } = { ...CONFIG, ...world.readTrial().config };
+  const { gemBankGoalGemValue } = world.readConfig();
   const rewardGemBankValue = Math.min(goals * gemBankGoalGemValue, bank.gemBankLevel.maxGem - bank.gem);
   bank.gem += rewardGemBankValue;
   if (rewardGemBankValue > 0) bank.endDate ??= world.now() + SECONDS_TO_CLAIM;

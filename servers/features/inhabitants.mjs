@@ -11,6 +11,7 @@ import * as party from './party.mjs';
 
 const LOOK_INTERVAL = 250; // ms
 const FIRST_COMPANY = 8000; // ms until somebody comes into an open room
+const BOT_LEVEL = 3;
 const PAUSE = 2000; // ms between two things that they do in a room
 
 const [EUROPE, AMERICA, ASIA] = ZONES;
@@ -43,6 +44,11 @@ export function bringAlong(world, person) {
   const [entry] = person.inventory.inventoryItems;
   const hero = HEROES.find(({ id }) => id === entry.itemId);
   return { isInhabitant: true, world, account: { user: person, matches: [] }, items: [{ ...hero, level: entry.level }], send: () => {} };
+}
+
+// The player of a member, as they come to a match.
+export function withBot({ player, isInhabitant }) {
+  return isInhabitant ? { ...player, isBot: true, botLevel: BOT_LEVEL } : { ...player };
 }
 
 export function settle(world) {

@@ -1,8 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { CONFIG } from '../config.mjs';
 import { toPlayer } from '../people.mjs';
 import { callOff, comeIntoMatch, isPlaying, leaveMatch, MODES, tellReferees } from './lobby_match.mjs';
-import { findMember, leave as leaveParty, tellAll } from './party.mjs';
+import { findMember, leave as leaveParty, takePlace, tellAll } from './party.mjs';
 import { leave as leavePublicRoom } from './public_rooms.mjs';
 import { getOpenZones } from './zones.mjs';
 
@@ -19,7 +18,7 @@ const LONGEST_NAME = 40;
 
 export const isFFA = ({ options }) => MODES[options.mapModeId].isFFA;
 export const getPeople = (lobby) => lobby.members.filter((member) => !member.isInhabitant);
-const isInCharge = ({ lobby, player }) => Boolean(lobby) && (player.isAdmin || player.isReferee);
+export const isInCharge = ({ lobby, player }) => Boolean(lobby) && (player.isAdmin || player.isReferee);
 
 // As its members know it.
 export function toRecord({ id, name, password, options, zone, members, match }) {
@@ -80,10 +79,7 @@ export function comeBackToLobby(connection) {
   const { id } = connection.account.user;
   const lobby = [...lobbies.values()].find((one) => isPlaying(one) && findMember(one, id));
   if (!lobby) return;
-  const old = findMember(lobby, id);
-  lobby.members.splice(lobby.members.indexOf(old), 1, connection);
-  Object.assign(connection, { lobby, player: old.player });
-  old.lobby = null;
+  takePlace(lobby, 'lobby', connection);
   lobby.match.members.set(id, connection);
 }
 
@@ -151,7 +147,7 @@ const isIn = (text, least, most) => isNumber(text) && Number(text) >= least && N
 // What of a change is allowed and makes sense; the rest stays as it was. All fields are texts.
 function findChange(message, { isAdmin }, world) {
   const { name, password, maxPlayerCount, time, mapSizeId, mapModeId, gameModeId, isGoldenGoalEnable } = message;
-  const { lobbyTimes } = { ...CONFIG, ...world.readTrial().config };
+  const { lobbyTimes } = world.readConfig();
   const change = {};
   if (isAdmin && name?.trim()) change.name = name.trim().slice(0, LONGEST_NAME);
   if (isAdmin && typeof password === 'string') change.password = password;

@@ -1,6 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { ServerMatch } from '../server_match.mjs';
-import { getPeople, isFFA, leave, lobbies } from './lobby.mjs';
+import { withBot } from './inhabitants.mjs';
+import { getPeople, isFFA, isInCharge, leave } from './lobby.mjs';
 import { findMember, tellAll } from './party.mjs';
 
 // From a lobby to its match, and back. All members come along: who is on no side watches, and a substitute, too.
@@ -21,7 +22,6 @@ export const MODES = [
   { name: 'Futsal', least: 1, most: 4 },
 ];
 const [NONE, RED, BLUE] = [0, 1, 2];
-const BOT_LEVEL = 3;
 
 export const isPlaying = (lobby) => Boolean(lobby.match?.isRunning);
 
@@ -37,10 +37,10 @@ export function findObstacle(lobby) {
   return late.length > 0 ? `Not ready yet: ${late.map(({ username }) => username).join(', ')}` : null;
 }
 
-// As the game server takes them. Those who are at home here are played by bots; in a free-for-all substitutes have no side.
-export function toMatchPlayer(lobby, { player, isInhabitant }) {
-  const team = player.isSubstitute && isFFA(lobby) ? NONE : player.team;
-  return { ...player, team, ...(isInhabitant && { isBot: true, botLevel: BOT_LEVEL }) };
+// As the game server takes them. In a free-for-all substitutes have no side.
+export function toMatchPlayer(lobby, member) {
+  const { isSubstitute, team } = member.player;
+  return { ...withBot(member), team: isSubstitute && isFFA(lobby) ? NONE : team };
 }
 
 export function start(starter) {
@@ -141,10 +141,7 @@ function end(lobby, name, body) {
 const findMatch = ({ lobby }) => lobby?.match;
 
 export const mediator = {
-  START_LOBBY_MATCH: ({ connection }) => {
-    const { lobby, player } = connection;
-    return lobby && (player.isAdmin || player.isReferee) ? start(connection) : null;
-  },
+  START_LOBBY_MATCH: ({ connection }) => (isInCharge(connection) ? start(connection) : null),
   LOBBY_PLAYER_CONNECTED_TO_GAME_SERVER: ({ connection, account }) => findMatch(connection)?.noteConnected(account.user.id),
   LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER: ({ connection, account }) => findMatch(connection)?.noteFailed(account.user.id),
   CANCEL_LOBBY_MATCH: ({ connection: { lobby, player } }) => {

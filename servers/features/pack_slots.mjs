@@ -1,4 +1,3 @@
-import { CONFIG } from '../config.mjs';
 import { CONTENTS, OFFERS } from '../data/offers.mjs';
 import { sell } from './rewards.mjs';
 
@@ -25,7 +24,7 @@ const findSlot = ({ request, account }) => account.packSlots?.find(({ id }) => i
 function findPrice(slot, now, world) {
   if (slot.isLocked) return slot.price;
   const minutes = Math.ceil((slot.endDate - now) / MINUTE);
-  const { slotOneMinutePrice } = { ...CONFIG, ...world.readTrial().config };
+  const { slotOneMinutePrice } = world.readConfig();
   return minutes > 0 ? Math.max(1, Math.floor(slotOneMinutePrice * minutes)) : 0;
 }
 
@@ -69,7 +68,7 @@ export const rest = {
   'packetSlot/speedUp': (call) => {
     const slot = findSlot(call);
     if (!slot || !isOpening(slot, call.world.now())) return { success: false };
-    const { slotSpeedUpTime } = { ...CONFIG, ...call.world.readTrial().config };
+    const { slotSpeedUpTime } = call.world.readConfig();
     slot.endDate -= slotSpeedUpTime * MINUTE;
     return { userPacketSlot: slot };
   },

@@ -74,15 +74,20 @@ export function leave(member) {
   updateSearch(party);
 }
 
-// A new connection of somebody whose match is still running takes their place.
+// A new connection takes the place of its player's old one, in a room that members know by `kind`.
+export function takePlace(room, kind, connection) {
+  const old = findMember(room, connection.account.user.id);
+  room.members.splice(room.members.indexOf(old), 1, connection);
+  Object.assign(connection, { [kind]: room, player: old.player });
+  old[kind] = null;
+}
+
+// For somebody whose match is still running.
 function comeBack(connection) {
   const { id } = connection.account.user;
   const party = isPlayingOnServer(id) && [...parties.values()].find((one) => findMember(one, id));
   if (!party) return;
-  const old = findMember(party, id);
-  party.members.splice(party.members.indexOf(old), 1, connection);
-  Object.assign(connection, { party, player: old.player });
-  old.party = null;
+  takePlace(party, 'party', connection);
   comeBackToMatch(connection);
 }
 

@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto';
 import { makeMatch } from '../opponents.mjs';
 import { ServerMatch } from '../server_match.mjs';
 import { ZONES } from '../zones.mjs';
+import { withBot } from './inhabitants.mjs';
 import { finishMatch, showProgress } from './match.mjs';
 import { isAnybodyElseFree, leave, tellAll } from './party.mjs';
 
@@ -47,8 +48,7 @@ function stopSearch(party) {
   searching.delete(party);
 }
 
-// Bots play for those who are at home here.
-const getPlayers = (party) => party?.members.map(({ player, isInhabitant }) => ({ ...player, ...(isInhabitant && { isBot: true, botLevel: 3 }) })) ?? [];
+const getPlayers = (party) => party?.members.map(withBot) ?? [];
 
 function findMatch(parties) {
   const { account, world } = parties[0].members.find((member) => !member.isInhabitant);

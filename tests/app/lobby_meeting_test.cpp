@@ -1,4 +1,3 @@
-#include "api/api_manager.h"
 #include "engine/keyboard.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/party/versus_dialog.h"
@@ -20,8 +19,7 @@
 #include "model/rooms/records.h"
 #include "net/servers.h"
 #include "net/zone_manager.h"
-#include "tests/support/game_on_main_screen.h"
-#include "tests/support/rival.h"
+#include "tests/support/game_with_rival.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 
@@ -30,17 +28,10 @@ namespace {
 using Type = MediatorSocketDataType;
 
 // Two people, a lobby and its matches: the game as it is played, the servers, and a friend who speaks for itself.
-struct LobbyMeetingTest : GameOnMainScreen {
+struct LobbyMeetingTest : GameWithRival {
   LobbyMeetingTest() {
-    const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
-    const int id = GetMyPlayerId();
-    End();
     Try(SETTINGS + "}");
-    Begin(myDevice);
-    ChooseFirstCountry();
-    Await("the main screen", IsOnMainScreen);
-    rival.emplace(token, id);
-    rivalId = id;
+    BringRival();
   }
 
   template <class Screen>
@@ -107,35 +98,24 @@ struct LobbyMeetingTest : GameOnMainScreen {
     ASSERT_TRUE(rival->Await<JoinLobbyResponseData>(Type::JOIN_LOBBY_RESPONSE)->isSuccess);
     Await("the rival", [] { return GetLobby()->players.size() == 2; });
     Wait(0.5f);
-    Drag(rivalId, "DuoTeams/Sides/Red");
-    AwaitTeam(rivalId, Team::RED);
+    Drag(rival->GetId(), "DuoTeams/Sides/Red");
+    AwaitTeam(rival->GetId(), Team::RED);
     Drag(GetMyPlayerId(), "DuoTeams/Sides/Blue");
     AwaitTeam(GetMyPlayerId(), Team::BLUE);
   }
   void GetRivalReady() {
     PlayerSettedReadyForLobbyMatchData ready;
-    ready.playerId = rivalId;
+    ready.playerId = rival->GetId();
     rival->Say(ready);
-    Await("the rival to be ready", [this] { return GetLobby()->GetPlayerById(rivalId)->isReady; });
+    Await("the rival to be ready", [this] { return GetLobby()->GetPlayerById(rival->GetId())->isReady; });
   }
   void GoToMatch() {
     rival->GoToServer(*GetLobby());
     AwaitInMatch("the match",
                  [] { return IsInMatch() && PlayerController::GetMe() && !Get<VersusDialog>(); });
   }
-  template <class IsThere>
-  void AwaitInMatch(const std::string& what, IsThere&& isThere) {
-    Await(what, [&] {
-      rival->Step();
-      return isThere();
-    });
-  }
   void AwaitWhistleAndReturn() {
-    rival->isAttacking = true;
-    Keyboard::FeedDown({.key = Key::UP});
-    AwaitInMatch("the goal that decides", IsMatchFinished);
-    Keyboard::FeedUp({.key = Key::UP});
-    rival->isAttacking = false;
+    AwaitWhistle();
     rival->Await(Type::LOBBY_MATCH_END);
     Await("the end screen", IsContinueButtonThere);
     Wait(0.5f);
@@ -151,9 +131,6 @@ struct LobbyMeetingTest : GameOnMainScreen {
 
   const std::string SETTINGS = R"({"inhabitants": false, "matchOptions": {"time": 60, "scoreLimit": 1},
       "config": {"matchStartCountdownForServerMatch": 3, "showMatchEndDialogDelayForLobby": 1})";
-  TemporaryFolder myDevice;
-  std::optional<Rival> rival;
-  int rivalId = 0;
 };
 
 TEST_F(LobbyMeetingTest, AGuestFindsTheRoomGetsReadyAndIsBackThereAfterTheMatch) {
@@ -176,7 +153,7 @@ TEST_F(LobbyMeetingTest, AGuestFindsTheRoomGetsReadyAndIsBackThereAfterTheMatch)
   }
   Await("the lobby", IsInLobby);
   const int myId = GetMyPlayerId();
-  for (const auto& [id, team] : {std::pair{rivalId, Team::RED}, {myId, Team::BLUE}}) {
+  for (const auto& [id, team] : {std::pair{rival->GetId(), Team::RED}, {myId, Team::BLUE}}) {
     ChangeTeamData move;
     move.userId = id;
     move.team = team;
@@ -205,10 +182,10 @@ TEST_F(LobbyMeetingTest, TheAdminArrangesCallsOffAndKicks) {
   OpenLobbyForTwo();
   for (bool isReferee : {true, false}) {
     SetLobbyPlayerRefereeData referee;
-    referee.playerId = rivalId;
+    referee.playerId = rival->GetId();
     referee.isReferee = isReferee;
     SendMediatorSocketData(referee);
-    Await("the referee", [=, this] { return GetLobby()->GetPlayerById(rivalId)->isReferee == isReferee; });
+    Await("the referee", [=, this] { return GetLobby()->GetPlayerById(rival->GetId())->isReferee == isReferee; });
   }
   Press<LobbyFragment>("Server");
   Await("the servers", Get<ServerSelectionDialog>);
@@ -227,7 +204,7 @@ TEST_F(LobbyMeetingTest, TheAdminArrangesCallsOffAndKicks) {
   CloseAlert();  // which tells that the match has been ended
 
   KickPlayerFromLobbyData kick;
-  kick.userId = rivalId;
+  kick.userId = rival->GetId();
   kick.isBanned = true;
   SendMediatorSocketData(kick);
   rival->Await(Type::PLAYER_KICKED_FROM_LOBBY);

@@ -1,4 +1,3 @@
-#include "api/api_manager.h"
 #include "engine/keyboard.h"
 #include "features/match/game_manager.h"
 #include "features/match/pad/game_pad_layout.h"
@@ -11,8 +10,7 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "net/transport/udp_relay.h"
-#include "tests/support/game_on_main_screen.h"
-#include "tests/support/rival.h"
+#include "tests/support/game_with_rival.h"
 #include "ui/alert_dialog.h"
 
 namespace {
@@ -30,16 +28,10 @@ int FindFreePort() {
 
 // The game, the servers and the game server as they run everywhere, and between them a line as bad as on the road. The
 // rival searches first and so is RED.
-struct MeetingTest : GameOnMainScreen {
+struct MeetingTest : GameWithRival {
   MeetingTest() {
-    const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
-    const int id = GetMyPlayerId();
-    End();
     SearchFor(60000);
-    Begin(myDevice);
-    ChooseFirstCountry();
-    Await("the main screen", IsOnMainScreen);
-    rival.emplace(token, id);
+    BringRival();
   }
 
   void SearchFor(int milliseconds) {
@@ -56,13 +48,6 @@ struct MeetingTest : GameOnMainScreen {
     rival->GoToServer();
     AwaitInMatch("the match", IsInMatch);
   }
-  template <class IsThere>
-  void AwaitInMatch(const std::string& what, IsThere&& isThere) {
-    Await(what, [&] {
-      rival->Step();
-      return isThere();
-    });
-  }
   // I run up from the middle line, and the rival sees it.
   void ExpectToBeSeen() {
     AwaitInMatch("my player", [] { return PlayerController::GetMe() && GamePadLayout::instance; });
@@ -73,20 +58,10 @@ struct MeetingTest : GameOnMainScreen {
     });
     Keyboard::FeedUp({.key = Key::UP});
   }
-  // I get out of the rival's way.
-  void AwaitWhistle() {
-    rival->isAttacking = true;
-    Keyboard::FeedDown({.key = Key::UP});
-    AwaitInMatch("the goal that decides", IsMatchFinished);
-    Keyboard::FeedUp({.key = Key::UP});
-    rival->isAttacking = false;
-  }
 
   const int serverPort = FindFreePort();
   static constexpr UdpRelay::Line BAD{.minLatency = 50, .maxLatency = 110, .loss = 0.1f}, SILENT{.loss = 1};
   UdpRelay relay{"127.0.0.1", serverPort, BAD};
-  TemporaryFolder myDevice;
-  std::optional<Rival> rival;
 };
 
 TEST_F(MeetingTest, TwoPlayOneMatchAndEachIsRewarded) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <fstream>
-
 #include "features/match/end/match_end_dialog.h"
 #include "features/party/main_fragment_party_layout.h"
 #include "model/known.h"
@@ -16,8 +14,6 @@ struct GameOnMainScreen : StartedGame {
     Await("the main screen", IsOnMainScreen);
   }
   ~GameOnMainScreen() override { End(); }
-
-  void Try(const std::string& wishes) { std::ofstream(folder / "trial.json") << wishes; }
 
   static Node& GetMainButton(const char* name) { return Get<MainFragmentPartyLayout>()->Find<Node>(name); }
   static void TapOnMainScreen(const char* name) {

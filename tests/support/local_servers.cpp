@@ -24,6 +24,8 @@ LocalServers::LocalServers(const std::string& script)
   Start();
 }
 
+void LocalServers::Try(const std::string& wishes) const { std::ofstream(folder / "trial.json") << wishes; }
+
 void LocalServers::Start() {
   std::filesystem::remove(folder / "address");
   mProgram.emplace(std::vector<std::string>{"node", mScript, folder, SERVERS_CATALOGUE});

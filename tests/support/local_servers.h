@@ -15,6 +15,7 @@ class LocalServers {
   // As when the machine that they run on goes down, and is back: at new addresses, with the same world.
   void Stop() { mProgram.reset(); }
   void Start();
+  void Try(const std::string& wishes) const;  // the text of trial.json
   void KillGameServer() { mProgram->KillChild(); }
 
   std::vector<std::string> addresses;  // what the servers say of themselves: a line each

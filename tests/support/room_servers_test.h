@@ -1,7 +1,5 @@
 #pragma once
 
-#include <fstream>
-
 #include "features/account/user_manager.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
@@ -38,7 +36,6 @@ struct RoomServersTest : ServersTest {
   static void AwaitThat(const char* what, IsDone isDone) {
     ASSERT_TRUE(WaitFor(isDone, Frame)) << what;
   }
-  void Try(const std::string& wishes) { std::ofstream(folder / "trial.json") << wishes; }
 
   std::string token, friendToken, otherToken;
 };

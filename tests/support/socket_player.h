@@ -62,14 +62,11 @@ struct SocketPlayer : UdpHost::Listener {
   void OnReceive(UdpHost::Peer, std::string_view bytes) override {
     const Ref<BaseGameSocketData> message = ReadGameSocketData(bytes, &cipher);
     if (dynamic_cast<const JoinToGameServerResponseData*>(message.get())) hasJoined = true;
-    if (const auto* snapshot = dynamic_cast<const Snapshot*>(message.get())) {
-      lastFrame = snapshot->frame;
-      snapshotCount++;
-    }
+    if (const auto* snapshot = dynamic_cast<const Snapshot*>(message.get())) lastFrame = snapshot->frame;
   }
 
   const SecurityHelper cipher{GetServerSetup().cipherKey};
   std::atomic<bool> isConnected{false}, isGone{false}, hasJoined{false};
-  std::atomic<int> lastFrame{0}, snapshotCount{0};
+  std::atomic<int> lastFrame{0};
   std::unique_ptr<UdpHost> host;
 };

@@ -88,12 +88,8 @@ TEST_F(SkinsPlayTest, ASkinIsDesignedWornSharedAndRemoved) {
 
   Begin();
   Await("the main screen", IsOnMainScreen);
-  std::ofstream(folder / "trial.json")
-      << R"({"searchTime": 100, "matchOptions": {"gameModeId": 1, "time": 1}})";
-  Await("the button",
-        [] { return Get<MainFragmentPartyLayout>()->Find<Node>("PlayButton").IsActiveInHierarchy(); });
-  Wait(1);
-  Tap(Get<MainFragmentPartyLayout>()->Find<Node>("PlayButton"));
+  Try(R"({"searchTime": 100, "matchOptions": {"gameModeId": 1, "time": 1}})");
+  TapOnMainScreen("PlayButton");
   Await("the match", PlayerController::GetMe);
   Wait(0.5f);
   EXPECT_TRUE(PlayerController::GetMe()->Find<Node>("Background/Skin").IsActive());

@@ -30,7 +30,7 @@ TEST_F(LeaguesPlayTest, TheFirstLeagueComesWithItsMomentAndItsTile) {
 TEST_F(LeaguesPlayTest, WhoHasNoLeagueLosesNothingWithTheSeason) {
   PlayFor(R"("coin 30")", R"("rewardTrophy": 60)");
   TapThrough();
-  std::ofstream(folder / "trial.json") << R"({"later": {"days": 14}})";
+  Try(R"({"later": {"days": 14}})");
   Restart();
   Wait(1);
   EXPECT_FALSE(Get<BaseDialog>());
@@ -41,13 +41,13 @@ TEST_F(LeaguesPlayTest, WhoHasNoLeagueLosesNothingWithTheSeason) {
 struct VeteranPlayTest : PresentsPlayTest {
   VeteranPlayTest() {
     End();
-    std::ofstream(folder / "trial.json") << R"({"isVeteran": true})";
+    Try(R"({"isVeteran": true})");
     Begin(veteransDevice);
     Await("the main screen", IsOnMainScreen);
   }
   void StartLater(int days) {
     End();
-    std::ofstream(folder / "trial.json") << R"({"later": {"days": )" << days << "}}";
+    Try(R"({"later": {"days": )" + std::to_string(days) + "}}");
     Begin(veteransDevice);
     Await("the main screen", IsOnMainScreen);
   }

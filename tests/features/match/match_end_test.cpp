@@ -301,7 +301,9 @@ TEST_F(MatchRewardsTest, CountersRunAheadToWhatBecomesMine) {
     for (int i = 0; i < 4 && isHurried; i++) Tap(screen.Find<Node>("ScreenDisabler"));
     Wait(isHurried ? 4 : 2.8f);
     EXPECT_EQ(ear.Take(), isHurried ? "finished all experience coins gems " : "experience coins gems ");
-    if (!isHurried) EXPECT_EQ(GetPossessions(), BEFORE) << "they are still flying";
+    if (!isHurried) {
+      EXPECT_EQ(GetPossessions(), BEFORE) << "they are still flying";
+    }
     Wait(3);
     EXPECT_EQ(read("Counters/Coin/Text"), coins);
     EXPECT_EQ(read("Me/Level/Icon/Text"), level);

@@ -1,40 +1,21 @@
 #pragma once
 
-#include <fstream>
 #include <map>
 
-#include "features/match/end/match_end_dialog.h"
-#include "features/party/main_fragment_party_layout.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
-#include "model/known.h"
-#include "tests/support/started_game.h"
+#include "tests/support/game_on_main_screen.h"
 #include "ui/base_dialog.h"
 #include "ui/progress_dialog.h"
 
 // Matches that bring what a test wants, against the local servers.
-struct PresentsPlayTest : StartedGame {
-  PresentsPlayTest() {
-    Begin();
-    ChooseFirstCountry();
-    Await("the main screen", IsOnMainScreen);
-  }
-  ~PresentsPlayTest() override { End(); }
-
+struct PresentsPlayTest : GameOnMainScreen {
   // To the moment in which the first dialog opens.
   void PlayFor(const std::string& presents, const std::string& matchRewards = "") {
-    std::ofstream(folder / "trial.json")
-        << R"({"searchTime": 100, "matchRewards": {)" << matchRewards << R"(}, "presents": [)" << presents
-        << R"(], "matchOptions": {"time": 1, "extraTime": 0, "isGoldenGoalEnable": false}})";
-    auto* party = Get<MainFragmentPartyLayout>();
-    Await("the button", [=] { return party->Find<Node>("PlayButton").IsActiveInHierarchy(); });
-    Wait(1);
-    Tap(party->Find<Node>("PlayButton"));
-    auto isThere = [] {
-      auto* end = Get<MatchEndDialog>();
-      return end && end->Find<Node>("ContinueButton").IsActiveInHierarchy();
-    };
-    Await("the end screen", isThere);
+    Try(R"({"searchTime": 100, "matchRewards": {)" + matchRewards + R"(}, "presents": [)" + presents +
+        R"(], "matchOptions": {"time": 1, "extraTime": 0, "isGoldenGoalEnable": false}})");
+    TapOnMainScreen("PlayButton");
+    Await("the end screen", IsContinueButtonThere);
     Wait(1);
     Tap(Get<MatchEndDialog>()->Find<Node>("ContinueButton"));
     Await("the first dialog", [] { return !Get<MatchEndDialog>() && Get<BaseDialog>(); });

@@ -92,7 +92,9 @@ TEST_F(PublicRoomManagerTest, WhoIsPutOutIsNotTakenToTheMatch) {
     test.type ? Feed(test.type, test.json) : DisconnectMediatorSocket();
     EXPECT_EQ(TakeHeard(), test.heard);
     EXPECT_FALSE(known.publicRoom) << test.json;
-    if (test.type) EXPECT_FALSE(known.match) << test.json;
+    if (test.type) {
+      EXPECT_FALSE(known.match) << test.json;
+    }
     Wait(3.5f);
     EXPECT_FALSE(Get<VersusDialog>()) << test.json;
     EXPECT_EQ(GetOpenActivity(), "MAIN") << test.json;

@@ -1,3 +1,4 @@
+#include <fstream>
 #include <nlohmann/json.hpp>
 
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
@@ -52,7 +53,7 @@ TEST_F(CutOffTest, WhatIsPaidOrEarnedIsMineOnceThoughTheAnswerIsLost) {
   for (const auto& [path, taps, balances] : roads) {
     SCOPED_TRACE(path);
     Wait(1);
-    std::ofstream(folder / "trial.json") << R"({"cutOff": ")" << path << R"("})";
+    Try(R"({"cutOff": ")" + std::string(path) + R"("})");
     const auto before = GetPossessions();
     for (const char* name : taps) Tap(Find(name));
     Wait(1);

@@ -86,7 +86,7 @@ TEST_F(ShopPlayTest, APurchaseWhoseAnswerIsLostIsMineAndPaidOnce) {
   Tap(Get<ShopFragment>()->Find<Node>("Trails"));
   Await("the trails", FindCard);
   Wait(0.5f);
-  std::ofstream(folder / "trial.json") << R"({"cutOff": "shop/buy"})";
+  Try(R"({"cutOff": "shop/buy"})");
   const int coin = GetInventory()->coin;
   Tap(*FindCard());
   SayYes();
