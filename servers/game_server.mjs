@@ -23,10 +23,11 @@ export class GameServer {
     };
   }
 
-  // What the game is told to find it. A trial may put a relay between.
-  getAddress() {
+  // What a player's game is told to find it, and where it stands. A trial may put a relay between.
+  describe({ lat: machineLat, lon: machineLon, name: machineZoneName }, joinToken) {
     const { relayPort } = this.world.readTrial().gameServer ?? {};
-    return { publicIp: '127.0.0.1', localIp: '127.0.0.1', port: relayPort ?? this.port, version: 1 };
+    const gameServer = { publicIp: '127.0.0.1', localIp: '127.0.0.1', port: relayPort ?? this.port, version: 1, joinToken };
+    return { gameServer, machineLat, machineLon, machineZoneName };
   }
 
   // Returns the tokens by which the players join, once the server is there. `listener` is told {event, playerId,

@@ -35,8 +35,7 @@ export class ServerMatch {
 
   // What a player's game needs to find the match.
   findServer(id) {
-    const { lat: machineLat, lon: machineLon, name: machineZoneName } = this.zone;
-    return { gameServer: { ...this.world.gameServer.getAddress(), joinToken: this.joinTokens[id] }, machineLat, machineLon, machineZoneName };
+    return this.world.gameServer.describe(this.zone, this.joinTokens[id]);
   }
 
   noteConnected(id) {

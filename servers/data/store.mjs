@@ -26,8 +26,7 @@ export const COSMETIC_STORE = new Map(KINDS.map((type) => [type, sellKind(type)]
 // Skins and their pieces, the simple ones first.
 const SKIN_PRICES = [100, 100, 150, 300, 300, 450, 600, 600, 900];
 const sellSkins = (type, findPrice) =>
-  ITEMS.filter((item) => item.type === type).map(({ id, key }, index) => (
-    { id, itemId: id, price: findPrice(index), priceType: 2, analyticsKey: key }));
+  sell(ITEMS.filter((item) => item.type === type).map(({ key }, index) => [key, findPrice(index), 2]));
 const findPiecePrice = (index) => SKIN_PRICES[index] ?? 900;
 export const SKIN_STORE = [
   ...[TYPES.SKIN_BASE, TYPES.SKIN_BORDER, TYPES.SKIN_AVATAR].flatMap((type) => sellSkins(type, findPiecePrice)),

@@ -1,7 +1,7 @@
 import { HEROES } from '../data/heroes.mjs';
 import { PEOPLE } from '../people.mjs';
 import { ZONES } from '../zones.mjs';
-import { enter, getPeople, isFFA, lobbies, makeOptions, moveTo, open, setReady } from './lobby.mjs';
+import { enter, isFFA, lobbies, makeOptions, moveTo, open, setReady } from './lobby.mjs';
 import { findObstacle, start } from './lobby_match.mjs';
 import * as party from './party.mjs';
 
@@ -33,6 +33,7 @@ const PARTIES = [
 ];
 
 let count = 0;
+let isSettled = false;
 
 // A member of rooms like any other, but without a game.
 export function invite(world, leastTrophy = 0) {
@@ -52,7 +53,8 @@ export function withBot({ player, isInhabitant }) {
 }
 
 export function settle(world) {
-  if (count > 0 || world.readTrial().inhabitants === false) return;
+  if (isSettled || world.readTrial().inhabitants === false) return;
+  isSettled = true;
   for (const { count: size, options, ...room } of LOBBIES.toReversed()) {
     const lobby = open({ ...room, options: makeOptions(options), isHome: true });
     for (let i = 0; i < size; i++) {
@@ -74,7 +76,7 @@ function live(world) {
   const { pace = 1 } = inhabitants;
   const now = Date.now() * pace;
   for (const room of [...lobbies.values(), ...party.parties.values()]) {
-    const isQuiet = getPeople(room).length === 0 || room.match;
+    const isQuiet = party.getPeople(room).length === 0 || room.match;
     if (isQuiet) room.nextDeed = null;
     room.nextDeed ??= now + PAUSE;
     if (isQuiet || now < room.nextDeed) continue;

@@ -1,8 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { toPlayer } from '../people.mjs';
 import { callOff, comeIntoMatch, isPlaying, leaveMatch, MODES, tellReferees } from './lobby_match.mjs';
-import { findMember, leave as leaveParty, takePlace, tellAll } from './party.mjs';
-import { leave as leavePublicRoom } from './public_rooms.mjs';
+import { findMember, getPeople, leaveRooms, takePlace, tellAll } from './party.mjs';
 import { getOpenZones } from './zones.mjs';
 
 // Custom lobbies; lobby_match.mjs plays their matches. Like a party a lobby lives as long as people are in it, and a member
@@ -17,7 +16,6 @@ const MOST_PLAYERS = 17;
 const LONGEST_NAME = 40;
 
 export const isFFA = ({ options }) => MODES[options.mapModeId].isFFA;
-export const getPeople = (lobby) => lobby.members.filter((member) => !member.isInhabitant);
 export const isInCharge = ({ lobby, player }) => Boolean(lobby) && (player.isAdmin || player.isReferee);
 
 // As its members know it.
@@ -35,9 +33,7 @@ export function open(lobby) {
 
 // Newcomers watch until somebody moves them to a side.
 export function enter(lobby, member) {
-  leaveParty(member);
-  leavePublicRoom(member);
-  leave(member);
+  leaveRooms(member);
   const isAdmin = lobby.members.length === 0;
   member.player = { ...toPlayer(member.account.user, member.items), isAdmin, isReferee: false, isReady: false, isSubstitute: false, team: NONE };
   tellAll(lobby, 'PLAYER_JOINED_TO_LOBBY', { player: member.player });
@@ -225,9 +221,11 @@ export const mediator = {
   // Those of people come first, the newest on top.
   GET_LOBBIES_REQUEST: ({ message: { searchText }, send }) => {
     const all = [...lobbies.values()].reverse().sort((a, b) => Boolean(a.isHome) - Boolean(b.isHome));
-    const found = all.filter(({ name }) => name.toLowerCase().includes((searchText ?? '').trim().toLowerCase())).map(toRow);
+    const rows = all.map(toRow);
+    const word = (searchText ?? '').trim().toLowerCase();
+    const found = rows.filter(({ name }) => name.toLowerCase().includes(word));
     const playerCount = all.reduce((sum, { members }) => sum + members.length, 0);
-    const inMatchLobbyCount = all.map(toRow).filter(({ isInMatch }) => isInMatch).length;
+    const inMatchLobbyCount = rows.filter(({ isInMatch }) => isInMatch).length;
     send('GET_LOBBIES_RESPONSE', { lobbies: found, lobbyCount: all.length, playerCount, inMatchLobbyCount });
   },
 

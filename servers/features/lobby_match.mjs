@@ -1,8 +1,8 @@
 import { randomInt } from 'node:crypto';
 import { ServerMatch } from '../server_match.mjs';
 import { withBot } from './inhabitants.mjs';
-import { getPeople, isFFA, isInCharge, leave } from './lobby.mjs';
-import { findMember, tellAll } from './party.mjs';
+import { isFFA, isInCharge, leave } from './lobby.mjs';
+import { findMember, getPeople, tellAll } from './party.mjs';
 
 // From a lobby to its match, and back. All members come along: who is on no side watches, and a substitute, too.
 //   1. Admin or referee starts it. Everybody on a side must be ready, but those who may start it themselves.

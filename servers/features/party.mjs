@@ -21,13 +21,19 @@ const toRecord = ({ id, password, minTrophy, members }) => ({ id, password, minT
 // Of any room.
 export const tellAll = (room, name, body) => room.members.forEach((member) => member.send(name, body));
 export const findMember = (room, userId) => room?.members.find((member) => member.player.id === userId);
+export const getPeople = (room) => room.members.filter((member) => !member.isInhabitant);
 
 export const open = (party) => ({ id: randomUUID(), members: [], ...party });
 
+// Nobody is in two rooms at once.
+export function leaveRooms(member) {
+  leave(member);
+  leaveLobby(member);
+  leavePublicRoom(member);
+}
+
 export function enter(party, connection) {
-  leave(connection);
-  leaveLobby(connection);
-  leavePublicRoom(connection);
+  leaveRooms(connection);
   const isAdmin = party.members.length === 0;
   connection.player = { ...toPlayer(connection.account.user, connection.items), isAdmin, isReady: false };
   connection.party = party;

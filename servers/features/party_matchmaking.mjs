@@ -4,7 +4,7 @@ import { ServerMatch } from '../server_match.mjs';
 import { ZONES } from '../zones.mjs';
 import { withBot } from './inhabitants.mjs';
 import { finishMatch, showProgress } from './match.mjs';
-import { isAnybodyElseFree, leave, tellAll } from './party.mjs';
+import { getPeople, isAnybodyElseFree, leave, tellAll } from './party.mjs';
 
 // From a ready party to its match, and back into a running one.
 //   1. A search is on while all members are ready. Two parties that search at once play against each other.
@@ -20,7 +20,7 @@ const matches = new Map(); // by the ids of their players
 // ---- The search
 
 export function updateSearch(party) {
-  const isWanted = party.members.some((member) => !member.isInhabitant) && party.members.every((member) => member.player.isReady);
+  const isWanted = getPeople(party).length > 0 && party.members.every((member) => member.player.isReady);
   if (isWanted === Boolean(party.search || party.match)) return;
   if (isWanted) {
     tellAll(party, 'PARTY_MATCH_MAKING_STARTED');
@@ -36,7 +36,7 @@ function search(party) {
   getPlayers(party).forEach(({ id }) => matches.delete(id)); // who doesn't want to go back into their last one
   const [opponents] = searching;
   if (opponents) return playOnServer([opponents, party]);
-  const { searchTime } = party.members.find((member) => !member.isInhabitant).world.readTrial();
+  const { searchTime } = getPeople(party)[0].world.readTrial();
   const time = searchTime ?? (isAnybodyElseFree(party) ? randomInt(8000, 10000) : randomInt(1500, 3500));
   party.search = setTimeout(() => playAgainstBots(party), time);
   return searching.add(party);
@@ -51,7 +51,7 @@ function stopSearch(party) {
 const getPlayers = (party) => party?.members.map(withBot) ?? [];
 
 function findMatch(parties) {
-  const { account, world } = parties[0].members.find((member) => !member.isInhabitant);
+  const { account, world } = getPeople(parties[0])[0];
   parties.forEach(stopSearch);
   const match = makeMatch(getPlayers(parties[0]), getPlayers(parties[1]), !account.matches);
   Object.assign(match.lobby.matchOptions, world.readTrial().matchOptions);
@@ -71,7 +71,7 @@ function playAgainstBots(party) {
 function playOnServer(parties) {
   const { lobby, mapTypeId } = findMatch(parties);
   const { matchId, players, matchOptions: options } = lobby;
-  const people = parties.flatMap((party) => party.members).filter((member) => !member.isInhabitant);
+  const people = parties.flatMap(getPeople);
   const members = new Map(people.map((member) => [member.player.id, member]));
   const steps = {
     dedicated: (member, server) => member.send('GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY', server),

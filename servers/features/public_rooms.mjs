@@ -2,9 +2,9 @@ import { randomInt } from 'node:crypto';
 import { toPlayer } from '../people.mjs';
 import { ZONES } from '../zones.mjs';
 import { invite } from './inhabitants.mjs';
-import { getPeople, isFFA, leave as leaveLobby } from './lobby.mjs';
+import { isFFA } from './lobby.mjs';
 import { MODES, toMatchPlayer } from './lobby_match.mjs';
-import { findMember, leave as leaveParty, tellAll } from './party.mjs';
+import { findMember, getPeople, leaveRooms, tellAll } from './party.mjs';
 import { getOpenZones } from './zones.mjs';
 
 // Public rooms: one match follows the other there, and people come and go. Some of the local people are at home in most of
@@ -211,20 +211,18 @@ export const mediator = {
     }
     const change = connection.isGone || findRefusal(room, account); // while the game server was starting
     if (change) return getPeople(room).length === 0 ? end(room, world) : refuse(change);
-    leaveParty(connection);
-    leaveLobby(connection);
-    leave(connection);
+    leaveRooms(connection);
     fill(room, world, getPeople(room).length + 1);
     const joinToken = add(room, connection);
-    const { lat: machineLat, lon: machineLon, name: machineZoneName } = room.zone;
+    const { gameServer, ...place } = world.gameServer.describe(room.zone, joinToken);
     const publicRoom = {
       id: room.id,
       name: room.name,
       players: room.members.map(({ player }) => player),
       matchOptions: getOptions(room, world),
-      gameServer: { ...world.gameServer.getAddress(), joinToken },
+      gameServer,
     };
-    return send('JOIN_PUBLIC_ROOM_RESPONSE', { isSuccess: true, publicRoom, machineLat, machineLon, machineZoneName });
+    return send('JOIN_PUBLIC_ROOM_RESPONSE', { isSuccess: true, publicRoom, ...place });
   },
 
   LEAVE_FROM_PUBLIC_ROOM_REQUEST: ({ connection, send }) => {

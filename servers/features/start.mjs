@@ -1,4 +1,3 @@
-import { CONFIG } from '../config.mjs';
 import { COUNTRIES } from '../data/countries.mjs';
 import { register, signIn } from './account.mjs';
 
@@ -28,7 +27,7 @@ export const rest = {
     const versions = Object.entries(world.initData)
       .filter(([name]) => isCatalogue(name))
       .map(([name, make]) => [`${name}Version`, world.findVersion(name, make({ world }))]);
-    return { config: { ...CONFIG, ...Object.fromEntries(versions), ...world.readTrial().config } };
+    return { config: { ...Object.fromEntries(versions), ...world.readConfig() } };
   },
 
   'auth/guestRegister': ({ world }) => signIn(world, register(world)),

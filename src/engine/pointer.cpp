@@ -24,10 +24,11 @@ struct Finger {
   Vec2 start;
   bool hasMoved = false;  // in this frame
   bool isDragging = false;
+  double pressTime = 0;
   Handle<Node> target, pressed, clicked, dragged;
 
   PointerEvent GetEvent() const {
-    return {touch.finger, touch.position, start, target.Get(), isDragging, {}};
+    return {touch.finger, touch.position, start, target.Get(), isDragging, {}, pressTime};
   }
   void Deliver();
   void Press();
@@ -53,6 +54,7 @@ void Finger::Deliver() {
 }
 
 void Finger::Press() {
+  pressTime = Clock::GetTime();
   target = HitTest::GetFirst(touch.position);
   PointerEvent event = GetEvent();
   dragged = Pointer::FindHandler<DragHandler>(

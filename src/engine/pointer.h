@@ -26,7 +26,8 @@ struct PointerEvent {
   Vec2 pressPosition;      // where it went down
   Node* target = nullptr;  // the frontmost node where it went down; null when there was none, or it is gone
   bool isDragging = false;
-  Vec2 wheel;  // lines, for OnWheel; up and right are positive
+  Vec2 wheel;            // lines, for OnWheel; up and right are positive
+  double pressTime = 0;  // when it went down, by Clock::GetTime
 };
 
 // ---- What a component may implement to be touched

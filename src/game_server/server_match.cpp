@@ -58,8 +58,7 @@ void ServerMatch::Invite(const Ref<MatchPlayer>& player) {
 }
 
 void ServerMatch::Exclude(int playerId) {
-  mConnected.erase(playerId);
-  Remove(playerId);
+  Leave(playerId);
   std::erase_if(mOrder.players, [=](const auto& player) { return player->id == playerId; });
 }
 
@@ -127,10 +126,7 @@ void ServerMatch::SetTeam(const Ref<MatchPlayer>& player, Team team) {
 }
 
 void ServerMatch::Leave(int playerId) {
-  if (mConnected.erase(playerId) > 0) Remove(playerId);
-}
-
-void ServerMatch::Remove(int playerId) {
+  mConnected.erase(playerId);
   const auto isLeaver = [=](const auto& player) { return player->id == playerId; };
   if (std::erase_if(mMatch->matchPlayers, isLeaver) == 0) return;
   mRun.world.RemovePlayer(playerId);

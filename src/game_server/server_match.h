@@ -81,7 +81,6 @@ class ServerMatch {
  private:
   Ref<MatchPlayer> FindInvited(int playerId) const;
   void Enter(const Ref<MatchPlayer>& player);
-  void Remove(int playerId);
   void PutOnPitch(const MatchPlayer& player);
   void Refresh(const MatchPlayer& player);
   void Play();

@@ -80,33 +80,23 @@ void GameActivity::OnClick(View& view) {
   ShowLeaveAlert();
 }
 
+// Nobody plays on in a lobby without its admin. Who that is may change while the question stands.
 void GameActivity::ShowLeaveAlert() {
-  if (GetRoomType() == RoomType::LOBBY) ShowLeaveFromLobbyAlert();
-  if (GetRoomType() == RoomType::PUBLIC) ShowLeaveFromPublicRoomAlert();
-}
-
-// Nobody plays on without the admin. Who that is may change while the question stands.
-void GameActivity::ShowLeaveFromLobbyAlert() {
-  const bool isAdmin = IsMeAdmin();
+  const bool isLobby = GetRoomType() == RoomType::LOBBY;
+  if (!isLobby && GetRoomType() != RoomType::PUBLIC) return;
+  const bool isCanceling = isLobby && IsMeAdmin();
   AlertDialog::Show(this,
-                    GetString(isAdmin ? StringKey::GAME_ACTIVITY_LEAVE_ALERT_TITLE_CANCEL_LOBBY_MATCH
-                                      : StringKey::GAME_ACTIVITY_LEAVE_ALERT_TITLE_QUIT_MATCH),
-                    GetString(isAdmin ? StringKey::GAME_ACTIVITY_LEAVE_ALERT_MESSAGE_CANCEL_LOBBY_MATCH
-                                      : StringKey::GAME_ACTIVITY_LEAVE_ALERT_MESSAGE_QUIT_MATCH))
-      .SetPositiveButton(GetString(isAdmin ? StringKey::GAME_ACTIVITY_LEAVE_ALERT_BUTTON_CANCEL_MATCH
-                                           : StringKey::GAME_ACTIVITY_LEAVE_ALERT_BUTTON_QUIT),
-                         [] {
+                    GetString(isCanceling ? StringKey::GAME_ACTIVITY_LEAVE_ALERT_TITLE_CANCEL_LOBBY_MATCH
+                                          : StringKey::GAME_ACTIVITY_LEAVE_ALERT_TITLE_QUIT_MATCH),
+                    GetString(isCanceling ? StringKey::GAME_ACTIVITY_LEAVE_ALERT_MESSAGE_CANCEL_LOBBY_MATCH
+                                          : StringKey::GAME_ACTIVITY_LEAVE_ALERT_MESSAGE_QUIT_MATCH))
+      .SetPositiveButton(GetString(isCanceling ? StringKey::GAME_ACTIVITY_LEAVE_ALERT_BUTTON_CANCEL_MATCH
+                                               : StringKey::GAME_ACTIVITY_LEAVE_ALERT_BUTTON_QUIT),
+                         [isLobby] {
+                           if (!isLobby) return PublicRoomManager::GetInstance()->LeaveFromPublicRoom();
                            LobbyManager& lobbies = *LobbyManager::GetInstance();
                            IsMeAdmin() ? lobbies.CancelMatch() : lobbies.LeaveFromLobby(nullptr);
                          })
-      .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
-}
-
-void GameActivity::ShowLeaveFromPublicRoomAlert() {
-  AlertDialog::Show(this, GetString(StringKey::GAME_ACTIVITY_LEAVE_ALERT_TITLE_QUIT_MATCH),
-                    GetString(StringKey::GAME_ACTIVITY_LEAVE_ALERT_MESSAGE_QUIT_MATCH))
-      .SetPositiveButton(GetString(StringKey::GAME_ACTIVITY_LEAVE_ALERT_BUTTON_QUIT),
-                         [] { PublicRoomManager::GetInstance()->LeaveFromPublicRoom(); })
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
 }
 

@@ -31,8 +31,6 @@ class GameActivity final : public BaseActivity,
 
  private:
   void ShowLeaveAlert();
-  void ShowLeaveFromLobbyAlert();
-  void ShowLeaveFromPublicRoomAlert();
   void CountFragments(const BaseController& controller, int change);
 
   Child<Node> trActivityBg{this, "ActivityBg"};  // hides the match behind pages

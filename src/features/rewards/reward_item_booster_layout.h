@@ -2,7 +2,7 @@
 
 #include "engine/image.h"
 #include "engine/particles.h"
-#include "features/rewards/countdown_label.h"
+#include "ui/widgets/countdown_label.h"
 
 struct Offer;
 enum class OfferType : int;

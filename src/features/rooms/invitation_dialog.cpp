@@ -6,6 +6,7 @@
 #include "model/account/user_records.h"
 #include "model/match/map_types.h"
 #include "ui/base_activity.h"
+#include "ui/widgets/club_label.h"
 
 REGISTER(InvitationDialog, BaseDialog);
 
@@ -75,9 +76,7 @@ void InvitationDialog::ShowNext() {
 void InvitationDialog::ShowSender(const char* titleKey, const Ref<Player>& sender) {
   tvTitle->SetString(titleKey);
   playerCard->SetPlayer(sender, nullptr);
-  const std::string club = sender->GetClubName();
-  tvClub->SetText(club.empty() ? GetString(StringKey::GLOBAL_NO_CLUB) : club);
-  tvClub->SetColor(club.empty() ? "#FFFFFF80" : "#FFFFFF");
+  ShowClub(*tvClub, sender->GetClubName());
   cbMute->SetChecked(false);
   btnAccept->SetEnable(true);
   Tween::Scale(*trPanel, 1, SCALE_SECONDS).Ease(Ease::OUT_BACK);

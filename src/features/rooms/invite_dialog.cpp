@@ -1,6 +1,5 @@
 #include "features/rooms/invite_dialog.h"
 
-
 #include "core/controller/ears.h"
 #include "features/party/party_manager.h"
 #include "features/rooms/room_invitation_manager.h"
@@ -22,6 +21,7 @@
 #include "net/servers.h"
 #include "ui/base_activity.h"
 #include "ui/toast.h"
+#include "ui/widgets/club_label.h"
 #include "ui/widgets/league_icon.h"
 
 REGISTER(InviteDialog, BaseDialog);
@@ -164,9 +164,7 @@ void InviteListItemLayout::Refresh() {
   btnInvite->SetVisible(!isInvited);
   tvInvitationSent->SetActive(isInvited);
   tvUsername->SetText(mUser->username);
-  const bool hasClub = mUser->clubMember != nullptr;
-  tvClub->SetText(hasClub ? mUser->GetClubName() : GetString(StringKey::GLOBAL_NO_CLUB));
-  tvClub->SetColor(hasClub ? "#FFFFFF" : "#FFFFFF80");
+  ShowClub(*tvClub, mUser->GetClubName());
   imgFlag->SetLocalImage(mUser->GetFlagName(), AtlasType::FLAG);
   onlineBadgeLayout->SetUser(*mUser);
   ShowLeague(*imgLeague, GetCatalogue<League>().GetById(mUser->leagueId));

@@ -1,6 +1,5 @@
 #include "features/rooms/lobby_manager.h"
 
-
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
 #include "features/ads/ad_manager.h"
@@ -240,9 +239,8 @@ void LobbyManager::HandleLeft(const LeaveFromLobbyResponseData& data) {
     ForgetLobby();
     Tell(&LobbyListener::OnLobbyMeLeft);
     DisconnectGameSocket();
-    if (IsCurrentActivity(ActivityType::GAME) && GetConfig().isAdEnabledForLobby)
-      AdManager::GetInstance()->ShowInterstitial(RoomRoad::ReturnToMain, RoomRoad::ReturnToMain,
-                                                 AdTag::LEAVE_LOBBY, false);
+    if (IsCurrentActivity(ActivityType::GAME))
+      RoomRoad::ReturnToMainAfterAd(GetConfig().isAdEnabledForLobby, AdTag::LEAVE_LOBBY);
     else if (!dynamic_cast<MainFragment*>(GetCurrentFragment()))
       ReturnToRooms();
   }

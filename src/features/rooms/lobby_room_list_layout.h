@@ -3,7 +3,6 @@
 #include "features/rooms/room_list_layout.h"
 #include "ui/widgets/addressable_image_view.h"
 
-
 class LobbyRoomListItemLayout final : public RoomListItemLayout {
  public:
   void SetData(const Ref<LobbyListItem>& lobbyListItem);

@@ -13,6 +13,7 @@
 #include "model/rooms/records.h"
 #include "ui/base_activity.h"
 #include "ui/base_fragment.h"
+#include "ui/widgets/club_label.h"
 
 REGISTER(LobbyTeamListItemLayout, PlayerCardLayout);
 REGISTER(TeamListLayout, BaseController)
@@ -138,9 +139,7 @@ bool LobbyTeamListItemLayout::IsReady() const { return mPlayer->isReady; }
 
 void LobbyTeamListItemLayout::RefreshPlayerInfo() {
   SetPlayer(mPlayer, GetRules());
-  const std::string club = mPlayer->GetClubName();
-  tvClub->SetText(club.empty() ? GetString(StringKey::LOBBY_FRAGMENT_NO_CLUB_LABEL) : club);
-  tvClub->SetColor(club.empty() ? "#FFFFFF80" : "#FFFFFF");
+  ShowClub(*tvClub, mPlayer->GetClubName(), StringKey::LOBBY_FRAGMENT_NO_CLUB_LABEL);
   GetNode().GetComponent<GroupFader>()->alpha = IsSubstitute() ? 0.62f : 1;
 }
 

@@ -154,10 +154,8 @@ void PublicRoomManager::PutOut(void (PublicRoomListener::*hook)(), const std::st
 }
 
 void PublicRoomManager::ReturnToMain() {
-  if (!IsCurrentActivity(ActivityType::GAME)) return;
-  if (!GetConfig().isAdEnabledForPublic) return RoomRoad::ReturnToMain();
-  AdManager::GetInstance()->ShowInterstitial(RoomRoad::ReturnToMain, RoomRoad::ReturnToMain,
-                                             AdTag::LEAVE_PUBLIC, false);
+  if (IsCurrentActivity(ActivityType::GAME))
+    RoomRoad::ReturnToMainAfterAd(GetConfig().isAdEnabledForPublic, AdTag::LEAVE_PUBLIC);
 }
 
 // ---- Moderators ban by the backend, which the room doesn't hear

@@ -1,6 +1,7 @@
 #include "features/rooms/room_road.h"
 
 #include "core/device/system_utils.h"
+#include "features/ads/ad_manager.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/start/network_error_dialog.h"
@@ -69,6 +70,11 @@ void RoomRoad::CancelMatch(BaseController& manager) { manager.CancelDelayedActio
 
 void RoomRoad::ReturnToMain() {
   BaseUtilityController::StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
+}
+
+void RoomRoad::ReturnToMainAfterAd(bool isAdEnabled, AdTag adTag) {
+  if (!isAdEnabled) return ReturnToMain();
+  AdManager::GetInstance()->ShowInterstitial(ReturnToMain, ReturnToMain, adTag, false);
 }
 
 void RoomRoad::Leave(BaseController& manager) {

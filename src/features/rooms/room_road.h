@@ -5,6 +5,7 @@
 #include "core/controller/base_controller.h"
 
 struct MediatorSocketDataType;
+enum class AdTag : int;
 
 // What the managers of rooms do alike on the road between a room and its match. Timers are the manager's own.
 namespace RoomRoad {
@@ -26,6 +27,7 @@ void NoteConnectFail(const MediatorSocketDataType* report);
 void OpenMatchAfter(BaseController& manager, float delay);
 void CancelMatch(BaseController& manager);
 void ReturnToMain();
+void ReturnToMainAfterAd(bool isAdEnabled, AdTag adTag);  // where the servers want one
 // For who isn't in the room any more: nothing that was to come still comes.
 void Leave(BaseController& manager);
 

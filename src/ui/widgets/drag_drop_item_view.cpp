@@ -34,12 +34,6 @@ DragDropSlotView* DragDropItemView::GetSlotView() const {
 
 // ---- Fingers
 
-// It doesn't, but hears of the finger even if something within it takes the press.
-bool DragDropItemView::CatchesFinger(const PointerEvent& event) {
-  mPressTime = Clock::GetTime();
-  return false;
-}
-
 void DragDropItemView::OnPointerUp(const PointerEvent& event) {
   float reach = std::max(CLICK_PIXELS, Pointer::GetDragThreshold());
   bool isClick = !event.isDragging && (event.position - event.pressPosition).Length() < reach;
@@ -47,7 +41,7 @@ void DragDropItemView::OnPointerUp(const PointerEvent& event) {
 }
 
 bool DragDropItemView::WantsDrag(const PointerEvent& event) const {
-  return mIsDragEnable && Clock::GetTime() - mPressTime >= dragDelay;
+  return mIsDragEnable && Clock::GetTime() - event.pressTime >= dragDelay;
 }
 
 void DragDropItemView::OnDragBegin(const PointerEvent& event) {

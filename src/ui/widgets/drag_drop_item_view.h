@@ -37,7 +37,6 @@ class DragDropItemView final : public Component, public PressHandler, public Dra
 
   void OnPointerUp(const PointerEvent& event) override;
   bool WantsDrag(const PointerEvent& event) const override;
-  bool CatchesFinger(const PointerEvent& event) override;
   void OnDragBegin(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
   void OnDragEnd(const PointerEvent& event) override;
@@ -56,7 +55,6 @@ class DragDropItemView final : public Component, public PressHandler, public Dra
   Action mClickAction;
   Handle<Node> mStartParent;
   Vec3 mStartPosition;
-  double mPressTime = 0;
   int mFinger = -1;
   bool mIsDragEnable = true;
 };

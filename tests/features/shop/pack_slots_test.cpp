@@ -4,11 +4,9 @@
 #include "features/shop/pack_info_dialog.h"
 #include "features/shop/pack_slots/main_fragment_slots_layout.h"
 #include "model/shop/records.h"
-#include "model/start/config_records.h"
 #include "model/value_type.h"
-#include "tests/features/collection/collection_test.h"
+#include "tests/features/shop/shop_test.h"
 #include "ui/alert_dialog.h"
-#include "ui/base_activity.h"
 #include "ui/widgets/popup_view.h"
 
 namespace {
@@ -22,18 +20,12 @@ std::string MakeOpening(int secondsLeft) {
   return R"({"id": 1, "offerId": 1, "endDate": )" + std::to_string(NOW + secondsLeft) + "}";
 }
 
-struct PackSlotsTest : CollectionTest {
+struct PackSlotsTest : ShopTest {
   PackSlotsTest() {
-    ModelHooks::sNow = [] { return sNow; };
     sNow = NOW;
-    known.config = std::make_shared<Config>();
     known.config->slotOneMinutePrice = 0.5f;
     known.config->slotSpeedUpTime = 30;
-    activity = &BaseController::CreatePrefab("SceneRoot", nullptr)
-                    ->FindChild("Activity")
-                    ->AddComponent<BaseActivity>();
   }
-  ~PackSlotsTest() override { ModelHooks::sNow = mRealNow; }
 
   void ReceiveSlots(const std::string& slots) {
     Receive(INVENTORY, std::string(CATALOGUE) + R"(, "userPacketSlots": [)" + slots + "]");
@@ -44,12 +36,6 @@ struct PackSlotsTest : CollectionTest {
     Pass(1);
     return Get<PackInfoDialog>()->GetNode();
   }
-
-  static inline int64_t sNow;
-  Handle<BaseActivity> activity;
-
- private:
-  decltype(ModelHooks::sNow) mRealNow = ModelHooks::sNow;
 };
 
 TEST_F(PackSlotsTest, EachStateOfAWonPackHasItsButtonsItsPriceAndWhatATapSends) {

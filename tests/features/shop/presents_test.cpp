@@ -9,36 +9,18 @@
 #include "model/account/settings_records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/records.h"
-#include "model/start/config_records.h"
-#include "tests/features/collection/collection_test.h"
+#include "tests/features/shop/shop_test.h"
 #include "ui/alert_dialog.h"
-#include "ui/base_activity.h"
 
 namespace {
 
 // The gem bank and the ladder, with servers that say what the test wants.
-struct PresentsTest : CollectionTest {
-  PresentsTest() {
-    ModelHooks::sNow = [] { return sNow; };
-    sNow = 1000;
-    known.config = std::make_shared<Config>();
-    activity = &BaseController::CreatePrefab("SceneRoot", nullptr)
-                    ->FindChild("Activity")
-                    ->AddComponent<BaseActivity>();
-  }
-  ~PresentsTest() override { ModelHooks::sNow = mRealNow; }
-
+struct PresentsTest : ShopTest {
   void ReceiveMore(const std::string& fields) { Receive(INVENTORY, std::string(CATALOGUE) + ", " + fields); }
   static GemBankManager& Bank() { return *GemBankManager::GetInstance(); }
   static std::string GetTextOf(const Node& node, const char* path) {
     return ViewUtils::Find<TextView>(node, path)->GetText();
   }
-
-  static inline int64_t sNow;
-  Handle<BaseActivity> activity;
-
- private:
-  decltype(ModelHooks::sNow) mRealNow = ModelHooks::sNow;
 };
 
 constexpr const char* FULL_BANK = R"("userGemBank": {"gem": 30, "level": 1, "endDate": 1060, "gemBankLevel":

@@ -2,7 +2,6 @@
 
 #include "core/controller/ears.h"
 #include "core/device/preference_helper.h"
-#include "core/tools/date_utils.h"
 #include "core/tools/number_extension.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "model/known.h"
@@ -37,9 +36,9 @@ void GemBankDialog::PrepareUi() {
 }
 
 void GemBankDialog::Refresh() {
-  mUserGemBank = GemBankManager::GetInstance()->userGemBank;
-  if (!mUserGemBank || !mUserGemBank->gemBankLevel) return Hide();
-  const UserGemBank& bank = *mUserGemBank;
+  const Ref<UserGemBank> owned = GemBankManager::GetInstance()->userGemBank;
+  if (!owned || !owned->gemBankLevel) return Hide();
+  const UserGemBank& bank = *owned;
   const GemBankLevel& level = *bank.gemBankLevel;
   const bool isFull = bank.IsClaimable();
   tvIndicator->SetText(ToStringFormatted(level.maxGem));
@@ -52,7 +51,8 @@ void GemBankDialog::Refresh() {
   progressBar->SetText(ToStringFormatted(bank.gem));
   btnClaim->SetEnable(isFull);
   RefreshPrice(bank);
-  InvokeRepeatingAction(1, {this, &GemBankDialog::RefreshRemainingTime}, true);
+  trRemainingTime->SetActive(bank.endDate.has_value());
+  if (bank.endDate) lblRemainingTime->SetEnd(*bank.endDate);
   isFull ? skVault->Play("OPEN2") : skVault->Play("idle", true);
 }
 
@@ -62,10 +62,4 @@ void GemBankDialog::RefreshPrice(const UserGemBank& bank) {
     return plClaim->SetData(level.priceType, ToStringFormatted(int(level.price)));
   plClaim->SetRewardedAdPrice(float(PreferenceHelper::GetGemBankRewardedAdWatchCount(level.analyticsKey)),
                               level.price);
-}
-
-void GemBankDialog::RefreshRemainingTime() {
-  const auto& endDate = mUserGemBank->endDate;
-  trRemainingTime->SetActive(endDate.has_value());
-  if (endDate) tvRemainingTime->SetText(DateUtils::GetRemainingTimeStringByEndDate(*endDate));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/skeletal_animation.h"
 #include "ui/base_dialog.h"
+#include "ui/widgets/countdown_label.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/price_layout.h"
 #include "ui/widgets/progress_bar.h"
@@ -21,7 +22,6 @@ class GemBankDialog final : public BaseDialog {
  private:
   void Refresh();
   void RefreshPrice(const UserGemBank& bank);
-  void RefreshRemainingTime();
 
   Child<ProgressBar> progressBar{this, "ProgressBar"};
   Child<SkeletalAnimation> skVault{this, "Vault"};
@@ -29,8 +29,7 @@ class GemBankDialog final : public BaseDialog {
   Child<DefaultButton> btnClaim{this, "ClaimButton"};
   Child<TextView> tvDescription{this, "Description"}, tvIndicator{this, "Indicator/Text"};
   Child<TextView> tvClaimMessage{this, "ClaimMessage"}, tvFullMessage{this, "FullMessage"};
-  Child<TextView> tvRemainingTime{this, "RemainingTime/Text"}, tvLevel{this, "Level/Text"};
+  Child<TextView> tvLevel{this, "Level/Text"};
+  Child<CountdownLabel> lblRemainingTime{this, "RemainingTime/Text"};
   Child<Node> trRemainingTime{this, "RemainingTime"};
-
-  Ref<UserGemBank> mUserGemBank;
 };

@@ -1,4 +1,4 @@
-#include "features/rewards/countdown_label.h"
+#include "ui/widgets/countdown_label.h"
 
 #include "core/tools/date_utils.h"
 
