@@ -1,6 +1,6 @@
 // The servers that the game talks to when it is played on one machine: node servers/main.mjs FOLDER CATALOGUE.
 // README.md tells what stands where.
-import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { readSettings } from './settings.mjs';
 import { World } from './world.mjs';
@@ -18,6 +18,7 @@ import * as invitations from './features/invitations.mjs';
 import * as publicRooms from './features/public_rooms.mjs';
 import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
+import * as replays from './features/replays.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
@@ -41,6 +42,7 @@ const FEATURES = [
   invitations,
   zones,
   match,
+  replays,
   lagFeedback,
   collection,
   rewards,
@@ -59,6 +61,7 @@ const wire = new Wire(catalogue, readSettings(), folder);
 const merged = (kind) => Object.assign({}, ...FEATURES.map((feature) => feature[kind]));
 const world = new World(folder, merged('initData'));
 world.matchEnds = FEATURES.flatMap((feature) => feature.matchEnd ?? []);
+world.recordedMatches = JSON.parse(readFileSync(`${dirname(catalogue)}/matches.json`, 'utf8'));
 world.gameServer = new GameServer(`${dirname(catalogue)}/game_server`, world, wire);
 world.urls.mediator = await startSocket('mediator', merged('mediator'), world, wire);
 world.urls.chat = await startSocket('chat', merged('chat'), world, wire);

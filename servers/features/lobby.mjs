@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
+import { MODES } from '../data/maps.mjs';
 import { toPlayer } from '../people.mjs';
-import { callOff, comeIntoMatch, isPlaying, leaveMatch, MODES, tellReferees } from './lobby_match.mjs';
+import { callOff, comeIntoMatch, isPlaying, leaveMatch, tellReferees } from './lobby_match.mjs';
 import { findMember, getPeople, leaveRooms, takePlace, tellAll } from './party.mjs';
 import { getOpenZones } from './zones.mjs';
 

@@ -1,8 +1,10 @@
 import { randomInt } from 'node:crypto';
+import { MODES } from '../data/maps.mjs';
 import { ServerMatch } from '../server_match.mjs';
 import { withBot } from './inhabitants.mjs';
 import { isFFA, isInCharge, leave } from './lobby.mjs';
 import { findMember, getPeople, tellAll } from './party.mjs';
+import { keepLobbyMatch } from './replays.mjs';
 
 // From a lobby to its match, and back. All members come along: who is on no side watches, and a substitute, too.
 //   1. Admin or referee starts it. Everybody on a side must be ready, but those who may start it themselves.
@@ -11,16 +13,6 @@ import { findMember, getPeople, tellAll } from './party.mjs';
 //
 // `lobby.match` is a ServerMatch from the first step to the last.
 
-// What is played on which sizes of pitch, by the modes' ids: see src/model/match/map_types.h.
-export const MODES = [
-  { name: 'Streetball', least: 1, most: 4 },
-  { name: 'Real Soccer', least: 4, most: 6 },
-  { name: 'Japan', least: 2, most: 8, isFFA: true },
-  { name: 'League Field', least: 3, most: 6 },
-  { name: 'Heavy Ball', least: 1, most: 4 },
-  { name: 'Japan Elimination', least: 2, most: 8, isFFA: true },
-  { name: 'Futsal', least: 1, most: 4 },
-];
 const [NONE, RED, BLUE] = [0, 1, 2];
 
 export const isPlaying = (lobby) => Boolean(lobby.match?.isRunning);
@@ -64,7 +56,11 @@ export function start(starter) {
     refused: (ids) => refuse(lobby, ids),
     released: () => tellAll(lobby, 'GAME_SERVER_IS_RELEASED_FROM_LOBBY'),
     lost: () => (lobby.match.isRunning ? end(lobby, 'LOBBY_MATCH_FAILED') : giveUp(lobby)),
-    ended: (scores) => (scores ? end(lobby, 'LOBBY_MATCH_END', { players: order.players }) : end(lobby, 'LOBBY_MATCH_FAILED')),
+    ended: (scores) => {
+      if (!scores) return end(lobby, 'LOBBY_MATCH_FAILED');
+      keepLobbyMatch(order, scores, getPeople(lobby), starter.world);
+      return end(lobby, 'LOBBY_MATCH_END', { players: order.players });
+    },
   };
   lobby.match = new ServerMatch({ world: starter.world, order, members, zone: lobby.zone, steps });
   tellAll(lobby, 'LOBBY_MATCH_STARTING');

@@ -1,9 +1,10 @@
 import { randomInt } from 'node:crypto';
+import { MODES } from '../data/maps.mjs';
 import { toPlayer } from '../people.mjs';
 import { ZONES } from '../zones.mjs';
 import { invite } from './inhabitants.mjs';
 import { isFFA } from './lobby.mjs';
-import { MODES, toMatchPlayer } from './lobby_match.mjs';
+import { toMatchPlayer } from './lobby_match.mjs';
 import { findMember, getPeople, leaveRooms, tellAll } from './party.mjs';
 import { getOpenZones } from './zones.mjs';
 

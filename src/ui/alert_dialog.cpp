@@ -52,6 +52,7 @@ void AlertDialog::PrepareUi() {
                                                         : mPositiveButtonText);
   tvNegativeButton->SetText(mNegativeButtonText);
   btnNegative->SetVisible(!mNegativeButtonText.empty());
+  RestartIfUnattended();
 }
 
 void AlertDialog::Answer(const Action& action) {
