@@ -31,7 +31,7 @@ const float LONG_SECONDS = 6;        // from which on a sound is unpacked while 
 const double LEAST_INTERVAL = 0.05;  // seconds between two starts of an effect
 
 // Everything together is made louder, 8 dB; what would be too loud then is bent below the top instead of cut off.
-const float LOUDER = 2.51f, KNEE = 0.6f, TOP = 0.89f;
+const float LOUDER = 2.51f, KNEE = 0.6f, TOP = 0.8f;
 
 struct Voice {
   std::atomic<float> volume{0};  // as wanted; the mixer's thread reads it

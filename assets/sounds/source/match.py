@@ -96,7 +96,7 @@ def whistle_end(rng): return whistle(rng, (0, 0.3), (0.42, 0.3), (0.84, 0.9))
 
 
 # ---- The stands
-@recipe(-27)
+@recipe(-28.5)
 def stadium_crowd(rng):
     """Talk, some calls, a few hands: thousands who watch."""
     length = 20
@@ -136,7 +136,7 @@ def opponent_pressure_2(rng):
     return drive(normal(mix((0, 1, stadium(calls, rng, loop=True)), (0, 0.4, roar))), 2)
 
 
-@recipe(-17.5, end=1.6)
+@recipe(-19.5, end=1.6)
 def score(rng):
     """A goal: the net and a stroke of brass at once. The stands need half a second, and a while to sit down again."""
     length = 4.5
