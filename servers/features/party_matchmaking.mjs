@@ -1,10 +1,10 @@
 import { randomInt } from 'node:crypto';
 import { makeMatch } from '../opponents.mjs';
+import { findOnline, getPeople, tellAll, withBot } from '../rooms.mjs';
 import { ServerMatch } from '../server_match.mjs';
 import { ZONES } from '../zones.mjs';
-import { withBot } from './inhabitants.mjs';
 import { finishMatch, showProgress } from './match.mjs';
-import { getPeople, isAnybodyElseFree, leave, tellAll } from './party.mjs';
+import { leave } from './party.mjs';
 
 // From a ready party to its match, and back into a running one.
 //   1. A search is on while all members are ready. Two parties that search at once play against each other.
@@ -31,6 +31,10 @@ export function updateSearch(party) {
     tellAll(party, 'PARTY_MATCH_MAKING_CANCELED');
   }
 }
+
+// Those whom a search may find by waiting a little.
+const isAnybodyElseFree = (party) =>
+  findOnline().some((one) => one.party !== party && !one.match && !isPlayingOnServer(one.account.user.id));
 
 function search(party) {
   getPlayers(party).forEach(({ id }) => matches.delete(id)); // who doesn't want to go back into their last one
@@ -153,16 +157,12 @@ function finish(match, scores) {
   }
   match.world.save();
   forget(match);
-  [...match.members.values()].filter((member) => member.isGone).forEach(leave);
+  [...match.members.values()].filter(({ mediator: line }) => !line).forEach(leave);
 }
 
 // ---- The way back
 
 export const isPlayingOnServer = (userId) => Boolean(matches.get(userId)?.isRunning);
-
-export function comeBackToMatch(member) {
-  matches.get(member.player.id).members.set(member.player.id, member);
-}
 
 // What the player's game needs to find their running match.
 export function findRunningLobby(userId) {

@@ -192,8 +192,8 @@ test('an ad doubles what the last match has brought, once', () => {
   const play = (goals) => {
     const scores = Array.from({ length: goals }, () => ({ scoreTeam: 1, scorePlayerId: user.id }));
     const message = { mapTypeId, scores, teamPoints: { RED: goals, BLUE: 0 }, teamRanks: { RED: 1, BLUE: 2 } };
-    const connection = { match: { lobby, mapTypeId } };
-    match.mediator.CLIENT_MATCH_RESULT({ message, connection, account, world, send: () => {} });
+    const member = { match: { lobby, mapTypeId } };
+    match.mediator.CLIENT_MATCH_RESULT({ message, member, account, world, send: () => {} });
   };
   const before = structuredClone(user);
   play(1);
