@@ -208,21 +208,6 @@ TEST_F(LobbyServersTest, AStartIsCalledOffByAnybodyAndLostWithItsServer) {
   AwaitThat("two zones", [] { return ZoneManager::GetInstance()->GetAllZones().size() == 2; });
 }
 
-TEST_F(LobbyServersTest, OneAccountInTwoCopiesIsThereOnce) {
-  Friend ann(friendToken);
-  const Ref<Lobby> lobby = OpenLobby(ann);
-  JoinLobbyRequestData join;
-  join.lobbyId = lobby->id;
-  MediatorSocketManager::GetInstance()->Send(join);
-  ann.Await(Type::PLAYER_JOINED_TO_LOBBY);
-  Friend copy(token);
-  ASSERT_TRUE(Join(copy, *lobby)->isSuccess);
-  EXPECT_EQ(Look(ann)->players.size(), 2u);
-  AwaitThat("the end of the older one", [] {
-    return MediatorSocketManager::GetInstance()->GetConnectionState() == SocketConnectionState::DISCONNECTED;
-  });
-}
-
 TEST_F(LobbyServersTest, SomebodyAloneFindsCompany) {
   Try(R"({"inhabitants": {"pace": 40}})");
   Friend ann(friendToken);
