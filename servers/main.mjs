@@ -20,6 +20,7 @@ import * as invitations from './features/invitations.mjs';
 import * as publicRooms from './features/public_rooms.mjs';
 import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
+import * as chat from './features/chat.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
@@ -45,6 +46,7 @@ const FEATURES = [
   invitations,
   zones,
   match,
+  chat,
   lagFeedback,
   collection,
   rewards,

@@ -29,9 +29,13 @@ export function getMember(world, account) {
   return members.get(account);
 }
 
-export const findOnline = () => [...members.values()].filter(({ mediator }) => mediator);
+export const getMembers = () => [...members.values()];
+export const findOnline = () => getMembers().filter(({ mediator }) => mediator);
 export const findOnlineById = (userId) => findOnline().find(({ account }) => account.user.id === userId);
 export const isConnected = (account) => Boolean(members.get(account)?.mediator ?? members.get(account)?.chat);
+
+const MODERATORS = [1, 3, 4]; // see RoleType in src/model/friends/types.h
+export const isModerator = ({ user }) => MODERATORS.includes(user.role?.type);
 
 // ---- The local people
 

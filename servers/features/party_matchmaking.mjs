@@ -58,6 +58,7 @@ function findMatch(parties) {
   const { account, world } = getPeople(parties[0])[0];
   parties.forEach(stopSearch);
   const match = makeMatch(getPlayers(parties[0]), getPlayers(parties[1]), !account.matches);
+  parties.flatMap(getPeople).forEach((member) => { member.rankedLobby = match.lobby; });
   Object.assign(match.lobby.matchOptions, world.readTrial().matchOptions);
   return match;
 }

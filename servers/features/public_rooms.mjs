@@ -1,7 +1,7 @@
 import { randomInt } from 'node:crypto';
 import { isFFA, MODES } from '../data/modes.mjs';
 import { toPlayer } from '../people.mjs';
-import { findMember, findOnlineById, getPeople, invite, KINDS, leaveRooms, tellAll, toMatchPlayer } from '../rooms.mjs';
+import { findMember, findOnlineById, getPeople, invite, isModerator, KINDS, leaveRooms, tellAll, toMatchPlayer } from '../rooms.mjs';
 import { ZONES } from '../zones.mjs';
 import { getOpenZones } from './zones.mjs';
 
@@ -16,7 +16,6 @@ const [STREETBALL, REAL_SOCCER, JAPAN, LEAGUE, HEAVY_BALL, JAPAN_ELIMINATION, FU
 const EQUAL = 1;
 const PAUSE = 25; // seconds between two matches
 const LEAST_LEFT = 45; // seconds of a match into which somebody comes
-const MODERATORS = [1, 3, 4]; // see RoleType in src/model/friends/types.h
 
 // Name, zone, mode, places, how many are at home there, seconds of a match, rules.
 const ROOMS = [
@@ -234,7 +233,7 @@ export const mediator = {
 
   // Whatever the message says of who bans, it is its sender, who must be a moderator.
   CHANGE_PLAYER_BAN_TYPE: ({ message: { userId, isBanned }, account, world }) => {
-    if (!MODERATORS.includes(account.user.role?.type)) return;
+    if (!isModerator(account)) return;
     const banned = world.accounts.find(({ user }) => user.id === userId);
     if (banned) banned.user.isBanned = isBanned;
     const news = { userId, operationUsername: account.user.username, isBanned };
