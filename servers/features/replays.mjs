@@ -1,6 +1,6 @@
 import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { HEROES } from '../data/heroes.mjs';
-import { findMapType } from '../data/maps.mjs';
+import { findMapType } from '../data/modes.mjs';
 import { PEOPLE, toPlayer } from '../people.mjs';
 
 // Matches of the past, and the records from which they are shown again. A match that a device has played itself comes with

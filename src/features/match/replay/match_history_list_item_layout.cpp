@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/tools/date_utils.h"
+#include "core/tools/string_key.h"
 #include "features/match/replay/match_replay_activity.h"
 #include "model/collection/character.h"
 #include "model/known.h"

@@ -6,6 +6,7 @@
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/device/project_settings.h"
+#include "core/tools/string_key.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"
 #include "features/match/hud/match_event_text_animation_layout.h"

@@ -10,5 +10,8 @@ export const MODES = [
   { name: 'Futsal', least: 1, most: 4, maps: [120, 131] },
 ];
 
+// Of a room: everybody plays for themselves.
+export const isFFA = ({ options }) => MODES[options.mapModeId].isFFA;
+
 export const findMapType = ({ mapSizeId, mapModeId, gameModeId }) =>
   MODES[mapModeId].maps[gameModeId] + mapSizeId - MODES[mapModeId].least;
