@@ -14,6 +14,7 @@ void MatchHistoryDialog::Show(BaseFragment& fragment, int userId, bool isMatchRe
   dialog.SetCancelable(true);
   dialog.mUserId = userId;
   dialog.mIsMatchReplayEnabled = isMatchReplayEnabled;
+  dialog.Post({&dialog, &MatchHistoryDialog::SendGetMatchHistoryRequest});
 }
 
 void MatchHistoryDialog::Hear(Ears& on) {
@@ -21,10 +22,13 @@ void MatchHistoryDialog::Hear(Ears& on) {
   on(&MatchHistoryDialog::HandleGetUserMatchHistoryResponse);
 }
 
-void MatchHistoryDialog::OnLayoutReady() {
-  BaseDialog::OnLayoutReady();
+void MatchHistoryDialog::OnStart() {
+  BaseDialog::OnStart();
   recyclerView->SetAdapter(mAdapter);
   trNoResult->SetActive(false);
+}
+
+void MatchHistoryDialog::SendGetMatchHistoryRequest() {
   mRequest = std::make_shared<GetMatchHistoryRequest>();
   mRequest->userId = mUserId;
   SendApiRequest(mRequest, false, false);

@@ -14,7 +14,7 @@ class MatchHistoryDialog final : public BaseDialog {
   static void Show(BaseFragment& fragment, int userId, bool isMatchReplayEnabled);
 
   void Hear(Ears& on) override;
-  void OnLayoutReady() override;
+  void OnStart() override;
   void ShowMatches(int userId, const List<Ref<MatchHistoryItem>>& matches);
 
  private:
@@ -29,6 +29,7 @@ class MatchHistoryDialog final : public BaseDialog {
     MatchHistoryDialog& mDialog;
   };
 
+  void SendGetMatchHistoryRequest();
   void HandleGetUserMatchHistoryResponse(const GetMatchHistoryRequest& request,
                                          const GetMatchHistoryResponse& response);
 

@@ -15,7 +15,6 @@
 #include "model/match/responses.h"
 #include "model/rooms/records.h"
 #include "model/value_type.h"
-#include "net/servers.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
 
@@ -74,10 +73,8 @@ List<Ref<MatchHistoryItem>> MakeMatches() {
 
 void FillHistory(Node& screen, const List<Ref<MatchHistoryItem>>& matches) {
   FillWorldWithSamples();
-  Tween::After(screen, 0.1f, [matches, &screen] {
-    CancelAllApiRequests();  // there is nobody to ask
-    screen.GetComponent<MatchHistoryDialog>()->ShowMatches(1, matches);
-  });
+  Tween::After(screen, 0.1f,
+               [matches, &screen] { screen.GetComponent<MatchHistoryDialog>()->ShowMatches(1, matches); });
 }
 
 void OpenEnd() {
