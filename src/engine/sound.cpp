@@ -12,6 +12,7 @@
 #include "engine/assets.h"
 #include "engine/clock.h"
 #include "engine/log.h"
+#include "engine/sound_device.h"
 
 REGISTER(SoundSource, Component)
     .Set("clip", &SoundSource::SetClipName)
@@ -20,7 +21,7 @@ REGISTER(SoundSource, Component)
 
 namespace {
 
-const int RATE = 44100, CHANNELS = 2;  // of 16 bits
+const int RATE = SoundDevice::RATE, CHANNELS = SoundDevice::CHANNELS;
 const int VOICES = 32;
 const int FADE_SAMPLES = RATE / 100;  // a change of volume takes a hundredth of a second: no clicks
 const int STOP_MILLISECONDS = 10;
@@ -57,8 +58,6 @@ struct Device {
   static bool Open() { return Mix_OpenAudio(RATE, AUDIO_S16SYS, CHANNELS, 512) == 0; }
 };
 
-void EnsureDevice() { static Device device; }
-
 Mix_Chunk* AsChunk(void* data) { return static_cast<Mix_Chunk*>(data); }
 
 // The voice that plays it; -1 when all are busy.
@@ -75,10 +74,12 @@ int StartVoice(void* data, float volume, bool isLooping) {
 
 }  // namespace
 
+void SoundDevice::Open() { static Device device; }
+
 std::shared_ptr<SoundClip> SoundClip::Load(const std::string& name) {
   static std::map<std::string, std::weak_ptr<SoundClip>> loaded;
   if (std::shared_ptr<SoundClip> clip = loaded[name].lock()) return clip;
-  EnsureDevice();
+  SoundDevice::Open();
   std::string asset = "sounds/" + name + ".ogg";
   if (!Assets::Exists(asset)) asset = "sounds/" + name + ".wav";
   if (!Assets::Exists(asset)) {
