@@ -3,37 +3,24 @@
 #include <cstdint>
 #include <memory>
 #include <string>
-#include <vector>
 
-// Sound as it is being made, like somebody's voice: one channel of 16 bits.
-using SoundSamples = std::vector<int16_t>;
+struct OggVorbis_File;
 
-// Plays what is written, once there is a little to go on with. What comes too fast is left out, so that it is never
-// heard much later than it came.
+// A long sound, unpacked while it is heard: a minute of music would fill ten megabytes. It goes round for ever, and
+// keeps its place when nobody reads on.
 class SoundStream {
  public:
-  static constexpr int RATE = 22050;  // samples a second
-
-  SoundStream();
+  // Null when the file holds something else than sound of that rate, in one or two channels.
+  static std::unique_ptr<SoundStream> Open(const std::string& path, int rate);
   ~SoundStream();
-  void Write(const SoundSamples& samples);
 
-  // For trying things: from now on all streams are kept in this file, too, as it sounds here.
-  static void KeepIn(const std::string& wavFile);
-
-  struct Queue;
+  float GetSeconds() const { return mSeconds; }
+  void Read(int16_t* samples, int count);  // of two channels, in turn. On the mixer's thread
 
  private:
-  std::shared_ptr<Queue> mQueue;
-};
+  SoundStream(std::unique_ptr<OggVorbis_File> file, int channels, float seconds);
 
-class Microphone {
- public:
-  // The machine's own. Null, with a line in the log, when there is none.
-  static std::unique_ptr<Microphone> Open();
-  virtual ~Microphone() = default;
-  virtual SoundSamples Read() = 0;  // what was heard since the last call, at the rate of a SoundStream
-
-  // For trying things: this sound, over and over, in place of the machine's microphone.
-  static void TakeFrom(const std::string& soundFile);
+  const std::unique_ptr<OggVorbis_File> mFile;
+  const int mChannels;
+  const float mSeconds;
 };

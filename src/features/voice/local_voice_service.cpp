@@ -4,7 +4,7 @@
 #include "api/api_manager.h"
 #include "core/device/project_settings.h"
 #include "engine/log.h"
-#include "engine/sound_stream.h"
+#include "engine/voice_stream.h"
 #include "features/voice/voice_service.h"
 #include "model/base64.h"
 #include "net/json_socket.h"
@@ -49,7 +49,7 @@ class LocalVoiceService final : public VoiceService, JsonSocket {
     if (!mMicrophone) return;
     const SoundSamples heard = mMicrophone->Read();
     mRecorded.insert(mRecorded.end(), heard.begin(), heard.end());
-    if (mRecorded.size() < SoundStream::RATE / 25) return;
+    if (mRecorded.size() < VoiceStream::RATE / 25) return;
     if (mIsInChannel) {
       const std::string bytes(reinterpret_cast<const char*>(mRecorded.data()), mRecorded.size() * sizeof(int16_t));
       SendJson(Json{{"sound", ToBase64(bytes)}}.dump());
@@ -108,7 +108,7 @@ class LocalVoiceService final : public VoiceService, JsonSocket {
   bool mIsInChannel = false, mIsOutputMuted = true;
   std::unique_ptr<Microphone> mMicrophone;  // null while it is muted
   SoundSamples mRecorded;
-  std::map<int, SoundStream> mVoices;  // by who speaks
+  std::map<int, VoiceStream> mVoices;  // by who speaks
   mutable std::string mUrl;
 };
 
