@@ -30,9 +30,19 @@ namespace {
 std::vector<int> GetPossessions() {
   const User& user = *GetUser();
   const UserMetrics& metrics = *known.userMetrics;
-  return {user.rankedTrophy,           user.trophyRoadTrophy,    user.leagueId,        user.level,
-          user.currentLevelExperience, user.nextLevelExperience, user.totalExperience, user.inventory->coin,
-          user.userStatistic->totalMatch, metrics.totalMatch, metrics.win, metrics.lose, metrics.draw};
+  return {user.rankedTrophy,
+          user.trophyRoadTrophy,
+          user.leagueId,
+          user.level,
+          user.currentLevelExperience,
+          user.nextLevelExperience,
+          user.totalExperience,
+          user.inventory->coin,
+          user.userStatistic->totalMatch,
+          metrics.totalMatch,
+          metrics.win,
+          metrics.lose,
+          metrics.draw};
 }
 
 struct PlayTest : GameOnMainScreen {

@@ -83,7 +83,9 @@ void UserMetricsManager::OnGameMatchFinished(const GameState*, Team winnerTeam, 
   UserMetrics& metrics = *known.userMetrics;
   metrics.totalMatch++;
   if (const Ref<MatchPlayer>& me = GetMyMatchPlayer()) {
-    int& result = winnerTeam == Team::NONE ? metrics.draw : winnerTeam == me->team ? metrics.win : metrics.lose;
+    int& result = winnerTeam == Team::NONE ? metrics.draw
+                  : winnerTeam == me->team ? metrics.win
+                                           : metrics.lose;
     result++;
   }
   if (GameManager::GetInstance()->GetLastRoomType() == RoomType::RANKED) return;

@@ -75,7 +75,8 @@ TEST_F(UserManagerTest, GuestsAreOfferedAnAccountAfterSomeMatches) {
     bool isGuest;
     Device device;
     const char* offers;
-  } cases[] = {{true, Device::ANDROID, "10 50 100 150 "}, {false, Device::ANDROID, ""}, {true, Device::DESKTOP, ""}};
+  } cases[] = {
+      {true, Device::ANDROID, "10 50 100 150 "}, {false, Device::ANDROID, ""}, {true, Device::DESKTOP, ""}};
   for (const auto& each : cases) {
     user->isGuest = each.isGuest;
     Platform::SetDevice(each.device);

@@ -86,7 +86,8 @@ TEST_F(UserMetricsManagerTest, EveryMatchCountsAndTheServersHearOfThoseTheyDontS
   EXPECT_EQ(finish(Team::NONE), "") << "the servers have rewarded it";
   match->matchPlayers.clear();
   Tell(&PublicRoomListener::OnPublicRoomMeJoined, std::make_shared<PublicRoom>());
-  EXPECT_EQ(finish(Team::RED), R"({"id":7,"totalMatch":"24","win":"10","lose":"9","draw":"4"})") << "I looked on";
+  EXPECT_EQ(finish(Team::RED), R"({"id":7,"totalMatch":"24","win":"10","lose":"9","draw":"4"})")
+      << "I looked on";
   EXPECT_EQ(GetUser()->userStatistic->totalMatch, 4);
 }
 
