@@ -31,7 +31,7 @@ test('an account in two copies is there once: the older one loses its connection
   withLobby(async ({ ann, bob, people, join, enter }) => {
     const copy = await join(people[1].token);
     await ann.await('PLAYER_LEFT_FROM_LOBBY');
-    assert.equal(bob.isGone, true);
+    await until('the end of the older one', () => bob.isGone);
     assert.equal(await enter(copy), 2);
   }));
 
