@@ -36,6 +36,7 @@
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
 #include "features/rooms/room_invitation_manager.h"
+#include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
@@ -105,8 +106,9 @@ void CreateSingletons() {
   ChatSocketManager::InitSingleton();
   MediatorSocketManager::InitSingleton();
   SystemNotificationManager::InitSingleton();
-  // Still to come: VoiceServiceManager, VoiceChatManager, BundleManager,
-  // GameEventManager.
+  // Still to come: VoiceServiceManager, VoiceChatManager.
+  BundleManager::InitSingleton();
+  // Still to come: GameEventManager.
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();

@@ -1,0 +1,145 @@
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+#include "features/account/user_settings_manager.h"
+#include "features/shop/bundles/bundle_manager.h"
+#include "model/account/settings_records.h"
+#include "model/shop/bundle_records.h"
+#include "model/shop/requests.h"
+#include "model/shop/responses.h"
+#include "model/shop/types.h"
+#include "tests/features/shop/shop_test.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+
+namespace {
+
+// Offers only change on the main screen.
+struct MarketActivity final : BaseActivity {
+  const ActivityType* GetActivityType() const override { return ActivityType::MAIN; }
+};
+REGISTER(MarketActivity, BaseActivity);
+
+struct BundleManagerTest : ShopTest {
+  BundleManagerTest() {
+    BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<MarketActivity>();
+    Pass();
+  }
+  static BundleManager& Bundles() { return *BundleManager::GetInstance(); }
+
+  // Each with three coins in it, for one coin, unless its fields say something else.
+  void ReceiveBundles(const std::vector<std::string>& bundles, const std::string& more = "") {
+    std::string list;
+    for (const std::string& fields : bundles) {
+      list += list.empty() ? "{" : ", {";
+      list += R"("analyticsKey": "key", "prefabKey": "a", "price": 1, "priceType": 2)";
+      for (const char* limit : {R"("purchaseLimit")", R"("startLimit")"}) {
+        if (fields.find(limit) == std::string::npos) list += std::string(", ") + limit + ": -1";
+      }
+      if (fields.find("bundleItems") == std::string::npos)
+        list += R"(, "bundleItems": [{"id": 5, "itemId": 52, "count": 3}])";
+      list += ", " + fields + "}";
+    }
+    Receive(INVENTORY, std::string(CATALOGUE) +
+                           R"(, "userBundleStatistics": {"purchasedBundleIds": []}, "bundles": [)" + list +
+                           "]" + more);
+  }
+  static std::string GetOffered() {
+    Bundles().CheckExpirations();
+    std::string ids;
+    for (const Ref<Bundle>& bundle : Bundles().GetAvailableBundles()) ids += std::to_string(bundle->id) + " ";
+    return ids;
+  }
+  void Buy(int id, const std::string& answer = R"({"success": true, "isPurchased": true})") {
+    server.answers["shop/buy"] = {answer};
+    Bundles().BuyStandardBundle(*Bundles().GetBundleById(id));
+    Pass(0.5f);
+    if (auto* question = Get<AlertDialog>()) Tap(question->Find<Node>("PositiveButton"));
+    Pass(0.5f);
+    if (auto* alert = Get<AlertDialog>()) alert->Hide();
+    Pass(0.5f);
+  }
+};
+
+TEST_F(BundleManagerTest, ABundleLivesAsItsLimitsAndItsClockSay) {
+  // At each moment something may happen, and then the bundle is there (+) or not (-).
+  const struct {
+    const char *fields, *life;
+  } cases[] = {{R"("purchaseLimit": 2)", "1000 wait + 1001 buy + 1002 buy - 1003 move -"},
+               {R"("duration": 600)", "1000 look + 1600 wait + 1601 wait - 9999999 wait -"},
+               {R"("duration": 600)", "1000 wait + 5000 look + 5601 wait -"},  // starts with the first look
+               {R"("duration": 600, "restartDuration": 3600)",
+                "1000 look + 1601 wait - 5200 wait - 5201 wait + 5202 look + 5802 move + 5803 wait -"},
+               {R"("duration": 60, "restartDuration": 0, "startLimit": 2)",
+                "1000 look + 1100 wait + 1101 look + 1200 wait - 9999 move -"},
+               {R"("condition": "{\"==\": [{\"var\": \"coin\"}, 50]}")", "1000 wait + 1001 buy -"},
+               {R"("bundleItems": [])", "1000 wait -"},
+               {R"("bundleItems": [{"itemId": 999}])", "1000 wait -"},
+               {R"("bundleItems": [{"itemId": 999}, {"itemId": 52}])", "1000 wait +"}};
+  for (const auto& [fields, life] : cases) {
+    SCOPED_TRACE(std::string(fields) + ": " + life);
+    const std::string bundle = std::string(R"("id": 1, )") + fields;
+    GetUserPrefs()->bundlePrefs = std::make_shared<BundlePrefs>();
+    ReceiveBundles({bundle});
+    std::istringstream steps(life);
+    std::string event, expected;
+    while (steps >> sNow >> event >> expected) {
+      const std::string before = GetOffered();
+      const Ref<Bundle> it = Bundles().GetBundleById(1);
+      if (event == "look" && it->isStartableWhenViewed) Bundles().StartBundle(*it);
+      if (event == "buy") Buy(1);
+      if (event == "move") {  // to another device, which knows what the servers know
+        const auto purchased = known.bundleStatistics->purchasedBundleIds;
+        const std::string prefs = nlohmann::json(ToJson(*GetUserPrefs())).dump();
+        ReceiveBundles({bundle}, R"(, "userPrefs": )" + prefs);
+        known.bundleStatistics->purchasedBundleIds = purchased;
+      }
+      EXPECT_EQ(GetOffered(), expected == "+" ? "1 " : "") << sNow;
+    }
+  }
+}
+
+TEST_F(BundleManagerTest, AnotherPlayersClocksAreTheirOwn) {
+  ReceiveBundles({R"("id": 1, "duration": 600)"});
+  GetOffered();
+  Bundles().StartBundle(*Bundles().GetBundleById(1));
+  EXPECT_TRUE(Bundles().GetBundleById(1)->startedTime);
+  // The catalogue is the device's, so that it doesn't come again.
+  Receive(INVENTORY, std::string(CATALOGUE) + R"(, "userPrefs": "{}")");
+  EXPECT_EQ(GetOffered(), "1 ");
+  EXPECT_FALSE(Bundles().GetBundleById(1)->startedTime);
+  EXPECT_TRUE(Bundles().GetBundleById(1)->isStartableWhenViewed);
+}
+
+TEST_F(BundleManagerTest, AFaultyConditionHidesItsOwnBundleAndAGroupIsOneOffer) {
+  ReceiveBundles({R"("id": 1, "sortOrder": 3, "condition": "{broken")", R"("id": 2, "sortOrder": 2)",
+                  R"("id": 3, "group": 7, "groupSortOrder": 2, "sortOrder": 1, "purchaseLimit": 1)",
+                  R"("id": 4, "group": 7, "groupSortOrder": 1)", R"("id": 5)"});
+  EXPECT_EQ(GetOffered(), "3 2 5 ");
+  EXPECT_EQ(Bundles().GetBundleById(3)->childBundles.size(), 1u);
+  EventEar& ear = EventEar::Listen({{BundleManager::EVENT_BUNDLE_BOUGHT, "bought"}});
+  Buy(4);
+  EXPECT_EQ(ear.Take(), "bought ");
+  EXPECT_EQ(GetOffered(), "2 5 ");
+}
+
+TEST_F(BundleManagerTest, AdsAreCountedOneByOneAndOnlyASaleSpendsThem) {
+  ReceiveBundles({R"("id": 1, "price": 3, "priceType": 5)"});
+  EventEar& ear = EventEar::Listen({{BundleManager::EVENT_BUNDLE_BOUGHT, "bought"},
+                                    {BundleManager::EVENT_BUNDLE_REWARDED_AD_WATCHED, "ad"}});
+  auto getCount = [] { return GetUserPrefs()->bundlePrefs->GetRewardedAdWatchCount("key"); };
+  GetUserPrefs()->bundlePrefs->rewardedAdWatchCounts.clear();
+  Buy(1);
+  Buy(1);
+  EXPECT_EQ(getCount(), 2);
+  EXPECT_EQ(ear.Take(), "ad ad ");
+  Buy(1, R"({"success": true, "isPurchased": false})");
+  EXPECT_EQ(getCount(), 3);
+  EXPECT_EQ(ear.Take(), "ad ");
+  EXPECT_TRUE(known.bundleStatistics->purchasedBundleIds.empty());
+  Buy(1);  // without another ad
+  EXPECT_EQ(getCount(), 0);
+  EXPECT_EQ(ear.Take(), "bought ");
+}
+
+}  // namespace
