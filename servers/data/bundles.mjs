@@ -45,7 +45,7 @@ const TABLE = [
     presents: [['emoji_box_lol', 'emoji_box_cool', 'emoji_box_angry', 'emoji_box_shocked']],
   },
   {
-    id: 7, prefabKey: 'show_time', stringKey: 'COSMETIC_OFFER', price: 160, priceType: GEM, discountPercentage: 25, condition: isLevel(5),
+    id: 7, prefabKey: 'show_time', stringKey: 'COSMETIC_OFFER', price: 150, priceType: GEM, discountPercentage: 25, condition: isLevel(5),
     duration: DAY, restartDuration: 2 * DAY, startLimit: 3,
     presents: [['gc_fireworks', 'gc_galaxy'], 'ge_fire', 'sb_final', 'remove_ads'],
   },
@@ -62,7 +62,7 @@ const TABLE = [
   ...[['hero_knox 2', 'coin 1000', 'card_hero_knox 10'], ['hero_tik 1', 'gem 20', 'booster_exp_2x'], ['hero_morso 3', 'coin 3000', 'ball_pack_rare']]
     .map((presents, index) => ({ id: 11 + index, price: 250, priceType: GEM, group: 1, groupSortOrder: index, presents })),
   {
-    id: 10, prefabKey: 'choose_one', stringKey: 'EL_CLASICO_CHOOSE_ONE', price: 490, priceType: GEM, discountPercentage: 35, group: 1,
+    id: 10, prefabKey: 'choose_one', stringKey: 'EL_CLASICO_CHOOSE_ONE', price: 450, priceType: GEM, discountPercentage: 40, group: 1,
     groupSortOrder: 9, condition: isLevel(4), purchaseLimit: 1,
     presents: ['hero_knox 2', 'coin 1000', 'card_hero_knox 10', 'hero_tik 1', 'gem 20', 'booster_exp_2x', 'hero_morso 3', 'coin 3000',
       'ball_pack_rare', 'remove_ads'],

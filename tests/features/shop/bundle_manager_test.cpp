@@ -1,9 +1,14 @@
 #include <nlohmann/json.hpp>
 #include <sstream>
 
+#include "core/device/addressable_manager.h"
 #include "features/account/user_settings_manager.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/shop/bundles/bundle_dialog.h"
 #include "features/shop/bundles/bundle_manager.h"
 #include "model/account/settings_records.h"
+#include "model/collection/hero_records.h"
+#include "model/collection/responses.h"
 #include "model/shop/bundle_records.h"
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
@@ -140,6 +145,69 @@ TEST_F(BundleManagerTest, AdsAreCountedOneByOneAndOnlyASaleSpendsThem) {
   Buy(1);  // without another ad
   EXPECT_EQ(getCount(), 0);
   EXPECT_EQ(ear.Take(), "bought ");
+}
+
+TEST_F(BundleManagerTest, OffersShowThemselvesInTurnEachOnceAndNeverWithinTheInterval) {
+  AddressableManager::GetInstance()->StartRemoteAddressable();
+  known.config->autoBundleShowInterval = 120;
+  ReceiveBundles({R"("id": 1, "prefabKey": "goal_rush")", R"("id": 2, "prefabKey": "outfit")"},
+                 R"(, "userGemBank": {"gem": 30, "gemBankLevel": {"maxGem": 30, "price": 2, "priceType": 5}})");
+  GetUserPrefs()->bundlePrefs->lastShownBundleId = 1;
+  const struct {
+    int64_t time;
+    int level;
+    const char* shown;
+  } cases[] = {{10000, 1, ""},
+               {10000, 2, "BundleDialog GemBankDialog "},
+               {10120, 2, ""},
+               {10121, 2, "BundleDialog "},
+               {99999, 2, ""}};
+  int turn = 0;
+  for (const auto& [time, level, shown] : cases) {
+    SCOPED_TRACE(time);
+    sNow = time;
+    GetUser()->level = level;
+    SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);
+    std::string seen;
+    Pass(1);
+    while (auto* dialog = Get<BaseDialog>()) {
+      seen += dialog->GetClass().GetName() + " ";
+      dialog->Hide();
+      Pass(1);
+    }
+    EXPECT_EQ(seen, shown);
+    if (*shown) {
+      EXPECT_EQ(GetUserPrefs()->bundlePrefs->lastShownBundleId, turn++ == 0 ? 2 : 1);
+    }
+  }
+}
+
+TEST_F(BundleManagerTest, AHeroIsClaimedBeforeItsNextLevelIsBoughtAndAFailedClaimBuysNothing) {
+  AddressableManager::GetInstance()->StartRemoteAddressable();
+  ReceiveBundles({R"("id": 1, "prefabKey": "hero_upgrade",
+      "properties": "[{\"rarity\": 5, \"level\": 2, \"price\": 7, \"priceType\": 2}]")"});
+  auto secondLevel = std::make_shared<HeroLevel>();
+  secondLevel->heroId = secondLevel->level = 2;
+  known.characters->heroLevels.push_back(secondLevel);
+  BundleDialog::Show(*BaseController::GetCurrentActivity());
+  Pass(1);
+  const Node& button = *Get<BundleDialog>()->GetNode().FindBelow("BuyButton");
+  server.answers["hero/open"] = {R"({"success": false})"};
+  Tap(button);
+  Pass(1);
+  EXPECT_EQ(TakeAsked(), "hero/open ");
+  SendEvent(InventoryManager::EVENT_HERO_CLAIMED, Characters().GetHeroListItem(2));  // elsewhere
+  Pass(1);
+  EXPECT_FALSE(Get<AlertDialog>());
+
+  server.answers["hero/open"] = {R"({"success": true, "coin": 50, "inventoryItem": {"id": 109, "itemId": 12, "level": 1}})"};
+  Tap(button);
+  Pass(1);
+  ASSERT_TRUE(Get<AlertDialog>());
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  Pass(1);
+  EXPECT_EQ(TakeAsked(), "hero/open shop/buy ");
+  EXPECT_NE(server.bodies["shop/buy"].find(R"(\"heroId\":2)"), std::string::npos);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "features/shop/bundles/bundle_choose_one_content_layout.h"
 
+#include "core/tools/string_key.h"
 #include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/bundles/choose_one_grid_item_layout.h"
 #include "model/collection/hero_records.h"

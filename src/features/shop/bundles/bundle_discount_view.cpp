@@ -1,6 +1,7 @@
 #include "features/shop/bundles/bundle_discount_view.h"
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/collection/inventory_manager.h"
 #include "model/shop/product_types.h"
 #include "ui/fx.h"

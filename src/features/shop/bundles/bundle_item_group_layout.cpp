@@ -15,12 +15,11 @@ BundleItemGroupLayout& BundleItemGroupLayout::Create(Node& parent, const std::ve
 }
 
 void BundleItemGroupLayout::SetItems(const std::vector<Ref<BundleItem>>& items) {
-  const float TILE_SCALE = 0.9f;
   mItems = items;
   // Two are there twice, so that there is always a next one to come in.
   for (int round = 0; round < (items.size() == 2 ? 2 : 1); round++) {
     for (const Ref<BundleItem>& item : items)
-      RewardItemLayout::Create(snapList->GetContent(), *item, -1, false).GetNode().SetScale(TILE_SCALE);
+      RewardItemLayout::Create(snapList->GetContent(), *item, -1, false).SetScale(0.9f, 0.9f);
   }
   btnGroupNext->SetVisible(items.size() > 1);
 }

@@ -32,7 +32,7 @@ void BundleStandardContentLayout::Refresh() {
     if (thing.front()->group) {
       mGroups.push_back(BundleItemGroupLayout::Create(*slot, thing, int(i)));
     } else {
-      RewardItemLayout::Create(*slot, *thing.front(), int(i), false);
+      RewardItemLayout::Create(*slot, *thing.front(), int(i), false).SetScale(0.9f, 0.9f);
       mIsNoAdsInSlot |= thing.front()->GetProductType()->IsRemoveAds();
     }
   }

@@ -4,6 +4,7 @@
 
 #include "core/device/audio_manager.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "model/account/user_records.h"
 #include "model/collection/cosmetic_items.h"
 #include "model/collection/hero_records.h"
