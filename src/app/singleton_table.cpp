@@ -16,6 +16,7 @@
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
+#include "features/analytics/user_metrics_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
@@ -44,6 +45,8 @@
 #include "features/start/gdpr_manager.h"
 #include "features/start/init_config_manager.h"
 #include "features/start/remote_config_manager.h"
+#include "features/voice/voice_chat_manager.h"
+#include "features/voice/voice_service_manager.h"
 #include "net/chat_socket_manager.h"
 #include "net/game_socket_manager.h"
 #include "net/mediator_socket_manager.h"
@@ -105,12 +108,14 @@ void CreateSingletons() {
   ChatSocketManager::InitSingleton();
   MediatorSocketManager::InitSingleton();
   SystemNotificationManager::InitSingleton();
-  // Still to come: VoiceServiceManager, VoiceChatManager, BundleManager,
-  // GameEventManager.
+  VoiceServiceManager::InitSingleton();
+  VoiceChatManager::InitSingleton();
+  // Still to come: BundleManager, GameEventManager.
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
-  // Still to come: UserMetricsManager, PlatformAnalyticsManager, GameplayAnalyticsManager,
+  UserMetricsManager::InitSingleton();
+  // Still to come: PlatformAnalyticsManager, GameplayAnalyticsManager,
   // VexoAnalyticsManager, AdNetworkAnalyticsManager, AnalyticsSdkManager, AnalyticsUIEventManager,
   // AnalyticsGameEventManager, AnalyticsRevenueEventManager, AnalyticsInventoryEventManager.
   ExceptionManager::InitSingleton();
