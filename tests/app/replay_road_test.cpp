@@ -1,8 +1,10 @@
+#include "core/device/project_settings.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/replay/match_history_dialog.h"
 #include "features/match/replay/match_replay_activity.h"
 #include "features/party/main_fragment_character_layout.h"
+#include "features/start/network_error_dialog.h"
 #include "model/account/user_records.h"
 #include "model/match/records.h"
 #include "tests/support/game_on_main_screen.h"
@@ -82,6 +84,23 @@ TEST_F(ReplayRoadTest, TheMatchOfAMinuteAgoRunsAsItWas) {
     ASSERT_EQ(now.players.size(), then.players.size());
     for (const auto& [id, place] : then.players) EXPECT_LT((now.players.at(id) - place).Length(), 0.001f);
   }
+}
+
+// Nobody is there to press the button of the message.
+TEST_F(ReplayRoadTest, TheWatchingScreenComesBackWithItsServers) {
+  End();
+  ProjectSettings::IS_VEXO_TV_INSTANCE = true;
+  Begin();
+  for (const char* moment : {"the first match", "the next one"}) {
+    Await(moment, [] { return MapController::instance && Get<MatchReplayActivity>(); });
+    Stop();
+    Await("the message", Get<NetworkErrorDialog>);
+    Wait(15);
+    EXPECT_FALSE(Get<MatchReplayActivity>());
+    Start();
+  }
+  Await("a match", [] { return MapController::instance && Get<MatchReplayActivity>(); });
+  ProjectSettings::IS_VEXO_TV_INSTANCE = false;
 }
 
 }  // namespace

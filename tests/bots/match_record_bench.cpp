@@ -1,4 +1,5 @@
 #include "match_sim/record/match_playback.h"
+#include "model/base64.h"
 #include "tests/bots/recorded_bots.h"
 #include "tests/support/bench.h"
 
@@ -24,7 +25,8 @@ BENCH("record") {
 
   Ref<MatchRecordData> data;
   Report("record/packing three minutes", Measure([&] { data = bots.Finish(); }, 5), Unit::MILLISECONDS);
-  ReportValue("record/size of three minutes", double(ToJson(*data).size()) / 1000, "KB");
+  ReportValue("record/size of three minutes", double(FromBase64(data->snapshotsBase64).size()) / 1000, "KB");
+  ReportValue("record/size of three minutes, as text", double(ToJson(*data).size()) / 1000, "KB");
   Report("record/reading three minutes", Measure([&] { Keep(RecordedMatch::Read(data)); }, 5),
          Unit::MILLISECONDS);
   while (bots.count < 10 * 60 * MatchWorld::FRAME_RATE) bots.TickAndRecord();

@@ -136,6 +136,26 @@ TEST_F(ReplayTest, TheTimelineFollowsTheFingerAndFades) {
   EXPECT_FALSE(IsTimelineThere());
 }
 
+// Snapshots come 60 times a second. Between two of them everybody is on the way.
+TEST_F(ReplayTest, OnAFastScreenPlayersMoveInEverySingleFrame) {
+  const float FRAME = 1 / 144.f, HIGHEST_SPEED = 30;
+  Open();
+  Pass(MatchReplayActivity::START_DELAY + 1);
+  PlayerController& player = *PlayerController::GetById(2);
+  int moves = 0;
+  for (int i = 0; i < 3 * 144; i++) {
+    const Vec2 place = player.GetNode().GetPosition().XY();
+    const float speed = player.GetSpeed();
+    Loop::Frame(FRAME);
+    const float way = (player.GetNode().GetPosition().XY() - place).Length();
+    ASSERT_LT(way, HIGHEST_SPEED * FRAME * 1.2f) << i;
+    if (speed < 5 || player.GetSpeed() < 5) continue;
+    ASSERT_GT(way, 0) << i;
+    moves++;
+  }
+  EXPECT_GT(moves, 100);
+}
+
 TEST_F(ReplayTest, ABadRecordOrNoneLeadsBackWithAnAlert) {
   auto change = [](auto change) {
     const Ref<MatchRecordData> record = Clone(GetRecord());
