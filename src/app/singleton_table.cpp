@@ -16,6 +16,7 @@
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
+#include "features/chat/chat_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
@@ -44,6 +45,7 @@
 #include "features/start/gdpr_manager.h"
 #include "features/start/init_config_manager.h"
 #include "features/start/remote_config_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "net/chat_socket_manager.h"
 #include "net/game_socket_manager.h"
 #include "net/mediator_socket_manager.h"
@@ -73,7 +75,8 @@ void CreateSingletons() {
   InventoryManager::InitSingleton();
   BoosterManager::InitSingleton();
   DataManager::InitSingleton();
-  // Still to come: ChatManager, CommunityManager.
+  ChatManager::InitSingleton();
+  // Still to come: CommunityManager.
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
@@ -95,7 +98,7 @@ void CreateSingletons() {
   LagFeedbackManager::InitSingleton();
   AudioManager::InitSingleton();
   SoundFxManager::InitSingleton();
-  // Still to come: TutorialManager.
+  TutorialManager::InitSingleton();
   ZoneManager::InitSingleton();
   PingManager::InitSingleton();
   ZonePingManager::InitSingleton();

@@ -11,6 +11,7 @@
 #include "features/account/login_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/notices/push_service.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "model/account/requests.h"
 #include "model/known.h"
 #include "model/notices/records.h"
@@ -24,9 +25,6 @@ REGISTER_MANAGER(PushNotificationManager);
 namespace {
 
 using Key = PreferenceHelper::Key;
-
-// Still to come: the tutorial, which nobody should be disturbed in.
-bool IsTutorialCompleted() { return true; }
 
 // Data are texts, also where the game wants a number.
 std::string ToPayloadJson(const PushMessage::Data& data) {
@@ -74,7 +72,7 @@ void PushNotificationManager::OnAControllerStart(BaseController& baseController)
 // ---- Its start
 
 void PushNotificationManager::StartMessaging() {
-  if (!IsTutorialCompleted()) return;
+  if (!TutorialManager::IsTutorialCompleted()) return;
   InitializeIfNeeded();
   if (Platform::GetDevice() == Device::ANDROID) RequestBatteryWhitelist();
 }

@@ -1,4 +1,5 @@
 #include "core/controller/telling.h"
+#include "common/markup_text.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
@@ -83,7 +84,7 @@ void PartyManager::HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotCo
   Tell(&PartyListener::OnRankedLobbySomePlayersCouldNotConnectToGameServer);
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                     GetString(StringKey::PARTY_MANAGER_OTHER_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER,
-                              data.GetFailedPlayersUsernames()));
+                              EscapeMarkup(data.GetFailedPlayersUsernames())));
 }
 
 // ---- Steps back

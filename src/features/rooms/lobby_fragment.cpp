@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "features/rooms/invite_dialog.h"
 #include "features/rooms/lobby_manager.h"
@@ -79,7 +80,7 @@ void LobbyFragment::SetListeners() {
 
 void LobbyFragment::PrepareUi() {
   BaseFragment::PrepareUi();
-  tvRoomName->SetText(mLobby->name);
+  tvRoomName->SetText(EscapeAllButColors(mLobby->name));
   const Ref<Player> admin = mLobby->GetAdminPlayer();
   imgFlag->SetLocalImage(admin ? admin->GetFlagName() : "", AtlasType::FLAG);
 
@@ -170,7 +171,7 @@ void LobbyFragment::ChangeMapMode(const MapMode* mapMode) {
 void LobbyFragment::OnLobbyAdminChanged(const Ref<Player>&, const Ref<Player>&) { RefreshButtons(); }
 
 void LobbyFragment::OnLobbyDialogSettingsChanged(const Text& name, const Text&, int) {
-  tvRoomName->SetText(name);
+  tvRoomName->SetText(EscapeAllButColors(name));
 }
 
 void LobbyFragment::OnLobbyMapSizeChanged(const MapSize* mapSize) {

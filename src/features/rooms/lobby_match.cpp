@@ -1,4 +1,5 @@
 #include "core/controller/telling.h"
+#include "common/markup_text.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/rooms/lobby_fragment.h"
@@ -73,7 +74,7 @@ void LobbyManager::HandleSomeNotConnected(const LobbySomePlayersCouldNotConnectT
   Tell(&LobbyListener::OnLobbySomePlayersCouldNotConnectToGameServer);
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                     GetString(StringKey::LOBBY_MANAGER_OTHER_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER,
-                              data.GetFailedPlayersUsernames()));
+                              EscapeMarkup(data.GetFailedPlayersUsernames())));
 }
 
 // ---- Into the match

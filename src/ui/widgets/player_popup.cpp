@@ -1,5 +1,6 @@
 #include "ui/widgets/player_popup.h"
 
+#include "common/markup_text.h"
 #include "model/account/user_records.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
@@ -10,7 +11,7 @@ void PlayerPopup::OfferToKick(View& button, const char* kickKey, const char* can
                               std::function<void(int id)> kick) {
   Offer(button, [=, this] {
     AlertDialog::Show(GetActivity(), GetString(StringKey::LOBBY_FRAGMENT_KICK_DIALOG_TITLE),
-                      GetString(StringKey::LOBBY_FRAGMENT_KICK_DIALOG_MESSAGE, mPlayer->username))
+                      GetString(StringKey::LOBBY_FRAGMENT_KICK_DIALOG_MESSAGE, EscapeMarkup(mPlayer->username)))
         .SetPositiveButton(GetString(kickKey), [kick, id = mPlayer->id] { kick(id); })
         .SetNegativeButton(GetString(cancelKey));
   });
