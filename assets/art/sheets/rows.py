@@ -119,7 +119,7 @@ def odds_and_ends():
     # Stands out of the edge of the chat's lines, which cover its right side.
     flush(UI, "chat_tab", 90, 90, 40, lambda x, y, w, h: rect(x, y, w, h, 36, PANEL) +
           rect(x + 3, y + 3, w - 6, h - 6, 34, "none", 'stroke="%s" stroke-width="4"' % across("#FFF/.4", "#FFF/.1")))
-    for name, mark in (("expanded", "caret-down"), ("collapsed", "chat-circle-dots")):
+    for name, mark in (("expanded", "caret-right"), ("collapsed", "chat-circle-dots")):
         sprite(UI, "chat_toggle_" + name, 110, 110, slab(6, 6, 98, 98, "#24498A", "#0F2349", 28, 9) +
                icon(mark, 55, 51, 62, GOLD))
 

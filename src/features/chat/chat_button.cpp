@@ -65,14 +65,10 @@ void ChatButton::PrepareUi() {
 
 void ChatButton::Open() {
   if (TutorialManager::IsUITutorialAvailable()) return;
-  switch (GetChatSocketConnectionState()) {
-    case SocketConnectionState::DISCONNECTED:
-      return ConnectChatSocket(DataManager::GetInstance()->authToken);
-    case SocketConnectionState::CONNECTED:
-      return ChatLayout::IsOpen() ? ChatLayout::Hide() : ChatLayout::Show();
-    default:
-      return;
-  }
+  if (ChatLayout::instance)
+    ChatLayout::IsOpen() ? ChatLayout::Hide() : ChatLayout::Show();
+  else if (GetChatSocketConnectionState() == SocketConnectionState::DISCONNECTED)
+    ConnectChatSocket(DataManager::GetInstance()->authToken);
 }
 
 // ---- News

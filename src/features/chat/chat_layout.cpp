@@ -65,7 +65,8 @@ void ChatLayout::Hear(Ears& on) {
 void ChatLayout::PrepareUi() {
   BaseLayer::PrepareUi();
   GetNode().GetComponent<Canvas>()->SetSortingOrder(9999);  // above every screen
-  toggleChatLayout->GetNode().SetActive(mIsToggleButtonEnabled);
+  SetToggleButtonEnabled(mIsToggleButtonEnabled);
+  toggleChatLayout->SetExpanded(false);
   SetCanvasVisibility(*trContent, false);
 }
 
@@ -85,8 +86,7 @@ void ChatLayout::OnStart() {
 // ---- Open and closed
 
 void ChatLayout::Show() {
-  if (instance && !instance->mIsOpen && GetChatSocketConnectionState() == SocketConnectionState::CONNECTED)
-    instance->ShowLayout();
+  if (instance && !instance->mIsOpen) instance->ShowLayout();
 }
 
 void ChatLayout::Hide() {
@@ -147,9 +147,7 @@ void ChatLayout::SetToggleButtonEnabled(bool isToggleButtonEnabled) {
 
 bool ChatLayout::WantsDrag(const PointerEvent& event) const {
   const Vec2 way = event.position - event.pressPosition;
-  return mIsToggleButtonEnabled && std::abs(way.x) > std::abs(way.y) &&
-         GetChatSocketConnectionState() != SocketConnectionState::DISCONNECTED &&
-         !TutorialManager::IsUITutorialAvailable();
+  return mIsToggleButtonEnabled && std::abs(way.x) > std::abs(way.y) && !TutorialManager::IsUITutorialAvailable();
 }
 
 void ChatLayout::OnDragBegin(const PointerEvent&) {

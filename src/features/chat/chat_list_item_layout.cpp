@@ -22,7 +22,7 @@ namespace {
 // In canvas units, like all sizes here.
 const float WIDEST_TEXT = 980;
 const Vec2 AROUND_TEXT{64, 46};
-const float BETWEEN_ROWS = 22, BEFORE_TIME = 22;
+const float BETWEEN_ROWS = 22, BEFORE_TIME = 34;
 
 }  // namespace
 
@@ -73,8 +73,12 @@ void ChatListItemLayout::SetMessageText(const ChatMessage& message) {
     text = ConvertUrlsToLinks(text, ChatMessage::MESSAGE_LINK_COLOR);
   Label& label = tvMessage->GetLabel();
   label.SetText(text);
-  const float width = std::min(label.GetPreferredWidth(), WIDEST_TEXT);
-  SetSize(*vChatBubble, width + AROUND_TEXT.x, label.GetPreferredHeight(width) + AROUND_TEXT.y);
+  const float widest = std::min(label.GetPreferredWidth(), WIDEST_TEXT);
+  const float height = label.GetPreferredHeight(widest) + AROUND_TEXT.y;
+  SetSize(*vChatBubble, widest + AROUND_TEXT.x, height);
+  float width = 0;
+  for (const TextLayout::Line& line : label.GetLayout().GetLines()) width = std::max(width, line.width);
+  SetSize(*vChatBubble, std::ceil(width) + AROUND_TEXT.x, height);
 }
 
 void ChatListItemLayout::RefreshStreamerBadges(const ChatMessage& message) {

@@ -2,6 +2,7 @@
 #include "engine/pointer.h"
 #include "engine/tween.h"
 #include "features/chat/chat_layout.h"
+#include "features/match/game_activity.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
@@ -11,6 +12,7 @@
 #include "model/clubs/records.h"
 #include "model/communities/records.h"
 #include "model/known.h"
+#include "model/match/map_types.h"
 #include "model/rooms/records.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
@@ -122,9 +124,23 @@ void OpenOnMainScreen(const std::vector<Line>& lines) {
   });
 }
 
+// Over a match with a banner, where the line has no room: a button on the panel's edge, by which it is dragged in.
+void OpenByItsEdge() {
+  CreateSampleMatch(*MapType::LEAGUE_CLASSIC_3V3);
+  known.rankedLobby = MakeSampleRankedLobby(*MapType::LEAGUE_CLASSIC_3V3);
+  ChatLayout::Create();
+  Tween::After(*ChatLayout::instance, 0.5f, [] {
+    SendEvent(GameActivity::EVENT_RANKED_MATCH_STARTED);
+    ChatLayout::instance->SetToggleButtonEnabled(true);
+    ChatLayout::instance->GetToggleChatLayout().SetPageType(ChatButton::PAGE_TYPE_RANKED_MATCH);
+    for (const Line& line : EUROPE) Say(Type::RANKED_LOBBY_CHAT_MESSAGE_RECEIVED, line);
+  });
+}
+
 const Sample SAMPLES[] = {
     {"ChatLayout", [] { OpenOnMainScreen(EUROPE); }},
     {"ChatLayoutStrangers", [] { OpenOnMainScreen(STRANGERS); }},
+    {"ChatLayoutEdge", OpenByItsEdge},
 };
 
 }  // namespace
