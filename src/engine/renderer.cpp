@@ -9,6 +9,8 @@
 #include <mutex>
 #include <stdexcept>
 
+#include "engine/texture.h"
+
 namespace {
 
 const char* const VERTEX_SHADER = R"(#version 300 es

@@ -108,7 +108,7 @@ Team GetMyTeam();
 bool IsMeAdmin();
 bool IsMeReferee();
 inline bool IsMeAdminOrReferee() { return IsMeAdmin() || IsMeReferee(); }
-Ref<Room> GetMatchRoom();  // in which a match is played; null in a party alone
+Ref<Room> GetMatchRoom();         // in which a match is played; null in a party alone
 Ref<GameServer> GetGameServer();  // that the room's match is played on; null without one
 std::vector<Ref<Player>> GetPlayers();
 std::vector<Ref<Player>> GetTeamPlayers(Team team);

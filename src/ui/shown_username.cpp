@@ -1,6 +1,7 @@
 #include "ui/shown_username.h"
 
 #include "common/markup_text.h"
+#include "core/tools/string_key.h"
 #include "core/tools/texts.h"
 #include "model/account/user_records.h"
 #include "model/known.h"

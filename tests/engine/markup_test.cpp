@@ -58,10 +58,13 @@ TEST(MarkupTest, ForeignTextKeepsToItself) {
       {"</color><size=900>Lena", "</color><size=900>Lena", "</color><size=900>Lena"},
       {"<color=#FF0000>a<color=#0000FF>b", "<color=#FF0000>a<color=#0000FF>b", "[red a][colour b]"},
       {"<color=#FF0000>a</color></color>b", "<color=#FF0000>a</color></color>b", "[red a]</color>b"},
-      {"<color=red>a</color><color=#FF00", "<color=red>a</color><color=#FF00", "<color=red>a</color><color=#FF00"},
+      {"<color=red>a</color><color=#FF00", "<color=red>a</color><color=#FF00",
+       "<color=red>a</color><color=#FF00"},
       {"<link=\"http://a.b\">a<br>b<b>", "<link=\"http://a.b\">a<br>b<b>", "<link=\"http://a.b\">a<br>b<b>"},
       {"1\n2\u2028\u202E3", "1 2  3", "1 2  3"},
-      {"مرحبا สวัสดี 👨‍👩‍👧‍👦", "مرحبا สวัสดี 👨‍👩‍👧‍👦", "مرحبا สวัสดี 👨‍👩‍👧‍👦"},
+      {"مرحبا สวัสดี 👨‍👩‍👧‍👦",
+       "مرحبا สวัสดี 👨‍👩‍👧‍👦",
+       "مرحبا สวัสดี 👨‍👩‍👧‍👦"},
   };
   auto show = [](const std::string& escaped) {
     EXPECT_EQ(MarkedText::Parse("<b>" + escaped + "</b>!").spans.back().style, TextStyle()) << escaped;

@@ -81,7 +81,8 @@ std::string ValidationUtils::ClearMessage(std::string_view text) {
   std::string plain;
   for (size_t i = 0; i < colored.size();) {
     const std::string_view rest = std::string_view(colored).substr(i);
-    const bool isTag = rest.starts_with(COLOR_END) || (rest.starts_with("<color") && FindColorBlockEnd(colored, i));
+    const bool isTag =
+        rest.starts_with(COLOR_END) || (rest.starts_with("<color") && FindColorBlockEnd(colored, i));
     const size_t length = isTag ? rest.find('>') + 1 : 1;
     if (isTag)
       tags.push_back({ToUtf32(plain).size(), std::string(rest.substr(0, length))});

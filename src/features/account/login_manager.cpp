@@ -4,6 +4,7 @@
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/device/preference_helper.h"
+#include "core/tools/string_key.h"
 #include "engine/characters.h"
 #include "engine/platform.h"
 #include "engine/preferences.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/chat/chat_layout.h"
 #include "features/chat/chat_room.h"
 #include "features/start/data_manager.h"
@@ -41,15 +42,15 @@ int ChatButton::GetPageType() const {
 
 void ChatButton::Hear(Ears& on) {
   on([this](const ChatMessageReceivedData& data) {
-    for (ChatType room : {ChatType::RANKED_LOBBY, ChatType::PARTY, ChatType::LOBBY, ChatType::PUBLIC, ChatType::COUNTRY,
-                          ChatType::CLUB}) {
+    for (ChatType room : {ChatType::RANKED_LOBBY, ChatType::PARTY, ChatType::LOBBY, ChatType::PUBLIC,
+                          ChatType::COUNTRY, ChatType::CLUB}) {
       if (data.GetDataType() == ChatRoom::Of(room).received) HandleChatMessage(room, data.chatMessage);
     }
   });
-  on([this](const CommunityChatMessageReceivedData& data) { HandleChatMessage(ChatType::COMMUNITY, data.chatMessage); });
-  on(ChatLayout::EVENT_OPENED, [this] {
-    Post([this] { RefreshBadge(0); });
+  on([this](const CommunityChatMessageReceivedData& data) {
+    HandleChatMessage(ChatType::COMMUNITY, data.chatMessage);
   });
+  on(ChatLayout::EVENT_OPENED, [this] { Post([this] { RefreshBadge(0); }); });
 }
 
 void ChatButton::SetListeners() {
@@ -108,13 +109,15 @@ void ChatButton::HandleNotice(const char* key, const Ref<Player>& player) {
 }
 
 void ChatButton::OnLobbyPlayerJoined(const Ref<Player>& player) {
-  if (GetPageType() == PAGE_TYPE_LOBBY) HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_JOINED_ROOM_MESSAGE, player);
+  if (GetPageType() == PAGE_TYPE_LOBBY)
+    HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_JOINED_ROOM_MESSAGE, player);
 }
 void ChatButton::OnLobbyPlayerLeft(const Ref<Player>& player) {
   if (GetPageType() == PAGE_TYPE_LOBBY) HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_LEFT_MESSAGE, player);
 }
 void ChatButton::OnLobbyPlayerKicked(const Ref<Player>& player) {
-  if (GetPageType() == PAGE_TYPE_LOBBY) HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_KICKED_FROM_ROOM_MESSAGE, player);
+  if (GetPageType() == PAGE_TYPE_LOBBY)
+    HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_KICKED_FROM_ROOM_MESSAGE, player);
 }
 
 bool ChatButton::IsMatchPage() const {
@@ -125,7 +128,8 @@ void ChatButton::OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) {
     HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_JOINED_MATCH_MESSAGE, GetPlayerById(matchPlayer->id));
 }
 void ChatButton::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool) {
-  if (IsMatchPage()) HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_LEFT_MATCH_MESSAGE, GetPlayerById(matchPlayer->id));
+  if (IsMatchPage())
+    HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_LEFT_MATCH_MESSAGE, GetPlayerById(matchPlayer->id));
 }
 
 // ---- It lights up

@@ -12,8 +12,8 @@ enum class ChatType : int;
 class ChatButton : public BaseController, public LobbyListener, public PartyListener, public GameListener {
  public:
   // The screens that it stands on. In a layout these are "main", "lobby" and "match", which is one of the three matches.
-  static constexpr int PAGE_TYPE_MAIN = 0, PAGE_TYPE_LOBBY = 1, PAGE_TYPE_PARTY = 2, PAGE_TYPE_LOBBY_MATCH = 3,
-                       PAGE_TYPE_RANKED_MATCH = 4, PAGE_TYPE_PUBLIC_MATCH = 5;
+  static constexpr int PAGE_TYPE_MAIN = 0, PAGE_TYPE_LOBBY = 1, PAGE_TYPE_PARTY = 2,
+                       PAGE_TYPE_LOBBY_MATCH = 3, PAGE_TYPE_RANKED_MATCH = 4, PAGE_TYPE_PUBLIC_MATCH = 5;
   void SetPageType(int pageType) { mPageType = pageType; }
   void SetPage(const std::string& page);
 
@@ -28,7 +28,9 @@ class ChatButton : public BaseController, public LobbyListener, public PartyList
   void OnLobbyPlayerLeft(const Ref<Player>& player) override;
   void OnLobbyPlayerKicked(const Ref<Player>& player) override;
   void OnPartyPlayerJoined(const Ref<Player>& player) override { OnLobbyPlayerJoined(player); }
-  void OnPartyPlayerLeft(const Ref<Party>& party, const Ref<Player>& player) override { OnLobbyPlayerLeft(player); }
+  void OnPartyPlayerLeft(const Ref<Party>& party, const Ref<Player>& player) override {
+    OnLobbyPlayerLeft(player);
+  }
   void OnPartyPlayerKicked(const Ref<Player>& player) override { OnLobbyPlayerKicked(player); }
   void OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) override;

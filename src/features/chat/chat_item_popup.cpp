@@ -1,5 +1,6 @@
 #include "features/chat/chat_item_popup.h"
 
+#include "core/tools/string_key.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
@@ -77,9 +78,10 @@ void ChatItemPopup::Invite(int playerId, int level) {
     invitations.SendLobbyInvitationRequest(playerId);
   } else if (!GetPublicRoom()) {
     const User& user = *GetUser();
-    if (user.IsLevelOkForInvitation(level)) return PartyManager::GetInstance()->CreatePartyAndInvitePlayer(playerId);
-    Toast::Show(GetString(StringKey::MAIN_FRAGMENT_PARTY_INVITATION_LEVEL_MESSAGE, user.GetMinInvitationLevel(),
-                          user.GetMaxInvitationLevel()));
+    if (user.IsLevelOkForInvitation(level))
+      return PartyManager::GetInstance()->CreatePartyAndInvitePlayer(playerId);
+    Toast::Show(GetString(StringKey::MAIN_FRAGMENT_PARTY_INVITATION_LEVEL_MESSAGE,
+                          user.GetMinInvitationLevel(), user.GetMaxInvitationLevel()));
   }
 }
 

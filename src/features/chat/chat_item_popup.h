@@ -11,7 +11,8 @@ class ChatItemPopup final : public MenuPopup {
  public:
   static inline const Event<> EVENT_USER_PROFILE_OPENED_FROM_CHAT, EVENT_OPENED, EVENT_CLOSED;
 
-  static ChatItemPopup& Show(ChatType chatType, const Ref<ChatMessage>& chatMessage, Node& target, Node& parent);
+  static ChatItemPopup& Show(ChatType chatType, const Ref<ChatMessage>& chatMessage, Node& target,
+                             Node& parent);
 
   void SetListeners() override;
   void PrepareUi() override;

@@ -6,6 +6,7 @@
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/string_extension.h"
+#include "core/tools/string_key.h"
 #include "engine/canvas.h"
 #include "features/chat/chat_item_popup.h"
 #include "features/chat/chat_list_layout.h"
@@ -80,7 +81,8 @@ void ChatLayout::OnStart() {
   if (GetLobby()) Join(ChatType::LOBBY);
   if (GetPublicRoom()) Join(ChatType::PUBLIC);
   if (GetClub()) Join(ChatType::CLUB);
-  for (const Ref<Community>& community : known.communities) ChatRoom::Of(ChatType::COMMUNITY).join(community->id);
+  for (const Ref<Community>& community : known.communities)
+    ChatRoom::Of(ChatType::COMMUNITY).join(community->id);
 }
 
 // ---- Open and closed
@@ -147,7 +149,8 @@ void ChatLayout::SetToggleButtonEnabled(bool isToggleButtonEnabled) {
 
 bool ChatLayout::WantsDrag(const PointerEvent& event) const {
   const Vec2 way = event.position - event.pressPosition;
-  return mIsToggleButtonEnabled && std::abs(way.x) > std::abs(way.y) && !TutorialManager::IsUITutorialAvailable();
+  return mIsToggleButtonEnabled && std::abs(way.x) > std::abs(way.y) &&
+         !TutorialManager::IsUITutorialAvailable();
 }
 
 void ChatLayout::OnDragBegin(const PointerEvent&) {
@@ -191,7 +194,8 @@ void ChatLayout::RefreshTabs() {
   std::vector<Handle<ChatListLayout>> before = std::exchange(mLists, {});
   ChatListLayout* newRoom = nullptr;
   for (const ChatListTab& tab : GetTabs()) {
-    auto list = std::ranges::find_if(before, [&](const auto& known) { return known->IsOf(tab.chatType, tab.id); });
+    auto list =
+        std::ranges::find_if(before, [&](const auto& known) { return known->IsOf(tab.chatType, tab.id); });
     if (list != before.end()) {
       mLists.push_back(*list);
       before.erase(list);
@@ -208,8 +212,8 @@ void ChatLayout::RefreshTabs() {
 }
 
 ChatListLayout& ChatLayout::CreateChatTabAndList(const ChatListTab& tab) {
-  ChatListLayout& list =
-      ChatListLayout::Create(*trLists, {tab.id, tab.chatType}, ChatTabItemLayout::Create(*trTabsContent, tab));
+  ChatListLayout& list = ChatListLayout::Create(*trLists, {tab.id, tab.chatType},
+                                                ChatTabItemLayout::Create(*trTabsContent, tab));
   list.GetTab().SetOnClickAction([this, &list] { Select(list); });
   if (auto draft = sDrafts.find({tab.chatType, tab.id}); draft != sDrafts.end()) list.SetDraft(draft->second);
   return list;
@@ -269,8 +273,8 @@ bool ChatLayout::IsLookedAt(ChatType type) const {
 void ChatLayout::RefreshOpenRooms() {
   RefreshOpenRoom(ChatType::GLOBAL, mIsJoinedToGlobalChat, {this, &ChatLayout::SendLeaveGlobalChatRoomData},
                   LEAVE_GLOBAL_CHAT_ROOM_ACTION_DELAY);
-  RefreshOpenRoom(ChatType::COUNTRY, mIsJoinedToCountryChat, {this, &ChatLayout::SendLeaveCountryChatRoomData},
-                  LEAVE_COUNTRY_CHAT_ROOM_ACTION_DELAY);
+  RefreshOpenRoom(ChatType::COUNTRY, mIsJoinedToCountryChat,
+                  {this, &ChatLayout::SendLeaveCountryChatRoomData}, LEAVE_COUNTRY_CHAT_ROOM_ACTION_DELAY);
 }
 
 void ChatLayout::RefreshOpenRoom(ChatType type, bool& isJoined, const Action& leave, int leaveDelay) {

@@ -46,7 +46,9 @@ class ChatLayout final : public BaseLayer,
   void SelectTab(ChatType type, int id = 0) { Select(*FindList(type, id)); }
 
   // How high a line becomes in its list.
-  float GetChatMessageHeight(const ChatMessage& chatMessage) { return dummyChatMessageItem->Measure(chatMessage); }
+  float GetChatMessageHeight(const ChatMessage& chatMessage) {
+    return dummyChatMessageItem->Measure(chatMessage);
+  }
 
   // The button on the panel's edge, by which it is also dragged in.
   void SetToggleButtonEnabled(bool isToggleButtonEnabled);

@@ -50,10 +50,11 @@ void ChatListItemLayout::RefreshUI() {
   tvTime->SetText(DateUtils::GetPastTimeString(message.dateTime));
   SetAnchoredPositionX(*tvTime, GetSize(*vChatBubble).x + BEFORE_TIME);
   imgChatBubble->SetSpriteName(isSystem ? "panel_flat_dark" : isMine ? "row_mine" : "row");
-  vChatBubble->SetOnClickAction(isSystem || isMine || !message.player ? Action()
-                                                                      : Action(this, &ChatListItemLayout::ShowActions));
+  vChatBubble->SetOnClickAction(
+      isSystem || isMine || !message.player ? Action() : Action(this, &ChatListItemLayout::ShowActions));
   tvMessage->SetOnLinkClickAction(
-      isSystem ? TextView::LinkAction([](const TextLink& link) { Platform::OpenUrl(link.target); }) : nullptr);
+      isSystem ? TextView::LinkAction([](const TextLink& link) { Platform::OpenUrl(link.target); })
+               : nullptr);
 }
 
 void ChatListItemLayout::SetMessageText(const ChatMessage& message) {

@@ -5,6 +5,7 @@
 #include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "core/tools/validation_utils.h"
 #include "features/chat/chat_item_popup.h"
 #include "features/chat/chat_layout.h"
@@ -36,7 +37,7 @@ bool IsNotice(const ChatMessage& message) {
 // From the colours of the teams, on the dark ground of a bubble.
 std::string ColorizeByTeam(const std::string& text, Team team) {
   const char *const RED_TEAM_MESSAGE_COLOR = "FF7373", *const BLUE_TEAM_MESSAGE_COLOR = "00A9FF",
-             *const SPECTATOR_MESSAGE_COLOR = "CBCBCB";
+                    *const SPECTATOR_MESSAGE_COLOR = "CBCBCB";
   switch (team) {
     case Team::RED:
       return Colorize(text, RED_TEAM_MESSAGE_COLOR);
@@ -60,7 +61,8 @@ std::string ChatListAdapter::GetViewPrefabName(int dataIndex) {
 float ChatListAdapter::GetViewSize(CellScroller&, int dataIndex) {
   ChatMessage& message = *mMessages[size_t(dataIndex)];
   if (message.viewHeight == 0)
-    message.viewHeight = IsNotice(message) ? NOTICE_HEIGHT : ChatLayout::instance->GetChatMessageHeight(message);
+    message.viewHeight =
+        IsNotice(message) ? NOTICE_HEIGHT : ChatLayout::instance->GetChatMessageHeight(message);
   return message.viewHeight;
 }
 
@@ -133,7 +135,8 @@ void ChatListLayout::PrepareUi() {
 void ChatListLayout::OnStart() {
   BaseController::OnStart();
   ShowLastMessages();
-  InvokeRepeatingAction(60.f / float(mMaxMessageAccumulator), {this, &ChatListLayout::IncreaseMessageAccumulator});
+  InvokeRepeatingAction(60.f / float(mMaxMessageAccumulator),
+                        {this, &ChatListLayout::IncreaseMessageAccumulator});
 }
 
 void ChatListLayout::Destroy() {
@@ -155,7 +158,8 @@ void ChatListLayout::SetSelection(bool isSelected) {
 // ---- Lines that come
 
 void ChatListLayout::ShowLastMessages() {
-  const ChatManager::Messages messages = ChatManager::GetInstance()->TakeLastMessages(mChatList.chatType, mChatList.id);
+  const ChatManager::Messages messages =
+      ChatManager::GetInstance()->TakeLastMessages(mChatList.chatType, mChatList.id);
   if (messages.IsNull()) return;
   mChatMessages.clear();
   for (const Ref<ChatMessage>& message : messages) {
@@ -234,7 +238,8 @@ void ChatListLayout::AddNotice(ChatType room, const char* key, const Ref<Player>
 }
 
 void ChatListLayout::OnLobbyPlayerJoined(const Ref<Player>& player) {
-  AddNotice(ChatType::LOBBY, StringKey::CHAT_LAYOUT_PLAYER_JOINED_ROOM_MESSAGE, player, ChatItemType::PLAYER_JOIN);
+  AddNotice(ChatType::LOBBY, StringKey::CHAT_LAYOUT_PLAYER_JOINED_ROOM_MESSAGE, player,
+            ChatItemType::PLAYER_JOIN);
 }
 void ChatListLayout::OnLobbyPlayerLeft(const Ref<Player>& player) {
   AddNotice(ChatType::LOBBY, StringKey::CHAT_LAYOUT_PLAYER_LEFT_MESSAGE, player, ChatItemType::PLAYER_LEFT);
@@ -244,7 +249,8 @@ void ChatListLayout::OnLobbyPlayerKicked(const Ref<Player>& player) {
             ChatItemType::PLAYER_KICKED);
 }
 void ChatListLayout::OnPartyPlayerJoined(const Ref<Player>& player) {
-  AddNotice(ChatType::PARTY, StringKey::CHAT_LAYOUT_PLAYER_JOINED_ROOM_MESSAGE, player, ChatItemType::PLAYER_JOIN);
+  AddNotice(ChatType::PARTY, StringKey::CHAT_LAYOUT_PLAYER_JOINED_ROOM_MESSAGE, player,
+            ChatItemType::PLAYER_JOIN);
 }
 void ChatListLayout::OnPartyPlayerLeft(const Ref<Party>&, const Ref<Player>& player) {
   AddNotice(ChatType::PARTY, StringKey::CHAT_LAYOUT_PLAYER_LEFT_MESSAGE, player, ChatItemType::PLAYER_LEFT);
@@ -273,7 +279,8 @@ void ChatListLayout::SendMessage() {
   if (text.empty()) return;
   if (GetUser()->isMuted) return Toast::Show(GetString(StringKey::CHAT_LAYOUT_YOU_ARE_MUTED_MESSAGE));
   if (text == mLastSentMessage) return Toast::Show(GetString(StringKey::CHAT_LAYOUT_SAME_MESSAGE_WARNING));
-  if (GetChatSocketConnectionState() != SocketConnectionState::CONNECTED) return;  // it stays, to be sent later
+  if (GetChatSocketConnectionState() != SocketConnectionState::CONNECTED)
+    return;  // it stays, to be sent later
 
   SendMessageData(text);
   ifChatMessage->SetText("", true);
@@ -283,8 +290,9 @@ void ChatListLayout::SendMessage() {
 
 void ChatListLayout::SendMessageData(const std::string& text) {
   const bool isForTeam = mRoom->hasTeams && text.starts_with('.');
-  mRoom->say(mChatList.id, isForTeam ? ChatMessage::MakeTeamText(GetMyTeam(), ColorizeByTeam(text, GetMyTeam()))
-                                     : ChatMessage::MakeOpenText(text));
+  mRoom->say(mChatList.id, isForTeam
+                               ? ChatMessage::MakeTeamText(GetMyTeam(), ColorizeByTeam(text, GetMyTeam()))
+                               : ChatMessage::MakeOpenText(text));
   if (mRoom->isOpen) CheckSpammer();
 }
 

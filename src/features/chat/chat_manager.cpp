@@ -2,6 +2,7 @@
 
 #include "common/markup_text.h"
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/account/user_manager.h"
 #include "features/chat/chat_layout.h"
 #include "features/start/data_manager.h"
@@ -33,7 +34,9 @@ void ChatManager::Hear(Ears& on) {
   on([=](const JoinCountryChatData& data) { keep(ChatType::COUNTRY, 0, data.messages); });
   on([=](const JoinClubChatRoomData& data) { keep(ChatType::CLUB, 0, data.messages); });
   on([=](const JoinClubData& data) { keep(ChatType::CLUB, 0, data.messages); });
-  on([=](const JoinCommunityChatRoomData& data) { keep(ChatType::COMMUNITY, data.communityId, data.messages); });
+  on([=](const JoinCommunityChatRoomData& data) {
+    keep(ChatType::COMMUNITY, data.communityId, data.messages);
+  });
 
   on(&ChatManager::HandleUserMuteTypeChangedData);
   on([](const ChangeUserMuteTypeRequest& request, const BaseResponse&) {
@@ -86,7 +89,8 @@ void ChatManager::OnChatSocketDisconnect() {
     ChatLayout::instance->KeepDrafts();
     ChatLayout::instance->Destroy();
   }
-  if (GetUser()) InvokeDelayedAction(RECONNECT_DELAY, {this, &ChatManager::ReconnectChatSocketAfterDisconnect}, true);
+  if (GetUser())
+    InvokeDelayedAction(RECONNECT_DELAY, {this, &ChatManager::ReconnectChatSocketAfterDisconnect}, true);
 }
 
 void ChatManager::ReconnectChatSocketAfterDisconnect() {
@@ -115,6 +119,7 @@ void ChatManager::HandleUserMuteTypeChangedData(const UserMuteTypeChangedData& d
   UserManager::GetInstance()->UpdateUser([&](User& user) { user.isMuted = data.isMuted; });
   if (!data.isMuted) return;
   ChatLayout::Hide();
-  AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
-                    GetString(StringKey::CHAT_LAYOUT_MUTED_ALERT_MESSAGE, EscapeMarkup(data.operationUsername)));
+  AlertDialog::Show(
+      GetString(StringKey::GLOBAL_WARNING),
+      GetString(StringKey::CHAT_LAYOUT_MUTED_ALERT_MESSAGE, EscapeMarkup(data.operationUsername)));
 }

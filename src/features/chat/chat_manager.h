@@ -15,10 +15,12 @@ enum class ChatType : int;
 //   2. With its loss the panel goes. After 30 seconds there is one attempt to connect again; the next one is the player's,
 //      by a tap on the chat's line.
 // What has been said in a room arrives with the leave to come in, and waits here for the room's list.
-class ChatManager final : public BaseManager<ChatManager>, public LifecycleListener, public ChatSocketListener {
+class ChatManager final : public BaseManager<ChatManager>,
+                          public LifecycleListener,
+                          public ChatSocketListener {
  public:
   static inline const Event<ChatType, int> EVENT_LAST_MESSAGES_RECEIVED;  // of a room, see TakeLastMessages
-  static constexpr int RECONNECT_DELAY = 30;  // seconds
+  static constexpr int RECONNECT_DELAY = 30;                              // seconds
 
   using Messages = List<Ref<ChatMessage>>;  // the oldest first
 

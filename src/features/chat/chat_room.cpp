@@ -60,11 +60,11 @@ const ChatRoom& ChatRoom::Of(ChatType type) {
        [](int) { Send(&JoinCountryChatData::countryId, GetUser()->countryId); }, Type::LEAVE_COUNTRY_CHAT,
        Say<SendCountryChatMessageData>, true, false, false},
       {ChatType::CLUB, StringKey::CHAT_LAYOUT_TAB_CLUB, Type::CLUB_CHAT_MESSAGE_RECEIVED,
-       [](int) { Send(&JoinClubChatRoomData::clubId, GetClub()->id); }, nullptr, Say<SendClubChatMessageData>, false,
-       false, false},
+       [](int) { Send(&JoinClubChatRoomData::clubId, GetClub()->id); }, nullptr, Say<SendClubChatMessageData>,
+       false, false, false},
       {ChatType::COMMUNITY, nullptr, Type::COMMUNITY_CHAT_MESSAGE_RECEIVED,
-       [](int id) { Send(&JoinCommunityChatRoomData::communityId, id); }, nullptr, SayToCommunity, true, false,
-       false},
+       [](int id) { Send(&JoinCommunityChatRoomData::communityId, id); }, nullptr, SayToCommunity, true,
+       false, false},
   };
   return ALL[size_t(type)];
 }

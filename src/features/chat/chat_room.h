@@ -10,7 +10,7 @@ enum class ChatType : int;
 // for each community: `id` is the community's, and 0 for all others.
 struct ChatRoom {
   ChatType type;
-  const char* titleKey;  // of its tab; null: the room has a name of its own
+  const char* titleKey;                // of its tab; null: the room has a name of its own
   const ChatSocketDataType* received;  // a line that somebody has said there
   void (*join)(int id);
   const ChatSocketDataType* leave;  // null: it ends with the membership

@@ -1,6 +1,7 @@
 #include "features/chat/quick_chat_layout.h"
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
 #include "model/chat/records.h"

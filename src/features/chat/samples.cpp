@@ -2,8 +2,8 @@
 #include "engine/pointer.h"
 #include "engine/tween.h"
 #include "features/chat/chat_layout.h"
-#include "features/match/game_activity.h"
 #include "features/main_screen/main_fragment.h"
+#include "features/match/game_activity.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
@@ -45,14 +45,18 @@ const std::vector<Line> EUROPE = {
 
 // What must never spoil a screen.
 const std::vector<Line> STRANGERS = {
-    {"<size=900>Hugo", "fr", 12, "<size=300>LOOK</size> <link=\"http://a.b\">here</link> </color><br><br><b>!", 9},
+    {"<size=900>Hugo", "fr", 12,
+     "<size=300>LOOK</size> <link=\"http://a.b\">here</link> </color><br><br><b>!", 9},
     {"<color=#FF0000>Rex", "de", 3, "<color=#FFE14A>gold <color=#FF6BB5>and pink, never closed", 8},
     {"ليلى من الدار البيضاء", "ma", 22, "مرحبا بالجميع، من يريد أن يلعب؟", 7},
     {"Sunisa", "in", 22, "สวัสดีทุกคน วันนี้เล่นกันไหม", 6},
-    {"👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦", "br", 22, "👨‍👩‍👧‍👦 👩🏽‍🚀 🇹🇷🇧🇷", 5},
+    {"👨‍👩‍👧‍👦👨‍👩‍👧‍👦👨‍👩‍👧‍👦", "br", 22,
+     "👨‍👩‍👧‍👦 👩🏽‍🚀 🇹🇷🇧🇷", 5},
     {"{|}RED{|}", "gr", 22, "{|} one mark makes no team", 4},
-    {"Maximiliana von Hohenstein", "at", 99, "Donaudampfschifffahrtselektrizitätenhauptbetriebswerkbauunterbeamtengesellschaft"
-                                             "Donaudampfschifffahrtselektrizitätenhauptbetriebswerkbauunterbeamtengesellschaft", 3},
+    {"Maximiliana von Hohenstein", "at", 99,
+     "Donaudampfschifffahrtselektrizitätenhauptbetriebswerkbauunterbeamtengesellschaft"
+     "Donaudampfschifffahrtselektrizitätenhauptbetriebswerkbauunterbeamtengesellschaft",
+     3},
 };
 
 int GetCountryId(const std::string& flag) {

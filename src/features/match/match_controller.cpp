@@ -1,6 +1,7 @@
 #include "features/match/match_controller.h"
 
 #include "common/markup_text.h"
+#include "core/tools/string_key.h"
 #include "features/match/client_controller.h"
 #include "features/match/local_match_controller.h"
 #include "features/match/pitch/ball_controller.h"

@@ -34,8 +34,8 @@ std::string ToPayloadJson(const PushMessage::Data& data) {
     const size_t sign = value.starts_with('-');
     const bool isDigits = value.size() > sign && std::all_of(value.begin() + long(sign), value.end(),
                                                              [](char c) { return c >= '0' && c <= '9'; });
-    json +=
-        (json.empty() ? "" : ",") + ToJson(Text(name)) + ":" + (isNumber && isDigits ? std::string(value) : ToJson(value));
+    json += (json.empty() ? "" : ",") + ToJson(Text(name)) + ":" +
+            (isNumber && isDigits ? std::string(value) : ToJson(value));
   }
   return "{" + json + "}";
 }

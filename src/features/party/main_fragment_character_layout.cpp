@@ -2,6 +2,7 @@
 
 #include "common/markup_text.h"
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "engine/shine.h"
 #include "features/account/user_manager.h"
 #include "features/collection/characters/character_fragment.h"

@@ -2,6 +2,7 @@
 
 #include "common/markup_text.h"
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/party/party_manager.h"
 #include "features/rooms/room_invitation_manager.h"
 #include "model/account/user_records.h"

@@ -3,6 +3,7 @@
 #include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
+#include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"

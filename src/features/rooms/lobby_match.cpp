@@ -1,5 +1,6 @@
-#include "core/controller/telling.h"
 #include "common/markup_text.h"
+#include "core/controller/telling.h"
+#include "core/tools/string_key.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/rooms/lobby_fragment.h"

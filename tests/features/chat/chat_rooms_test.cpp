@@ -1,3 +1,4 @@
+#include "core/tools/string_key.h"
 #include "engine/canvas.h"
 #include "features/chat/chat_item_popup.h"
 #include "features/chat/chat_layout.h"
@@ -53,7 +54,9 @@ struct ChatTest : RoomManagerTest<ChatEar> {
   std::string TakeSaid() {
     ReportChatMessageData last;
     SendChatSocketData(last);
-    auto isBack = [&] { return !ear.said.empty() && ear.said.back()->GetDataType() == Chat::REPORT_CHAT_MESSAGE; };
+    auto isBack = [&] {
+      return !ear.said.empty() && ear.said.back()->GetDataType() == Chat::REPORT_CHAT_MESSAGE;
+    };
     EXPECT_TRUE(WaitFor(isBack, Frame));
     lastSaid = ear.said.size() > 1 ? ToJson(*ear.said[ear.said.size() - 2]) : "";
     std::string names;
@@ -130,14 +133,16 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
     std::function<void()> happens;
     const char *sent, *tabs;
   } steps[] = {
-      {"the country's lines pass by on the main screen", [&] { Hear(ChatType::COUNTRY); }, "", "Global New Zealand*1"},
+      {"the country's lines pass by on the main screen", [&] { Hear(ChatType::COUNTRY); }, "",
+       "Global New Zealand*1"},
       {"seen, they don't count", [&] { chat.Show(); }, "", "Global New Zealand*"},
       {"all players are joined when they are looked at", [&] { chat.SelectTab(ChatType::GLOBAL); },
        "JOIN_GLOBAL_CHAT_ROOM_REQUEST", "Global* New Zealand"},
       {"who comes back in time has never left",
-       [&] { chat.Hide(), Wait(14), chat.Show(), Wait(20), Hear(ChatType::COUNTRY); }, "", "Global* New Zealand1"},
-      {"after 15 seconds they have", [&] { chat.SelectTab(ChatType::COUNTRY), Wait(16); }, "LEAVE_GLOBAL_CHAT_ROOM",
-       "Global New Zealand*"},
+       [&] { chat.Hide(), Wait(14), chat.Show(), Wait(20), Hear(ChatType::COUNTRY); }, "",
+       "Global* New Zealand1"},
+      {"after 15 seconds they have", [&] { chat.SelectTab(ChatType::COUNTRY), Wait(16); },
+       "LEAVE_GLOBAL_CHAT_ROOM", "Global New Zealand*"},
       {"nobody talks alone",
        [&] {
          known.party = party;
@@ -169,7 +174,8 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
        "JOIN_LOBBY_CHAT_ROOM", "Room Global New Zealand* Club Owls"},
       {"each line counts once, and those of the other team never",
        [&] {
-         Hear(ChatType::LOBBY), Hear(ChatType::LOBBY, "{|}RED{|}for us"), Hear(ChatType::LOBBY, "{|}BLUE{|}for them");
+         Hear(ChatType::LOBBY), Hear(ChatType::LOBBY, "{|}RED{|}for us"),
+             Hear(ChatType::LOBBY, "{|}BLUE{|}for them");
          Hear(ChatType::CLUB), Hear(ChatType::COMMUNITY);
          chat.Hide();
          Hear(ChatType::CLUB), Hear(ChatType::COMMUNITY), Hear(ChatType::COUNTRY);
@@ -252,7 +258,9 @@ TEST_F(ChatTest, WhoReadsOlderLinesIsNotDisturbed) {
   lines.SetScrollPosition(1000);
   Wait(0.1f);
   const float place = lines.GetScrollSize() - lines.GetScrollPosition();  // from the oldest line
-  for (int i = 0; i < 3; i++) Hear(ChatType::COUNTRY, "A line that is so long that it has to be broken, and so makes its row higher than others");
+  for (int i = 0; i < 3; i++)
+    Hear(ChatType::COUNTRY,
+         "A line that is so long that it has to be broken, and so makes its row higher than others");
   Wait(0.1f);
   EXPECT_NEAR(lines.GetScrollSize() - lines.GetScrollPosition(), place, 0.5f);
   EXPECT_EQ(newer.GetCount(), 3);

@@ -5,6 +5,7 @@
 
 #include "common/markup_text.h"
 #include "core/device/audio_manager.h"
+#include "core/tools/string_key.h"
 #include "features/match/hud/player_yellow_card_item.h"
 #include "model/known.h"
 #include "model/match/map_types.h"

@@ -2,6 +2,7 @@
 
 #include "common/markup_text.h"
 #include "core/tools/string_extension.h"
+#include "core/tools/string_key.h"
 #include "features/match/game_manager.h"
 #include "features/rooms/invite_dialog.h"
 #include "model/account/user_records.h"
