@@ -128,7 +128,7 @@ void ChatListLayout::PrepareUi() {
   BaseController::PrepareUi();
   rvChat->SetAdapter(mChatListAdapter);
   btnScrollToBottom->SetVisible(false);
-  tvCooldown->SetVisible(false);
+  trCooldown->SetActive(false);
   ifChatMessage->SetCharacterLimit(GetConfig().chatMaxMessageLength);
 }
 
@@ -306,7 +306,7 @@ void ChatListLayout::OnCooldownTick() {
   mCooldownTick--;
   const bool isOver = mCooldownTick == 0;
   btnSendMessage->SetEnable(isOver);
-  tvCooldown->SetVisible(!isOver);
+  trCooldown->SetActive(!isOver);
   tvCooldown->SetText(std::to_string(mCooldownTick));
   if (isOver)
     mMessageAccumulator = mMaxMessageAccumulator;

@@ -56,6 +56,7 @@ class ChatListLayout final : public BaseController,
   void ShowLastMessages();  // those that were said before, if any have come
   void ClearMessages();
   std::string GetDraft() const { return ifChatMessage->GetText(); }
+  void CheckSpammer();  // a line has been sent where strangers meet
   void SetDraft(const std::string& draft) { ifChatMessage->SetText(draft); }
 
   void Hear(Ears& on) override;
@@ -93,7 +94,6 @@ class ChatListLayout final : public BaseController,
   // ---- Lines that go
   void SendMessage();
   void SendMessageData(const std::string& text);
-  void CheckSpammer();
   void OnCooldownTick();
   void IncreaseMessageAccumulator();
   void ForgetLastSentMessage() { mLastSentMessage.clear(); }
@@ -105,7 +105,8 @@ class ChatListLayout final : public BaseController,
   Child<RecyclerView> rvChat{this, "List"};
   Child<View> btnScrollToBottom{this, "ScrollToBottomButton"};
   Child<BadgeView> badgeView{this, "ScrollToBottomButton/BadgeView"};
-  Child<TextView> tvCooldown{this, "SendButton/Cooldown"};
+  Child<Node> trCooldown{this, "SendButton/Cooldown"};
+  Child<TextView> tvCooldown{this, "SendButton/Cooldown/Text"};
 
   ChatList mChatList;
   const ChatRoom* mRoom = nullptr;

@@ -2,6 +2,7 @@
 #include "engine/pointer.h"
 #include "engine/tween.h"
 #include "features/chat/chat_layout.h"
+#include "features/chat/chat_list_layout.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_activity.h"
 #include "features/samples/sample_match.h"
@@ -123,9 +124,40 @@ void OpenOnMainScreen(const std::vector<Line>& lines) {
     ChatLayout::instance->SelectTab(ChatType::COUNTRY);
     JoinCountry(lines);
     for (int i = 0; i < 4; i++) Say(Type::CLUB_CHAT_MESSAGE_RECEIVED, EUROPE[0]);
-    for (int i = 0; i < 2; i++) Say(Type::PARTY_CHAT_MESSAGE_RECEIVED, EUROPE[0]);
+    Tell(&PartyListener::OnPartyPlayerJoined, MakeSamplePlayer(4));
+    Say(Type::PARTY_CHAT_MESSAGE_RECEIVED, EUROPE.back());
+    Tell(&PartyListener::OnPartyPlayerLeft, GetParty(), MakeSamplePlayer(3));
     ChatLayout::instance->ShowLayout();
   });
+}
+
+// The player has said too much, and looks at older lines meanwhile.
+void OpenWithPause() {
+  OpenOnMainScreen(EUROPE);
+  Tween::After(*ChatLayout::instance, 1, [] {
+    ChatLayout::instance->SelectTab(ChatType::GLOBAL);
+    for (int i = 0; i < 20; i++) Say(Type::GLOBAL_CHAT_MESSAGE_RECEIVED, EUROPE[size_t(i) % EUROPE.size()]);
+    for (Node* node : ChatLayout::instance->Find<Node>("Lists").GetChildren()) {
+      auto& list = *node->GetComponent<ChatListLayout>();
+      if (!list.IsOf(ChatType::GLOBAL, 0)) continue;
+      list.SetDraft("One more thing");
+      for (int i = 0; i < 10; i++) list.CheckSpammer();
+      Tween::After(list, 0.5f, [&list] { list.Find<RecyclerView>("List").SetScrollPosition(900); });
+    }
+  });
+  Tween::After(*ChatLayout::instance, 2, [] {
+    for (int i = 0; i < 6; i++) Say(Type::GLOBAL_CHAT_MESSAGE_RECEIVED, EUROPE[0]);
+  });
+}
+
+// The list is full, and somebody speaks ten times a second.
+void OpenBusyRoom() {
+  std::vector<Line> lines;
+  for (size_t i = 0; i < 99; i++) lines.push_back(EUROPE[i % EUROPE.size()]);
+  OpenOnMainScreen(lines);
+  Tween::After(*ChatLayout::instance, 0.1f, [] {
+    Say(Type::COUNTRY_CHAT_MESSAGE_RECEIVED, EUROPE[6]);
+  }).Loops(Tween::ENDLESS);
 }
 
 // Over a match with a banner, where the line has no room: a button on the panel's edge, by which it is dragged in.
@@ -144,6 +176,8 @@ void OpenByItsEdge() {
 const Sample SAMPLES[] = {
     {"ChatLayout", [] { OpenOnMainScreen(EUROPE); }},
     {"ChatLayoutStrangers", [] { OpenOnMainScreen(STRANGERS); }},
+    {"ChatLayoutBusy", OpenBusyRoom},
+    {"ChatLayoutPause", OpenWithPause},
     {"ChatLayoutEdge", OpenByItsEdge},
 };
 

@@ -276,6 +276,50 @@ TEST_F(ChatTest, WhoReadsOlderLinesIsNotDisturbed) {
   EXPECT_EQ(newer.GetCount(), 0);
 }
 
+// The back key closes one thing after the other.
+TEST_F(ChatTest, ALineHasAMenu) {
+  ChatLayout::Show();
+  Hear(ChatType::COUNTRY);
+  Wait(1);
+  auto openMenu = [&] {
+    Tap(GetList(ChatType::COUNTRY).Find<Node>("ChatBubble"));
+    Wait(0.5f);
+    return Get<ChatItemPopup>();
+  };
+  ASSERT_TRUE(openMenu());
+  PressBack();
+  Wait(0.5f);
+  EXPECT_FALSE(Get<ChatItemPopup>());
+  EXPECT_TRUE(ChatLayout::IsOpen());
+  ChatItemPopup* menu = openMenu();
+  ASSERT_TRUE(menu);
+  EXPECT_FALSE(menu->Find<Node>("InviteButton").IsActive()) << "there is no page for it here";
+  Tap(menu->Find<Node>("ReportButton"));
+  TakeSaid();
+  EXPECT_EQ(FromJson<ReportChatMessageData>(lastSaid)->reportedPlayerId, 2);
+  Wait(0.5f);
+  PressBack();
+  EXPECT_FALSE(ChatLayout::IsOpen());
+}
+
+TEST_F(ChatTest, TheEdgeButtonDragsThePanelIn) {
+  ChatLayout::instance->SetToggleButtonEnabled(true);
+  Wait(0.1f);
+  const Vec2 edge = MiddleOf(ChatLayout::instance->GetToggleChatLayout().GetNode());
+  finger.Drag(edge, edge - Vec2{300, 0}, 5);
+  EXPECT_TRUE(ChatLayout::IsOpen());
+  Wait(0.6f);
+  const Vec2 button = MiddleOf(ChatLayout::instance->GetToggleChatLayout().GetNode());
+  EXPECT_NEAR(button.x, edge.x - 1700, 1);
+  finger.Drag(button, button + Vec2{300, 0}, 5);
+  EXPECT_FALSE(ChatLayout::IsOpen());
+  finger.Tap(edge);
+  Wait(0.6f);
+  EXPECT_TRUE(ChatLayout::IsOpen());
+  finger.Tap({100, 700});
+  EXPECT_FALSE(ChatLayout::IsOpen()) << "by a press beside it";
+}
+
 // The panel goes with the connection, but not what I was writing.
 TEST_F(ChatTest, AServerThatGoesAwayIsAskedAgain) {
   ChatLayout::Show();
