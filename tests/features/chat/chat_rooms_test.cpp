@@ -15,6 +15,7 @@
 #include "model/communities/records.h"
 #include "model/match/types.h"
 #include "model/rooms/records.h"
+#include "model/start/responses.h"
 #include "tests/support/room_manager_test.h"
 #include "ui/toast.h"
 
