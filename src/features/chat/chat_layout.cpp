@@ -40,13 +40,12 @@ std::string GetCountryTitle() {
 }  // namespace
 
 void ChatLayout::Create() {
-  if (!instance) CreatePrefab<ChatLayout>(nullptr, true);
+  if (!instance) CreatePrefab<ChatLayout>(nullptr, true).GetNode().SurviveSceneChanges();
 }
 
 void ChatLayout::OnAwake() {
   BaseLayer::OnAwake();
   instance = this;
-  GetNode().SurviveSceneChanges();
 }
 
 void ChatLayout::Destroy() {

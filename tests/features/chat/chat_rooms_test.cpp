@@ -16,6 +16,7 @@
 #include "model/match/types.h"
 #include "model/rooms/records.h"
 #include "model/start/responses.h"
+#include "tests/features/analytics/open_activity.h"
 #include "tests/support/room_manager_test.h"
 #include "ui/toast.h"
 
@@ -44,7 +45,7 @@ struct ChatTest : RoomManagerTest<ChatEar> {
     countries->countries[0]->name = "NEW ZEALAND";
     SayAsBackend<GetCountriesRequest>(countries);
     ProjectSettings::CHAT_SOCKET_URL = addresses.at(1);
-    OpenMainScreen();
+    EmptyActivity::Open(ActivityType::MAIN);
     ConnectChatSocket("me");
     EXPECT_TRUE(WaitFor([] { return ChatLayout::instance != nullptr; }, Frame));
     Wait(0.1f);
@@ -54,9 +55,11 @@ struct ChatTest : RoomManagerTest<ChatEar> {
   // Messages come back in order, as on the mediator.
   std::string TakeSaid() {
     ReportChatMessageData last;
+    last.chatMessageId = "last";
     SendChatSocketData(last);
     auto isBack = [&] {
-      return !ear.said.empty() && ear.said.back()->GetDataType() == Chat::REPORT_CHAT_MESSAGE;
+      auto* report = ear.said.empty() ? nullptr : dynamic_cast<ReportChatMessageData*>(ear.said.back().get());
+      return report && report->chatMessageId == last.chatMessageId;
     };
     EXPECT_TRUE(WaitFor(isBack, Frame));
     lastSaid = ear.said.size() > 1 ? ToJson(*ear.said[ear.said.size() - 2]) : "";
@@ -185,7 +188,7 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
       {"a match lies over the chat, and the country is far",
        [&] {
          chat.Show();
-         BaseController::StartActivity(ActivityType::GAME);
+         EmptyActivity::Open(ActivityType::GAME);
          Wait(0.5f);
          EXPECT_FALSE(ChatLayout::IsOpen());
        },
@@ -314,6 +317,7 @@ TEST_F(ChatTest, TheEdgeButtonDragsThePanelIn) {
   EXPECT_NEAR(button.x, edge.x - 1700, 1);
   finger.Drag(button, button + Vec2{300, 0}, 5);
   EXPECT_FALSE(ChatLayout::IsOpen());
+  Wait(0.6f);
   finger.Tap(edge);
   Wait(0.6f);
   EXPECT_TRUE(ChatLayout::IsOpen());

@@ -25,6 +25,12 @@ using Chat = ChatSocketDataType;
 
 struct ChatServersTest : RoomServersTest {
   ChatServersTest() {
+    for (const std::string& each : {friendToken, token}) {
+      ApiManager::GetInstance()->SetAuthorizationToken(each);
+      auto country = std::make_shared<SelectCountryRequest>();
+      country->countryId = 17;
+      Ask(country);
+    }
     WriteLayout(
         "MainScene",
         "<Scene><Node name='Root' template='SceneRoot'><BaseActivity name='Activity'/></Node></Scene>");
