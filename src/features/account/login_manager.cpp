@@ -46,6 +46,23 @@ const char* GetFailureMessage(SocialLoginType type) {
   }
 }
 
+// Without its token a login has failed: it is a guest's only key.
+template <class Response>
+bool IsLogin(const Response& response) {
+  return response.user && !response.token.empty();
+}
+
+// The player would be a stranger at the next start.
+void ShowUnsavedAlert() {
+  AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
+                    GetString(StringKey::LOGIN_MANAGER_UNSAVED_MESSAGE), false)
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY), [] {
+        Preferences::Save();
+        if (!Preferences::IsSaved()) ShowUnsavedAlert();
+      })
+      .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_CONTINUE));
+}
+
 // As whoever is signed in by then, if anybody is.
 void StartAgain() {
   DisconnectMediatorSocket();
@@ -160,13 +177,14 @@ void LoginManager::Hear(Ears& on) {
 template <class Response>
 void LoginManager::HandleLogin(const Ref<Response>& response) {
   ProgressDialog::Hide();
-  if (!response->user) return ShowApiErrorAlert(response);
+  if (!IsLogin(*response)) return ShowApiErrorAlert(response);
   HandleUserAndToken(response->user, response->token, false);
   NoteLogin(mLoginType);
+  if (!Preferences::IsSaved()) ShowUnsavedAlert();
 }
 
 void LoginManager::HandleRefreshedToken(const RefreshTokenResponse& response) {
-  if (!response.user) return HandleRefreshTokenErrorResponse(response);
+  if (!IsLogin(response)) return HandleRefreshTokenErrorResponse(response);
   HandleUserAndToken(response.user, response.token, true);
 }
 
@@ -241,10 +259,10 @@ void LoginManager::HandleCheckedAccount(const CheckSocialAccountRequest& checked
       [=] { ask(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2), connect); });
 }
 
-void LoginManager::HandleConnectedAccount(const ConnectSocialResponse& response) {
-  const Ref<User>& user = response.user;
-  if (!user) return;
-  SetToken(response.token);
+void LoginManager::HandleConnectedAccount(const Ref<ConnectSocialResponse>& response) {
+  if (!IsLogin(*response)) return ShowApiErrorAlert(response);
+  const Ref<User>& user = response->user;
+  SetToken(response->token);
   Ref<Country> country = user->GetCountry();
   ApiManager::GetInstance()->SetLanguageISOCode(country ? country->languageCode : Text());
   if (user->IsMe()) {

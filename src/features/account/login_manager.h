@@ -61,7 +61,7 @@ class LoginManager final : public BaseManager<LoginManager> {
   void HandleRefusedToken();
   void HandleCheckedAccount(const CheckSocialAccountRequest& checked,
                             const CheckSocialAccountResponse& response);
-  void HandleConnectedAccount(const ConnectSocialResponse& response);
+  void HandleConnectedAccount(const Ref<ConnectSocialResponse>& response);
   void CheckAppleProviderIdNeedsToUpdate();
 
   GoogleLoginManager mGoogleLoginManager;

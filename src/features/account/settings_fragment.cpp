@@ -124,7 +124,10 @@ void SettingsFragment::OnClick(View& view) {
   if (btnGameCenter == &view) login.LoginWithAppleGameCenter(false);
   if (btnLogout == &view) AskToSignOut();
   if (btnDelete == &view || btnDeleteLinked == &view) AskToDeleteAccount();
-  if (btnLanguage == &view) ChangeLanguageDialog::Show(*GetActivity());
+  if (btnLanguage == &view) {
+    Save();  // with another language the game begins anew
+    ChangeLanguageDialog::Show(*GetActivity());
+  }
   if (btnUsername == &view) ChangeUsernameDialog::Show(*GetActivity(), false, true);
   if (btnPrivacy == &view) SystemUtils::OpenURL(ProjectSettings::PRIVACY_POLICY_URL);
   if (btnTerms == &view) SystemUtils::OpenURL(ProjectSettings::TERMS_AND_CONDITIONS_URL);
@@ -182,6 +185,11 @@ void SettingsFragment::OnSelectionChange(SelectionView& view, int index) {
 }
 
 bool SettingsFragment::OnBackPress() {
+  Save();
+  return BaseFragment::OnBackPress();
+}
+
+void SettingsFragment::Save() {
   if (!EqualsJson(*GetAppSettings(), *mCurrentSavedAppSettings)) {
     UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
   }
@@ -191,5 +199,5 @@ bool SettingsFragment::OnBackPress() {
     request->isEnabled = isOn;
     SendApiRequest(request, false, false);
   }
-  return BaseFragment::OnBackPress();
+  mCurrentSavedAppSettings = Clone(*GetAppSettings());
 }

@@ -28,6 +28,7 @@ class SettingsFragment final : public BaseFragment,
   void OnSelectionChange(SelectionView& view, int index) override;
 
  private:
+  void Save();
   void RefreshAccount();
   void SetNotifications(bool isOn);
   static void AskToSignOut();

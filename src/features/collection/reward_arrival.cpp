@@ -186,6 +186,10 @@ void InventoryManager::SetBalance(int Inventory::*balance, int total) {
   (*GetInventory()).*balance = total - mWaiting.*balance;
 }
 
+int InventoryManager::GetTotal(int Inventory::*balance) const {
+  return (*GetInventory()).*balance + mWaiting.*balance;
+}
+
 // ---- The emoji wheels
 
 template <class Slots>

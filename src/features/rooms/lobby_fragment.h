@@ -23,6 +23,7 @@ class LobbyFragment final : public BaseFragment,
   void SetListeners() override;
   void PrepareUi() override;
   bool OnBackPress() override;
+  bool IsHome() const override { return true; }
   void OnSelectionChange(SelectionView& view, int index) override;
 
   void OnLobbyZoneChanged(const Ref<Zone>& zone) override { RefreshZone(); }

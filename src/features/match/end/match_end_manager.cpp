@@ -14,6 +14,7 @@
 #include "features/passes/trophy_road_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/account/messages.h"
+#include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
@@ -45,6 +46,8 @@ void MatchEndManager::Hear(Ears& on) {
   on(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED, &MatchEndManager::HandleFlightsFinished);
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, &MatchEndManager::HandleSignedIn);
   on(&MatchEndManager::HandleBoost);
+  on(&MatchEndManager::HandleProfile);
+  on([this](const Failed<BoostMatchEndRewardsByAdRequest>&) { HandleBoostFailed(); });
 }
 
 void MatchEndManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
@@ -179,6 +182,19 @@ void MatchEndManager::HandleBoost(const BoostMatchEndRewardsByAdResponse& boost)
   data.totalExperience = isGiven ? user.totalExperience : match->totalExperience;
   SendMediatorSocketData(data);
   SendEvent(EVENT_BOOST_REWARDS_RECEIVED, match, before);
+}
+
+// Before the failure of a boost is told, the player has been fetched. Who has more experience than the match brought
+// has the boost, too: it comes with all that was fetched.
+void MatchEndManager::HandleProfile(const GetProfileResponse& response) {
+  const bool isBoosted = mBoostedMatch && response.user && response.user->IsMe() &&
+                         response.user->totalExperience > mBoostedMatch->totalExperience;
+  if (isBoosted) mBoostedMatch = nullptr;
+}
+
+void MatchEndManager::HandleBoostFailed() {
+  if (const Ref<RankedMatchEndData> match = std::exchange(mBoostedMatch, nullptr))
+    SendEvent(EVENT_BOOST_FAILED, match);
 }
 
 void MatchEndManager::AddBoostToUser(const BoostMatchEndRewardsByAdResponse& boost, size_t givenCount) {

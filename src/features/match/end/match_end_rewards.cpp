@@ -63,6 +63,9 @@ void MatchEndDialog::Hear(Ears& on) {
      [this](const Ref<RankedMatchEndData>& now, const Ref<RankedMatchEndData>& before) {
        if (now == mRankedMatchEndData) HandleBoost(*now, *before);
      });
+  on(MatchEndManager::EVENT_BOOST_FAILED, [this](const Ref<RankedMatchEndData>& match) {
+    if (match == mRankedMatchEndData && !mIsClosing) ShowWatchAdButtonIfNeeded();
+  });
 }
 
 int MatchEndDialog::GetAmount(const RewardTile& reward) const {

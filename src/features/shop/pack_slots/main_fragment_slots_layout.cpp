@@ -71,7 +71,7 @@ void MainFragmentSlotLayout::RefreshState() {
   trLocked->SetActive(isLocked);
   imgCardPack->GetNode().SetScale(isReady ? 1.3f : 1);
   if (isOpening) {
-    tvTimeLeft->SetText(DateUtils::GetRemainingTimeStringByEndDate(slot->endDate));
+    tvTimeLeft->SetText(DateUtils::GetRemainingTimeStringByDuration(slot->GetRemainingTime()));
     priceLayout->SetData(PriceType::GEM, ToStringFormatted(slot->GetPrice()));
   }
   if (isLocked) {
