@@ -86,6 +86,12 @@ class ApiRequest : public Record {
 
 struct BaseRequest : ApiRequest {};
 
+// A request whose failure the player isn't told of, since whoever sends it has an answer to that.
+template <class Request>
+struct Quiet final : Request {
+  bool IsAutoShowError() const override { return false; }
+};
+
 // What the servers book: it gives or takes something. Sent again although it has arrived, it would be spent or granted
 // twice. When its answer is lost, BookingManager finds out what has become of it.
 struct BookedRequest : BaseRequest {};

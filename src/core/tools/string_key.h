@@ -814,6 +814,7 @@
   V(ROOMS_FRAGMENT_AUTO_MATCH_SEARCH_PLACEHOLDER)                          \
   V(ROOMS_FRAGMENT_CREATE_LOBBY_BUTTON)                                    \
   V(ROOMS_FRAGMENT_CREATE_PARTY_BUTTON)                                    \
+  V(ROOMS_FRAGMENT_EMPTY_MESSAGE)                                          \
   V(ROOMS_FRAGMENT_FAST_JOIN_BUTTON)                                       \
   V(ROOMS_FRAGMENT_IN_MATCH)                                               \
   V(ROOMS_FRAGMENT_JOIN_BUTTON)                                            \

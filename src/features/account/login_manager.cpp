@@ -4,6 +4,7 @@
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/device/preference_helper.h"
+#include "core/device/project_settings.h"
 #include "engine/characters.h"
 #include "engine/platform.h"
 #include "engine/preferences.h"
@@ -197,6 +198,7 @@ void LoginManager::SetToken(const Text& token) {
 void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text& responseToken,
                                       bool isRefreshToken) {
   PreferenceHelper::SetFirstLogin(false);
+  isRefusalTold = false;
   UserManager::GetInstance()->SetMyUser(responseUser);
   SetToken(responseToken);
   SendEvent(EVENT_USER_AND_TOKEN_RECEIVED);
@@ -209,12 +211,14 @@ void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text&
 // The token is a guest's only key to the account. It may have been renewed by another copy of the game, which then has
 // left the new one on the device.
 void LoginManager::HandleRefusedToken() {
+  if (ProjectSettings::TEST_USERS_PANEL_ENABLED) return RestartApp();  // to choose another one
   Preferences::Reload();
   const Text stored = PreferenceHelper::GetAuthToken();
   if (!stored.IsNull() && stored != ApiManager::GetInstance()->GetAuthorizationToken()) {
     ApiManager::GetInstance()->SetAuthorizationToken(stored);
     return SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
   }
+  if (std::exchange(isRefusalTold, false)) return ForgetToken();
   AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_LOGIN_FAILED_ALERT_TITLE),
                     GetString(StringKey::API_ERROR_MESSAGE_AUTH_FAILURE), false)
       .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_CONTINUE), ForgetToken);

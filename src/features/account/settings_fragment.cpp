@@ -74,6 +74,11 @@ void SettingsFragment::PrepareUi() {
   const bool isIos = Platform::GetDevice() == Device::IOS;
   btnApple->SetVisible(isIos);
   btnGameCenter->SetVisible(isIos);
+  // A desk has neither accounts of its own nor notifications.
+  trAccounts->SetActive(Platform::IsPhone());
+  trAddAccount->SetActive(Platform::IsPhone());
+  trAddAccountDescription->SetActive(Platform::IsPhone());
+  trNotifications->SetActive(Platform::IsPhone());
   RefreshAccount();
 }
 

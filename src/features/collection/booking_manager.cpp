@@ -28,12 +28,6 @@ REGISTER_MANAGER(BookingManager);
 
 namespace {
 
-// Its failure is answered here.
-template <class Request>
-struct Quiet final : Request {
-  bool IsAutoShowError() const override { return false; }
-};
-
 bool IsBooked(const Ref<ApiRequest>& request) { return dynamic_cast<const BookedRequest*>(request.get()); }
 
 bool IsBooking() { return std::ranges::any_of(ApiManager::GetInstance()->GetActiveRequests(), IsBooked); }

@@ -99,8 +99,8 @@ void MatchEndManager::FindNewBadge(RankedMatchEndData& data) {
 
 void MatchEndManager::AddToUser(const RankedMatchEndData& data) {
   Inventory& inventory = *GetInventory();
-  inventory.gem += data.rewardGem;
-  inventory.coin += data.rewardCoin;
+  inventory.AddTo(&Inventory::gem, data.rewardGem);
+  inventory.AddTo(&Inventory::coin, data.rewardCoin);
   PassManager::GetInstance()->AddExperience(data.rewardVexoPass);
   if (data.packetSlot && !data.isSlotFull)
     PackSlotManager::GetInstance()->AddCardPackSlotFromMatchEndReward(data.packetSlot);
@@ -199,8 +199,8 @@ void MatchEndManager::HandleBoostFailed() {
 
 void MatchEndManager::AddBoostToUser(const BoostMatchEndRewardsByAdResponse& boost, size_t givenCount) {
   Inventory& inventory = *GetInventory();
-  inventory.gem += boost.rewardGem;
-  inventory.coin += boost.rewardCoin;
+  inventory.AddTo(&Inventory::gem, boost.rewardGem);
+  inventory.AddTo(&Inventory::coin, boost.rewardCoin);
   PassManager::GetInstance()->AddExperience(boost.rewardPassExp);
   UserManager::GetInstance()->UpdateUser([&](User& user) {
     user.rankedTrophy += boost.rewardTrophy;

@@ -160,7 +160,7 @@ void MatchEndDialog::ShowBoostAd() {
 void MatchEndDialog::HandleBoost(const RankedMatchEndData& now, const RankedMatchEndData& before) {
   AudioManager::Play(AudioType::CLAIM);
   for (RewardTile& reward : mRewards) {
-    if (!reward.amount) continue;
+    if (!reward.amount || now.*reward.amount == before.*reward.amount) continue;
     PlayAttractorAnimation(*reward.text, before.*reward.amount, now.*reward.amount,
                            reward.amount == &RankedMatchEndData::rewardTrophy);
     Tween::Complete(*reward.tile);

@@ -14,6 +14,7 @@
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
 #include "ui/widgets/popup_view.h"
 
 REGISTER(MainFragmentSlotLayout, BaseLayout);
@@ -137,6 +138,10 @@ void MainFragmentSlotsLayout::HandleArrival() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
   if (!match || !match->isSlotFull) return;
   psTrashFx->Restart();
-  PopupView::Show(*psTrashFx, GetString(StringKey::MAIN_FRAGMENT_SLOTS_ARE_FULL_MESSAGE), GetNode(),
-                  BUBBLE_SECONDS);
+  // It takes turns with the dialogs, which would cover it.
+  auto tell = [this] {
+    PopupView::Show(*psTrashFx, GetString(StringKey::MAIN_FRAGMENT_SLOTS_ARE_FULL_MESSAGE), GetNode(),
+                    BUBBLE_SECONDS);
+  };
+  DialogQueueManager::GetInstance()->AddAction(*this, tell, BUBBLE_SECONDS, 0);
 }
