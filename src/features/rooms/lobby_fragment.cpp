@@ -17,6 +17,7 @@
 #include "model/match/types.h"
 #include "model/rooms/records.h"
 #include "ui/alert_dialog.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/widgets/popup_view.h"
 
