@@ -9,7 +9,9 @@ import { Assets } from './assets.mjs';
 import { startRest } from './rest.mjs';
 import { startSocket } from './socket.mjs';
 import { GameServer } from './game_server.mjs';
+import * as rooms from './rooms.mjs';
 import * as start from './features/start.mjs';
+import * as inhabitants from './features/inhabitants.mjs';
 import * as party from './features/party.mjs';
 import * as matchmaking from './features/party_matchmaking.mjs';
 import * as lobby from './features/lobby.mjs';
@@ -18,6 +20,7 @@ import * as invitations from './features/invitations.mjs';
 import * as publicRooms from './features/public_rooms.mjs';
 import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
+import * as chat from './features/chat.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
@@ -33,6 +36,8 @@ import * as leagues from './features/leagues.mjs';
 const FEATURES = [
   start,
   account,
+  rooms,
+  inhabitants,
   party,
   matchmaking,
   lobby,
@@ -41,6 +46,7 @@ const FEATURES = [
   invitations,
   zones,
   match,
+  chat,
   lagFeedback,
   collection,
   rewards,
@@ -56,13 +62,25 @@ const FEATURES = [
 const [folder, catalogue] = process.argv.slice(2);
 mkdirSync(folder, { recursive: true });
 const wire = new Wire(catalogue, readSettings(), folder);
-const merged = (kind) => Object.assign({}, ...FEATURES.map((feature) => feature[kind]));
-const world = new World(folder, merged('initData'));
-world.matchEnds = FEATURES.flatMap((feature) => feature.matchEnd ?? []);
+const collect = (name) => FEATURES.flatMap((feature) => feature[name] ?? []);
+
+// All that the features answer to one server, where a name can have only one answer.
+function merge(name) {
+  const rows = collect(name).flatMap(Object.entries);
+  const names = rows.map(([key]) => key);
+  const twice = names.filter((key, index) => names.indexOf(key) !== index);
+  if (twice.length > 0) throw new Error(`Two features answer ${twice.join(', ')}`);
+  return Object.fromEntries(rows);
+}
+
+const world = new World(folder, merge('initData'));
+world.matchEnds = collect('matchEnd');
+world.arrivals = collect('arrive');
+world.departures = collect('depart');
 world.gameServer = new GameServer(`${dirname(catalogue)}/game_server`, world, wire);
-world.urls.mediator = await startSocket('mediator', merged('mediator'), world, wire);
-world.urls.chat = await startSocket('chat', merged('chat'), world, wire);
-world.urls.rest = await startRest(merged('rest'), new Assets(`${folder}/assets`), world, wire);
+world.urls.mediator = await startSocket('mediator', merge('mediator'), world, wire);
+world.urls.chat = await startSocket('chat', merge('chat'), world, wire);
+world.urls.rest = await startRest(merge('rest'), new Assets(`${folder}/assets`), world, wire);
 
 // In one step, since whoever started us waits for this file.
 writeFileSync(`${folder}/address.new`, `${world.urls.rest}/v1\n`);

@@ -1,6 +1,7 @@
 import { COUNTRIES } from './data/countries.mjs';
 import { HEROES, MAX_HERO_LEVEL } from './data/heroes.mjs';
 import { findLeague, getNextLevelExperience } from './data/progress.mjs';
+import { readSettings } from './settings.mjs';
 
 // The people of the game, besides those who play on this machine: the same thousand each time, since they are made
 // from a seed. They are whom one meets in matches and reads of in lists; they do nothing by themselves.
@@ -123,6 +124,19 @@ function makePerson(index) {
 
 // Users as the game knows them; the ids are 1 to 1000.
 export const PEOPLE = Array.from({ length: COUNT }, (_, index) => makePerson(index));
+
+// Some have a part of their own in the chat: data/talk.mjs has their words.
+const [developerId] = (readSettings().DEVELOPER_IDS ?? '').split(',');
+export const CAST = {
+  STREAMER: PEOPLE[10],
+  DEVELOPER: PEOPLE[developerId - 1],
+  GRUMBLER: PEOPLE[13],
+  SILENCED: Object.assign(PEOPLE[11], { isMuted: true }),
+};
+CAST.STREAMER.userStreamerBadges = ['twitch', 'youtube'].map((displayKey, index) => {
+  const badge = { id: index + 1, name: displayKey, displayKey, isActive: true };
+  return { id: index + 1, socialMediaUrl: `${displayKey}.example/keeper`, title: 'Streamer', isActive: true, badge };
+});
 
 // What others see of a user in a room; `items` is what they wear.
 export function toPlayer({ id, username, level, countryId, rankedTrophy: trophy = 0 }, items) {

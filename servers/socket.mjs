@@ -1,21 +1,20 @@
 import { createServer } from 'node:http';
 import { Server } from 'socket.io';
 import { listen } from './rest.mjs';
+import { getMember } from './rooms.mjs';
 
 // What the game says without a body, though the servers' message of that name has one.
 const WITHOUT_BODY = ['PLAYER_SETTED_READY_FOR_PARTY', 'PLAYER_SETTED_UNREADY_FOR_PARTY'];
 
 // The mediator or the chat. A handler stands under the name of a message:
 //   GET_ZONES_REQUEST: ({message, account, world, send}) => send('GET_ZONES_RESPONSE', {zones: []})
-// `sendTo(userId, name, body)` reaches another player who is connected. `connection` is one object from the player's
-// coming to their going, for what a feature has to remember meanwhile; `disconnect` is called at its end.
+// `member` is the player in the rooms (rooms.mjs), `connection` one object from their coming to their going, for what a
+// feature has to remember meanwhile. An account has one of each socket: the next ends the last.
 export async function startSocket(socketName, handlers, world, wire) {
   const rows = wire.catalogue[socketName];
   const idOf = Object.fromEntries(Object.entries(rows).map(([id, row]) => [row.name, Number(id)]));
   const server = createServer();
   const io = new Server(server, { maxHttpBufferSize: 1e7 });
-
-  world.sockets.push(io.sockets.sockets);
 
   io.use((socket, next) => {
     socket.data.account = world.findAccount(socket.handshake.query.token);
@@ -27,16 +26,17 @@ export async function startSocket(socketName, handlers, world, wire) {
     wire.check(`${socketName} ${name}`, message, [rows[idOf[name]].record], false);
     socket.emit('message', wire.encipher(JSON.stringify(message)));
   };
-  const sendTo = (userId, name, body) => {
-    for (const socket of io.sockets.sockets.values()) {
-      if (socket.data.account.user.id === userId) sendBy(socket)(name, body);
-    }
-  };
 
   io.on('connection', (socket) => {
     const account = socket.data.account;
-    const connection = { account, world, send: sendBy(socket) };
-    socket.on('disconnect', () => handlers.disconnect?.(connection));
+    const member = getMember(world, account);
+    member[socketName]?.end();
+    const connection = { send: sendBy(socket), end: () => socket.disconnect(true) };
+    member[socketName] = connection;
+    socket.on('disconnect', () => {
+      member[socketName] = null;
+      if (socketName === 'mediator') world.departures.forEach((depart) => depart(member));
+    });
     socket.on('message', async (text) => {
       try {
         const message = JSON.parse(wire.decipher(text));
@@ -44,7 +44,7 @@ export async function startSocket(socketName, handlers, world, wire) {
         if (!row) throw new Error(`${message.type} is no message`);
         const records = WITHOUT_BODY.includes(row.name) ? [row.record, 'BaseMediatorSocketData'] : [row.record];
         wire.check(`${socketName} ${row.name}`, message, records, true);
-        await handlers[row.name]?.({ message, account, world, io, connection, send: connection.send, sendTo });
+        await handlers[row.name]?.({ message, account, world, member, connection, send: connection.send });
         world.save();
       } catch (error) {
         wire.reportError(`${socketName}: ${error.stack}`);

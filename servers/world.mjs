@@ -8,8 +8,9 @@ const getRealTime = () => Math.floor(Date.now() / 1000);
 // What all servers share: the accounts and the versions of the catalogues, kept in a file, and the clock.
 export class World {
   urls = {};
-  sockets = []; // of each socket server, by their ids
   matchEnds = []; // what features add to the end of a match: see match.mjs
+  arrivals = []; // what they do when somebody has come to the mediator
+  departures = []; // and when they have gone
 
   // `initData` are the blocks of the game's start, by their names: what a feature's function of that name returns.
   constructor(folder, initData) {
@@ -78,10 +79,6 @@ export class World {
   // An account is {user, tokens, settings, preferences}: `user` as the game knows it.
   findAccount(token) {
     return this.accounts.find((account) => account.tokens.includes(token));
-  }
-
-  isConnected(account) {
-    return this.sockets.some((sockets) => [...sockets.values()].some((socket) => socket.data.account === account));
   }
 
   createAccount() {

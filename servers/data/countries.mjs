@@ -14,3 +14,13 @@ CH Switzerland de 46.9 7.4|TR Türkiye tr 39.9 32.9|UA Ukraine uk 50.5 30.5|GB U
     const flagName = countryCode.toLowerCase();
     return { id: index + 1, name: name.replace('_', ' '), countryCode, languageCode, flagName, lat: Number(lat), lon: Number(lon) };
   });
+
+// Where people talk who have nothing else in common. Europe's countries share a room: see Country::IsEuCountry.
+export const EARTH = { id: 'earth' };
+const EUROPE = { id: 'europe' };
+const EUROPEAN = 'AL AD AT BA BE BG CH CZ DE DK EE ES FI FR GB GR HR HU IE IS IT LI LT LU LV MC MD ME MK MT NL NO PL PT RO RS SE SI SK SM UA VA XK'.split(' ');
+
+export function findChatCountry(countryId) {
+  const country = COUNTRIES.find(({ id }) => id === countryId);
+  return EUROPEAN.includes(country?.countryCode) ? EUROPE : country;
+}

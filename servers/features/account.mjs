@@ -1,5 +1,6 @@
 import { CONFIG } from '../config.mjs';
 import { PEOPLE } from '../people.mjs';
+import { isConnected } from '../rooms.mjs';
 import { makeVeteran } from '../veteran.mjs';
 import { prepareSeason } from './leagues.mjs';
 import { countUnread } from './notices.mjs';
@@ -53,7 +54,7 @@ export const rest = {
   // Whoever plays in another copy would be thrown out there. One has played for weeks.
   'test/getTestUsers': ({ world }) => {
     if (!world.accounts.some(({ isVeteran }) => isVeteran)) register(world, true);
-    const free = world.accounts.filter((account) => !world.isConnected(account));
+    const free = world.accounts.filter((account) => !isConnected(account));
     return { userTokenList: free.map((account) => signIn(world, account)) };
   },
   'user/deleteMyAccount': ({ account, world }) => {

@@ -1,17 +1,16 @@
-import { HEROES } from '../data/heroes.mjs';
-import { PEOPLE } from '../people.mjs';
+import { isFFA } from '../data/modes.mjs';
+import { getPeople, invite } from '../rooms.mjs';
 import { ZONES } from '../zones.mjs';
-import { enter, isFFA, lobbies, makeOptions, moveTo, open, setReady } from './lobby.mjs';
+import { enter, lobbies, makeOptions, moveTo, open, setReady } from './lobby.mjs';
 import { findObstacle, start } from './lobby_match.mjs';
 import * as party from './party.mjs';
 
 // Some of the local people are at home in rooms, so that nobody who plays here alone finds them empty. Where people come in,
 // or in an open room of theirs, they do one thing after the other: come, take a side, get ready, start where the room is their
-// own. They never have dice, so that all goes the same way each time. On the pitch bots play for them.
+// own. They never have dice, so that all goes the same way each time.
 
 const LOOK_INTERVAL = 250; // ms
 const FIRST_COMPANY = 8000; // ms until somebody comes into an open room
-const BOT_LEVEL = 3;
 const PAUSE = 2000; // ms between two things that they do in a room
 
 const [EUROPE, AMERICA, ASIA] = ZONES;
@@ -32,27 +31,9 @@ const PARTIES = [
   { name: 'Just for fun', zone: ASIA, count: 1, minTrophy: 0 },
 ];
 
-let count = 0;
 let isSettled = false;
 
-// A member of rooms like any other, but without a game.
-export function invite(world, leastTrophy = 0) {
-  const people = PEOPLE.filter(({ rankedTrophy }) => rankedTrophy >= leastTrophy);
-  return bringAlong(world, people[(37 * ++count) % people.length]);
-}
-
-export function bringAlong(world, person) {
-  const [entry] = person.inventory.inventoryItems;
-  const hero = HEROES.find(({ id }) => id === entry.itemId);
-  return { isInhabitant: true, world, account: { user: person, matches: [] }, items: [{ ...hero, level: entry.level }], send: () => {} };
-}
-
-// The player of a member, as they come to a match.
-export function withBot({ player, isInhabitant }) {
-  return isInhabitant ? { ...player, isBot: true, botLevel: BOT_LEVEL } : { ...player };
-}
-
-export function settle(world) {
+export function arrive({ world }) {
   if (isSettled || world.readTrial().inhabitants === false) return;
   isSettled = true;
   for (const { count: size, options, ...room } of LOBBIES.toReversed()) {
@@ -76,7 +57,7 @@ function live(world) {
   const { pace = 1 } = inhabitants;
   const now = Date.now() * pace;
   for (const room of [...lobbies.values(), ...party.parties.values()]) {
-    const isQuiet = party.getPeople(room).length === 0 || room.match;
+    const isQuiet = getPeople(room).length === 0 || room.match;
     if (isQuiet) room.nextDeed = null;
     room.nextDeed ??= now + PAUSE;
     if (isQuiet || now < room.nextDeed) continue;

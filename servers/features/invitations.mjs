@@ -1,8 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { PEOPLE } from '../people.mjs';
-import { bringAlong } from './inhabitants.mjs';
-import { joinInvited as joinLobby, lobbies } from './lobby.mjs';
-import { joinInvited as joinParty, online, parties } from './party.mjs';
+import { bringAlong, findOnlineById, KINDS } from '../rooms.mjs';
 
 // Invitations into parties and lobbies, and whom one can invite. An invitation waits a few minutes for who isn't there or plays
 // a match, and ends with its room. The local people answer by themselves; one in four says no.
@@ -13,18 +11,20 @@ const [OFFLINE, ONLINE, IN_PARTY, IN_LOBBY] = [1, 2, 3, 4];
 const FRIENDS = 60;
 const SUGGESTIONS = 30;
 
-const PARTY = { getRooms: () => parties, join: joinParty, received: 'PARTY_INVITATION_RECEIVED', field: 'partyInvitation', idField: 'partyId' };
-const LOBBY = { getRooms: () => lobbies, join: joinLobby, received: 'LOBBY_INVITATION_RECEIVED', field: 'lobbyInvitation', idField: 'lobbyId' };
+const PARTY = { name: 'party', received: 'PARTY_INVITATION_RECEIVED', answered: 'JOIN_PARTY_RESPONSE', field: 'partyInvitation', idField: 'partyId' };
+const LOBBY = { name: 'lobby', received: 'LOBBY_INVITATION_RECEIVED', answered: 'JOIN_LOBBY_RESPONSE', field: 'lobbyInvitation', idField: 'lobbyId' };
+
+const findRooms = ({ name }) => KINDS.find((kind) => kind.name === name).rooms;
+const join = ({ name }, room, member) => KINDS.find((kind) => kind.name === name).joinInvited(room, member);
 
 let invitations = []; // {id, kind, room, receiverId, record, end}
 
 function findOpen(kind, receiverId) {
-  invitations = invitations.filter(({ kind, room, end }) => kind.getRooms().has(room.id) && Date.now() < end);
+  invitations = invitations.filter(({ kind, room, end }) => findRooms(kind).has(room.id) && Date.now() < end);
   return invitations.filter((one) => one.kind === kind && one.receiverId === receiverId);
 }
 
-const findConnection = (userId) => [...online].find(({ account }) => account.user.id === userId);
-const tell = ({ send }, { kind, record }) => send(kind.received, { [kind.field]: record });
+const tell = (member, { kind, record }) => member.send(kind.received, { [kind.field]: record });
 
 function invite(kind, room, sender, receiverId) {
   if (!room || findOpen(kind, receiverId).some((one) => one.room === room && one.record.senderPlayer.id === sender.player.id)) return;
@@ -33,14 +33,14 @@ function invite(kind, room, sender, receiverId) {
   const record = { id, [kind.idField]: room.id, senderPlayer: sender.player, ...(kind === LOBBY && { mapModeId, gameModeId }) };
   const invitation = { id, kind, room, receiverId, record, end: Date.now() + PATIENCE };
   invitations.push(invitation);
-  const receiver = findConnection(receiverId);
+  const receiver = findOnlineById(receiverId);
   if (receiver) tell(receiver, invitation);
   const person = PEOPLE.find((one) => one.id === receiverId);
   if (person && findStatus(person) === ONLINE) setTimeout(() => answerFor(person, invitation, sender.world), ANSWER_TIME);
 }
 
 function answerFor(person, { id, kind, room }, world) {
-  if (take(kind, person.id, id) && person.id % 4 !== 0) kind.join(room, bringAlong(world, person));
+  if (take(kind, person.id, id) && person.id % 4 !== 0) join(kind, room, bringAlong(world, person));
 }
 
 // Each is answered once.
@@ -50,28 +50,28 @@ function take(kind, receiverId, id) {
   return invitation;
 }
 
-function answer(kind, connection, id, isAccept) {
-  const invitation = take(kind, connection.account.user.id, id);
-  if (invitation && isAccept) kind.join(invitation.room, connection);
-  if (!invitation && isAccept) connection.send(kind === PARTY ? 'JOIN_PARTY_RESPONSE' : 'JOIN_LOBBY_RESPONSE', { isSuccess: false, message: 'This invitation has expired.' });
+function answer(kind, member, id, isAccept) {
+  const invitation = take(kind, member.account.user.id, id);
+  if (invitation && isAccept) join(kind, invitation.room, member);
+  if (!invitation && isAccept) member.send(kind.answered, { isSuccess: false, message: 'This invitation has expired.' });
 }
 
 // The main screen has opened. Who is in a party asks for nothing more.
-export function remind(connection) {
-  const { account, world, party } = connection;
+export function remind(member) {
+  const { account, world, party } = member;
   const { id } = account.user;
   const { invitation } = world.readTrial();
   const kind = { party: PARTY, lobby: LOBBY }[invitation];
-  const room = kind && [...kind.getRooms().values()].find(({ members }) => members[0].isInhabitant);
+  const room = kind && [...findRooms(kind).values()].find(({ members }) => members[0].isInhabitant);
   if (room) invite(kind, room, room.members[0], id);
-  if (party) [PARTY, LOBBY].flatMap((one) => findOpen(one, id)).forEach((one) => tell(connection, one));
+  if (party) [PARTY, LOBBY].flatMap((one) => findOpen(one, id)).forEach((one) => tell(member, one));
 }
 
 // ---- Whom one can invite
 
 function findStatus({ id }) {
-  const members = [parties, lobbies].flatMap((rooms) => [...rooms.values()].flatMap((room) => room.members));
-  const member = findConnection(id) ?? members.find(({ account }) => account.user.id === id);
+  const members = [PARTY, LOBBY].flatMap((kind) => [...findRooms(kind).values()].flatMap((room) => room.members));
+  const member = findOnlineById(id) ?? members.find(({ account }) => account.user.id === id);
   if (member) return (member.party && IN_PARTY) || (member.lobby && IN_LOBBY) || ONLINE;
   return id <= PEOPLE.length && id % 3 !== 0 ? ONLINE : OFFLINE;
 }
@@ -93,15 +93,15 @@ export const rest = {
   },
   'friend/suggestion': ({ account, world }) => {
     const near = PEOPLE.filter(({ id }) => id % 16 !== account.user.id % 16).sort((a, b) => Math.abs(a.level - account.user.level) - Math.abs(b.level - account.user.level));
-    return { suggestedFriends: show([...findOthers(world, account).filter(({ id }) => findConnection(id)), ...near].slice(0, SUGGESTIONS)) };
+    return { suggestedFriends: show([...findOthers(world, account).filter(({ id }) => findOnlineById(id)), ...near].slice(0, SUGGESTIONS)) };
   },
 };
 
 export const mediator = {
-  SEND_PARTY_INVITATION: ({ message: { receiverPlayerId }, connection }) => invite(PARTY, connection.party, connection, receiverPlayerId),
-  SEND_LOBBY_INVITATION: ({ message: { receiverPlayerId }, connection }) => invite(LOBBY, connection.lobby, connection, receiverPlayerId),
-  ANSWER_TO_PARTY_INVITATION: ({ message, connection }) => answer(PARTY, connection, message.partyInvitationId, message.isAccept),
-  ANSWER_TO_LOBBY_INVITATION: ({ message, connection }) => answer(LOBBY, connection, message.lobbyInvitationId, message.isAccept),
+  SEND_PARTY_INVITATION: ({ message: { receiverPlayerId }, member }) => invite(PARTY, member.party, member, receiverPlayerId),
+  SEND_LOBBY_INVITATION: ({ message: { receiverPlayerId }, member }) => invite(LOBBY, member.lobby, member, receiverPlayerId),
+  ANSWER_TO_PARTY_INVITATION: ({ message, member }) => answer(PARTY, member, message.partyInvitationId, message.isAccept),
+  ANSWER_TO_LOBBY_INVITATION: ({ message, member }) => answer(LOBBY, member, message.lobbyInvitationId, message.isAccept),
   GET_MY_PARTY_INVITATION_REQUEST: ({ account, send }) =>
     send('GET_MY_PARTY_INVITATION_RESPONSE', { partyInvitations: findOpen(PARTY, account.user.id).map(({ record }) => record) }),
   GET_MY_LOBBY_INVITATION_REQUEST: ({ account, send }) =>

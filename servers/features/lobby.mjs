@@ -1,11 +1,12 @@
 import { randomUUID } from 'node:crypto';
+import { isFFA, MODES } from '../data/modes.mjs';
 import { toPlayer } from '../people.mjs';
-import { callOff, comeIntoMatch, isPlaying, leaveMatch, MODES, tellReferees } from './lobby_match.mjs';
-import { findMember, getPeople, leaveRooms, takePlace, tellAll } from './party.mjs';
+import { findMember, getPeople, KINDS, leaveRooms, tellAll } from '../rooms.mjs';
+import { callOff, comeIntoMatch, isPlaying, leaveMatch, tellReferees } from './lobby_match.mjs';
 import { getOpenZones } from './zones.mjs';
 
-// Custom lobbies; lobby_match.mjs plays their matches. Like a party a lobby lives as long as people are in it, and a member
-// is the player's connection. Some lobbies are at home here (inhabitants.mjs) and stay.
+// Custom lobbies; lobby_match.mjs plays their matches. Like a party a lobby lives as long as people are in it. Some
+// are at home here (inhabitants.mjs) and stay.
 //
 // What the rights are is decided here, whatever a game offers. The admin may do everything; a referee moves and kicks people,
 // makes referees, changes what is played and starts it; everybody else gets ready and goes.
@@ -15,7 +16,6 @@ const [NONE, RED, BLUE] = [0, 1, 2];
 const MOST_PLAYERS = 17;
 const LONGEST_NAME = 40;
 
-export const isFFA = ({ options }) => MODES[options.mapModeId].isFFA;
 export const isInCharge = ({ lobby, player }) => Boolean(lobby) && (player.isAdmin || player.isReferee);
 
 // As its members know it.
@@ -67,22 +67,13 @@ export function leave(member) {
 }
 
 // Who loses the connection keeps the place while the match runs.
-export function loseConnection(member) {
+export function depart(member) {
   if (member.lobby && !isPlaying(member.lobby)) leave(member);
 }
 
-export function comeBackToLobby(connection) {
-  const { id } = connection.account.user;
-  const lobby = [...lobbies.values()].find((one) => isPlaying(one) && findMember(one, id));
-  if (!lobby) return;
-  takePlace(lobby, 'lobby', connection);
-  lobby.match.members.set(id, connection);
-}
-
 // What leads a game back into its lobby, and into the match there.
-export function findActiveLobby(member) {
+function describe(member) {
   const { lobby } = member;
-  if (!lobby) return {};
   const server = isPlaying(lobby) ? lobby.match.findServer(member.player.id) : {};
   return { lobby: { ...toRecord(lobby), gameServer: server.gameServer }, machineZoneName: server.machineZoneName };
 }
@@ -165,7 +156,7 @@ function applyChange(lobby, { name = lobby.name, password = lobby.password, isGo
 // A tie is played on only for a golden goal; and it is the time that ends a match, not the goals.
 export const makeOptions = (options) => ({ extraTime: 0, scoreLimit: 99, isGoldenGoalEnable: false, time: 120, maxPlayerCount: MOST_PLAYERS, gameModeId: 0, ...options });
 
-export function loseZone(zoneId) {
+function loseZone(zoneId) {
   [...lobbies.values()]
     .filter(({ zone }) => zone.id === zoneId)
     .forEach((lobby) => {
@@ -191,8 +182,8 @@ const toRow = ({ id, name, password, options, zone, members, match, isInMatch })
 });
 
 // Why somebody may not come in.
-function findRefusal(lobby, { connection, account, message: { password } }) {
-  if (!lobby || lobby === connection.lobby) return 'This room has gone.';
+function findRefusal(lobby, { member, account, message: { password } }) {
+  if (!lobby || lobby === member.lobby) return 'This room has gone.';
   if (lobby.banned.has(account.user.id)) return "You've been removed from this room, and can't come back.";
   if (lobby.members.length >= lobby.options.maxPlayerCount) return 'This room is full.';
   if (lobby.password && lobby.password !== password) return 'This is not the password.';
@@ -201,21 +192,23 @@ function findRefusal(lobby, { connection, account, message: { password } }) {
 }
 
 function join(call) {
-  const { message, connection, send } = call;
+  const { message, member, send } = call;
   const lobby = lobbies.get(message.lobbyId);
   const refusal = findRefusal(lobby, call);
   if (refusal) return send('JOIN_LOBBY_RESPONSE', { isSuccess: false, message: refusal });
-  enter(lobby, connection);
-  comeIntoMatch(lobby, connection);
-  return send('JOIN_LOBBY_RESPONSE', { isSuccess: true, ...findActiveLobby(connection) });
+  enter(lobby, member);
+  comeIntoMatch(lobby, member);
+  return send('JOIN_LOBBY_RESPONSE', { isSuccess: true, ...describe(member) });
 }
 
 // Who is invited needs no password, and may come back.
-export function joinInvited(lobby, connection) {
-  const { account, send } = connection;
+function joinInvited(lobby, member) {
+  const { account } = member;
   lobby.banned.delete(account.user.id);
-  join({ message: { lobbyId: lobby.id, password: lobby.password }, connection, account, send });
+  join({ message: { lobbyId: lobby.id, password: lobby.password }, member, account, send: (...message) => member.send(...message) });
 }
+
+KINDS.push({ name: 'lobby', rooms: lobbies, leave, joinInvited, describe, loseZone });
 
 export const mediator = {
   // Those of people come first, the newest on top.
@@ -229,42 +222,43 @@ export const mediator = {
     send('GET_LOBBIES_RESPONSE', { lobbies: found, lobbyCount: all.length, playerCount, inMatchLobbyCount });
   },
 
-  CREATE_LOBBY_REQUEST: ({ message, connection, account, world, send }) => {
+  CREATE_LOBBY_REQUEST: ({ message, member, account, world, send }) => {
     const refusal = world.readTrial().refusal ?? (getOpenZones().length === 0 && 'All servers are closed. Try again later!');
     if (refusal) return send('CREATE_LOBBY_RESPONSE', { isSuccess: false, message: refusal });
     const texts = Object.fromEntries(Object.entries(message).map(([key, value]) => [key, value == null ? value : String(value)]));
     const lobby = { name: `${account.user.username}'s room`, password: '', options: makeOptions({ mapSizeId: 1, mapModeId: 0 }) };
     applyChange(lobby, findChange(texts, { isAdmin: true }, world));
-    enter(open(lobby), connection);
-    return send('CREATE_LOBBY_RESPONSE', { isSuccess: true, lobby: toRecord(connection.lobby) });
+    enter(open(lobby), member);
+    return send('CREATE_LOBBY_RESPONSE', { isSuccess: true, lobby: toRecord(member.lobby) });
   },
 
   JOIN_LOBBY_REQUEST: join,
 
-  LEAVE_FROM_LOBBY_REQUEST: ({ connection, send }) => {
-    leave(connection);
+  LEAVE_FROM_LOBBY_REQUEST: ({ member, send }) => {
+    leave(member);
     send('LEAVE_FROM_LOBBY_RESPONSE', { isSuccess: true });
   },
 
-  CHANGE_TEAM: ({ message: { userId, team }, connection }) => {
-    const member = findMember(connection.lobby, userId);
-    if (!member || !isInCharge(connection) || connection.lobby.match) return;
-    if ([NONE, RED, BLUE].includes(team) || isFFA(connection.lobby)) moveTo(member, team);
+  CHANGE_TEAM: ({ message: { userId, team }, member }) => {
+    const { lobby } = member;
+    const moved = findMember(lobby, userId);
+    if (!moved || !isInCharge(member) || lobby.match) return;
+    if ([NONE, RED, BLUE].includes(team) || isFFA(lobby)) moveTo(moved, team);
   },
 
-  KICK_PLAYER_FROM_LOBBY: ({ message: { userId, isBanned }, connection }) => {
-    const { lobby } = connection;
+  KICK_PLAYER_FROM_LOBBY: ({ message: { userId, isBanned }, member }) => {
+    const { lobby } = member;
     const kicked = findMember(lobby, userId);
-    if (!kicked || !isInCharge(connection) || kicked === connection || kicked.player.isAdmin) return;
+    if (!kicked || !isInCharge(member) || kicked === member || kicked.player.isAdmin) return;
     if (isBanned) lobby.banned.add(userId);
     tellAll(lobby, 'PLAYER_KICKED_FROM_LOBBY', { userId });
     remove(kicked);
     arrange(lobby);
   },
 
-  CHANGE_LOBBY_SETTINGS: ({ message, connection, world }) => {
-    const { lobby, player } = connection;
-    if (!isInCharge(connection) || lobby.match) return;
+  CHANGE_LOBBY_SETTINGS: ({ message, member, world }) => {
+    const { lobby, player } = member;
+    if (!isInCharge(member) || lobby.match) return;
     const change = findChange(message, player, world);
     if (Object.keys(change).length === 0) return;
     applyChange(lobby, change);
@@ -272,27 +266,27 @@ export const mediator = {
     arrange(lobby);
   },
 
-  CHANGE_LOBBY_ZONE: ({ message: { zoneId }, connection }) => {
-    const { lobby, player } = connection;
+  CHANGE_LOBBY_ZONE: ({ message: { zoneId }, member }) => {
+    const { lobby, player } = member;
     const zone = getOpenZones().find(({ id }) => id === zoneId);
     if (!lobby || !player.isAdmin || !zone || lobby.match) return;
     lobby.zone = zone;
     tellAll(lobby, 'LOBBY_ZONE_CHANGED', { zone });
   },
 
-  SET_LOBBY_PLAYER_REFEREE: ({ message: { playerId, isReferee }, connection, world }) => {
-    const member = findMember(connection.lobby, playerId);
-    if (!member || !isInCharge(connection)) return;
-    member.player.isReferee = isReferee;
-    tellReferees(connection.lobby, world);
-    tellAll(connection.lobby, 'LOBBY_PLAYER_REFEREE_CHANGED', { playerId: String(playerId), isReferee });
+  SET_LOBBY_PLAYER_REFEREE: ({ message: { playerId, isReferee }, member, world }) => {
+    const chosen = findMember(member.lobby, playerId);
+    if (!chosen || !isInCharge(member)) return;
+    chosen.player.isReferee = isReferee;
+    tellReferees(member.lobby, world);
+    tellAll(member.lobby, 'LOBBY_PLAYER_REFEREE_CHANGED', { playerId: String(playerId), isReferee });
   },
 
   // Nobody gets another one ready.
-  PLAYER_SETTED_READY_FOR_LOBBY_MATCH: ({ message, connection }) => {
-    if (connection.lobby && message.playerId === connection.player.id) setReady(connection, true);
+  PLAYER_SETTED_READY_FOR_LOBBY_MATCH: ({ message, member }) => {
+    if (member.lobby && message.playerId === member.player.id) setReady(member, true);
   },
-  PLAYER_SETTED_UNREADY_FOR_LOBBY_MATCH: ({ message, connection }) => {
-    if (connection.lobby && message.playerId === connection.player.id) setReady(connection, false);
+  PLAYER_SETTED_UNREADY_FOR_LOBBY_MATCH: ({ message, member }) => {
+    if (member.lobby && message.playerId === member.player.id) setReady(member, false);
   },
 };

@@ -1,8 +1,8 @@
 import { randomInt } from 'node:crypto';
+import { isFFA, MODES } from '../data/modes.mjs';
+import { findMember, getPeople, tellAll, toMatchPlayer } from '../rooms.mjs';
 import { ServerMatch } from '../server_match.mjs';
-import { withBot } from './inhabitants.mjs';
-import { isFFA, isInCharge, leave } from './lobby.mjs';
-import { findMember, getPeople, tellAll } from './party.mjs';
+import { isInCharge, leave } from './lobby.mjs';
 
 // From a lobby to its match, and back. All members come along: who is on no side watches, and a substitute, too.
 //   1. Admin or referee starts it. Everybody on a side must be ready, but those who may start it themselves.
@@ -11,16 +11,6 @@ import { findMember, getPeople, tellAll } from './party.mjs';
 //
 // `lobby.match` is a ServerMatch from the first step to the last.
 
-// What is played on which sizes of pitch, by the modes' ids: see src/model/match/map_types.h.
-export const MODES = [
-  { name: 'Streetball', least: 1, most: 4 },
-  { name: 'Real Soccer', least: 4, most: 6 },
-  { name: 'Japan', least: 2, most: 8, isFFA: true },
-  { name: 'League Field', least: 3, most: 6 },
-  { name: 'Heavy Ball', least: 1, most: 4 },
-  { name: 'Japan Elimination', least: 2, most: 8, isFFA: true },
-  { name: 'Futsal', least: 1, most: 4 },
-];
 const [NONE, RED, BLUE] = [0, 1, 2];
 
 export const isPlaying = (lobby) => Boolean(lobby.match?.isRunning);
@@ -35,12 +25,6 @@ export function findObstacle(lobby) {
   if (!isFFA(lobby) && [RED, BLUE].some((side) => !seated.some(({ team }) => team === side))) return 'Each side needs a player.';
   const late = seated.filter(({ isReady, isAdmin, isReferee }) => !isReady && !isAdmin && !isReferee);
   return late.length > 0 ? `Not ready yet: ${late.map(({ username }) => username).join(', ')}` : null;
-}
-
-// As the game server takes them. In a free-for-all substitutes have no side.
-export function toMatchPlayer(lobby, member) {
-  const { isSubstitute, team } = member.player;
-  return { ...withBot(member), team: isSubstitute && isFFA(lobby) ? NONE : team };
 }
 
 export function start(starter) {
@@ -135,16 +119,16 @@ function end(lobby, name, body) {
   lobby.match = null;
   forgetReadiness(lobby);
   tellAll(lobby, name, body);
-  lobby.members.filter((member) => member.isGone).forEach((member) => leave(member));
+  getPeople(lobby).filter(({ mediator: line }) => !line).forEach(leave);
 }
 
 const findMatch = ({ lobby }) => lobby?.match;
 
 export const mediator = {
-  START_LOBBY_MATCH: ({ connection }) => (isInCharge(connection) ? start(connection) : null),
-  LOBBY_PLAYER_CONNECTED_TO_GAME_SERVER: ({ connection, account }) => findMatch(connection)?.noteConnected(account.user.id),
-  LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER: ({ connection, account }) => findMatch(connection)?.noteFailed(account.user.id),
-  CANCEL_LOBBY_MATCH: ({ connection: { lobby, player } }) => {
+  START_LOBBY_MATCH: ({ member }) => (isInCharge(member) ? start(member) : null),
+  LOBBY_PLAYER_CONNECTED_TO_GAME_SERVER: ({ member, account }) => findMatch(member)?.noteConnected(account.user.id),
+  LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER: ({ member, account }) => findMatch(member)?.noteFailed(account.user.id),
+  CANCEL_LOBBY_MATCH: ({ member: { lobby, player } }) => {
     if (lobby && player.isAdmin && isPlaying(lobby)) end(lobby, 'LOBBY_MATCH_CANCELED');
   },
 };

@@ -120,16 +120,16 @@ export const rest = {
 
 export const mediator = {
   // One result for each match. One that doesn't add up is a fault of the game, whose player shall not wait for ever.
-  CLIENT_MATCH_RESULT: ({ message, connection, account, world, send }) => {
-    const { match } = connection;
-    connection.match = null;
+  CLIENT_MATCH_RESULT: ({ message, member, account, world, send }) => {
+    const { match } = member;
+    member.match = null;
     const fault = match ? findFault(match, message) : 'is of no match';
     if (fault) {
       send('RANKED_LOBBY_MATCH_FAILED');
       throw new Error(`The result ${fault}: ${JSON.stringify(message)}`);
     }
     const end = finishMatch(match, message, account, world);
-    if (connection.party) showProgress(connection);
+    if (member.party) showProgress(member);
     send('RANKED_LOBBY_MATCH_END', end);
   },
 };

@@ -1,63 +1,46 @@
 import { randomUUID } from 'node:crypto';
-import { ITEMS } from '../data/items.mjs';
 import { toPlayer } from '../people.mjs';
+import { findKind, findMember, KINDS, leaveRooms, tellAll } from '../rooms.mjs';
 import { ZONES } from '../zones.mjs';
-import { settle } from './inhabitants.mjs';
 import { remind } from './invitations.mjs';
-import { comeBackToLobby, findActiveLobby, leave as leaveLobby, loseConnection } from './lobby.mjs';
-import { breakOff, comeBackToMatch, findRunningLobby, isPlayingOnServer, updateSearch } from './party_matchmaking.mjs';
-import { leave as leavePublicRoom } from './public_rooms.mjs';
+import { breakOff, findRunningLobby, isPlayingOnServer, updateSearch } from './party_matchmaking.mjs';
 
 // Parties; party_matchmaking.mjs finds their matches. A party lives as long as somebody is in it. Who loses the
 // connection has left it, but for who is in a match on the game server and may come back into it.
-//
-// A member is the player's connection; `player` is what the others see of them.
 
 const SIZE = 4;
 export const parties = new Map(); // by their ids
-export const online = new Set(); // connections
 
 const toRecord = ({ id, password, minTrophy, members }) => ({ id, password, minTrophy, players: members.map((member) => member.player) });
-// Of any room.
-export const tellAll = (room, name, body) => room.members.forEach((member) => member.send(name, body));
-export const findMember = (room, userId) => room?.members.find((member) => member.player.id === userId);
-export const getPeople = (room) => room.members.filter((member) => !member.isInhabitant);
 
 export const open = (party) => ({ id: randomUUID(), members: [], ...party });
 
-// Nobody is in two rooms at once.
-export function leaveRooms(member) {
-  leave(member);
-  leaveLobby(member);
-  leavePublicRoom(member);
-}
-
-export function enter(party, connection) {
-  leaveRooms(connection);
+export function enter(party, member) {
+  leaveRooms(member);
   const isAdmin = party.members.length === 0;
-  connection.player = { ...toPlayer(connection.account.user, connection.items), isAdmin, isReady: false };
-  connection.party = party;
-  party.members.push(connection);
+  member.player = { ...toPlayer(member.account.user, member.items), isAdmin, isReady: false };
+  member.party = party;
+  party.members.push(member);
   parties.set(party.id, party);
 }
 
-function findObstacle(party, connection) {
-  if (!party || party === connection.party || !parties.has(party.id)) return 'This party has gone.';
+function findObstacle(party, member) {
+  if (!party || party === member.party || !parties.has(party.id)) return 'This party has gone.';
   return party.members.length === SIZE ? 'This party is full.' : null;
 }
 
-function join(party, connection) {
-  enter(party, connection);
-  party.members.filter((member) => member !== connection).forEach((member) => member.send('PLAYER_JOINED_TO_PARTY', { player: connection.player }));
-  connection.send('JOIN_PARTY_RESPONSE', { isSuccess: true, party: toRecord(party) });
+function join(party, member) {
+  enter(party, member);
+  party.members.filter((one) => one !== member).forEach((one) => one.send('PLAYER_JOINED_TO_PARTY', { player: member.player }));
+  member.send('JOIN_PARTY_RESPONSE', { isSuccess: true, party: toRecord(party) });
   updateSearch(party);
 }
 
 // Who is invited needs neither a password nor trophies.
-export function joinInvited(party, connection) {
-  const message = findObstacle(party, connection);
-  if (message) connection.send('JOIN_PARTY_RESPONSE', { isSuccess: false, message });
-  else join(party, connection);
+function joinInvited(party, member) {
+  const message = findObstacle(party, member);
+  if (message) member.send('JOIN_PARTY_RESPONSE', { isSuccess: false, message });
+  else join(party, member);
 }
 
 // Returns the id of the new admin, -1 when there is none.
@@ -80,26 +63,14 @@ export function leave(member) {
   updateSearch(party);
 }
 
-// A new connection takes the place of its player's old one, in a room that members know by `kind`.
-export function takePlace(room, kind, connection) {
-  const old = findMember(room, connection.account.user.id);
-  room.members.splice(room.members.indexOf(old), 1, connection);
-  Object.assign(connection, { [kind]: room, player: old.player });
-  old[kind] = null;
+// Who loses the connection in a running match may come back.
+export function depart(member) {
+  if (!isPlayingOnServer(member.account.user.id)) leave(member);
 }
 
-// For somebody whose match is still running.
-function comeBack(connection) {
-  const { id } = connection.account.user;
-  const party = isPlayingOnServer(id) && [...parties.values()].find((one) => findMember(one, id));
-  if (!party) return;
-  takePlace(party, 'party', connection);
-  comeBackToMatch(connection);
-}
+const describe = ({ party, account }) => ({ party: toRecord(party), ...findRunningLobby(account.user.id) });
 
-// Those whom a search may find by waiting a little.
-export const isAnybodyElseFree = (party) =>
-  [...online].some((one) => one.party !== party && !one.match && !isPlayingOnServer(one.account.user.id));
+KINDS.push({ name: 'party', rooms: parties, leave, joinInvited, describe });
 
 export function setReady(party, member, isReady) {
   if (!party) return;
@@ -108,57 +79,20 @@ export function setReady(party, member, isReady) {
   updateSearch(party);
 }
 
-// What their game says that somebody wears. Heroes and accessories decide matches: only their own count, as good as they are.
-function findWorn(items, { inventory }) {
-  return items?.flatMap((item) => {
-    if (!item.hero && !item.accessory) return item;
-    const entry = inventory.inventoryItems.find(({ itemId }) => itemId === item.id);
-    return entry ? { ...ITEMS.find(({ id }) => id === item.id), level: entry.level } : [];
-  });
-}
-
 export const mediator = {
-  JOIN_MEDIATOR_REQUEST: ({ message, connection, account, world, send }) => {
-    connection.items = findWorn(message.items, account.user);
-    online.add(connection);
-    settle(world);
-    comeBack(connection);
-    comeBackToLobby(connection);
-    send('JOIN_MEDIATOR_RESPONSE');
-  },
-  disconnect: (connection) => {
-    online.delete(connection);
-    connection.isGone = true;
-    loseConnection(connection);
-    leavePublicRoom(connection);
-    if (!isPlayingOnServer(connection.account.user.id)) leave(connection);
-  },
-
-  // Who changes clothes or their name is seen so by the others.
-  UPDATE_PLAYER: ({ message: { username, items: claimed }, connection, account }) => {
-    const items = findWorn(claimed, account.user);
-    connection.items = items ?? connection.items;
-    const { player } = connection;
-    const room = connection.party ?? connection.lobby ?? connection.publicRoom;
-    if (!room || !(username || items)) return;
-    Object.assign(player, { username: username ?? player.username, items: connection.items });
-    tellAll(room, 'PLAYER_SOCKET_DATA_UPDATED', { playerId: player.id, username, items });
-  },
-
   // The main screen asks each time it opens, and leads back into a match on the game server. One that was played on the
   // device is over by then.
-  GET_MY_ACTIVE_LOBBY_REQUEST: ({ connection, account, send }) => {
-    connection.match = null;
-    const party = connection.party && toRecord(connection.party);
-    send('GET_MY_ACTIVE_LOBBY_RESPONSE', party ? { party, ...findRunningLobby(account.user.id) } : findActiveLobby(connection));
-    remind(connection);
+  GET_MY_ACTIVE_LOBBY_REQUEST: ({ member, send }) => {
+    member.match = null;
+    send('GET_MY_ACTIVE_LOBBY_RESPONSE', findKind(member)?.describe?.(member));
+    remind(member);
   },
 
-  CREATE_PARTY_REQUEST: ({ message: { name, password, minTrophy, isQuickPlay }, connection, world, send }) => {
+  CREATE_PARTY_REQUEST: ({ message: { name, password, minTrophy, isQuickPlay }, member, world, send }) => {
     const { refusal } = world.readTrial();
     if (refusal) return send('CREATE_PARTY_RESPONSE', { isSuccess: false, message: refusal });
     const party = open({ name, password, minTrophy, isQuickPlay });
-    enter(party, connection);
+    enter(party, member);
     return send('CREATE_PARTY_RESPONSE', { isSuccess: true, party: toRecord(party) });
   },
 
@@ -181,32 +115,32 @@ export const mediator = {
     send('GET_PARTIES_RESPONSE', { parties: rows, partyCount: parties.size, playerCount });
   },
 
-  JOIN_PARTY_REQUEST: ({ message: { partyId, password }, connection, account, send }) => {
+  JOIN_PARTY_REQUEST: ({ message: { partyId, password }, member, account, send }) => {
     const party = parties.get(partyId);
     const refuse = (text) => send('JOIN_PARTY_RESPONSE', { isSuccess: false, message: text });
-    const obstacle = findObstacle(party, connection);
+    const obstacle = findObstacle(party, member);
     if (obstacle) return refuse(obstacle);
     if (party.password && party.password !== password) return refuse('This is not the password.');
     if ((account.user.rankedTrophy ?? 0) < party.minTrophy) return refuse(`You need ${party.minTrophy} trophies.`);
-    return join(party, connection);
+    return join(party, member);
   },
 
-  LEAVE_FROM_PARTY_REQUEST: ({ connection, send }) => {
-    const isSuccess = Boolean(connection.party);
-    leave(connection);
+  LEAVE_FROM_PARTY_REQUEST: ({ member, send }) => {
+    const isSuccess = Boolean(member.party);
+    leave(member);
     send('LEAVE_FROM_PARTY_RESPONSE', { isSuccess });
   },
 
-  KICK_PLAYER_FROM_PARTY: ({ message: { userId }, connection }) => {
-    const { party, player } = connection;
+  KICK_PLAYER_FROM_PARTY: ({ message: { userId }, member }) => {
+    const { party, player } = member;
     const kicked = findMember(party, userId);
-    if (!kicked || !player.isAdmin || kicked === connection) return;
+    if (!kicked || !player.isAdmin || kicked === member) return;
     tellAll(party, 'PLAYER_KICKED_FROM_PARTY', { userId });
     remove(party, kicked);
     breakOff(party, kicked);
     updateSearch(party);
   },
 
-  PLAYER_SETTED_READY_FOR_PARTY: ({ connection }) => setReady(connection.party, connection, true),
-  PLAYER_SETTED_UNREADY_FOR_PARTY: ({ connection }) => setReady(connection.party, connection, false),
+  PLAYER_SETTED_READY_FOR_PARTY: ({ member }) => setReady(member.party, member, true),
+  PLAYER_SETTED_UNREADY_FOR_PARTY: ({ member }) => setReady(member.party, member, false),
 };

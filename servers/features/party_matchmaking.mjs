@@ -1,10 +1,10 @@
 import { randomInt } from 'node:crypto';
 import { makeMatch } from '../opponents.mjs';
+import { findOnline, getPeople, tellAll, withBot } from '../rooms.mjs';
 import { ServerMatch } from '../server_match.mjs';
 import { ZONES } from '../zones.mjs';
-import { withBot } from './inhabitants.mjs';
 import { finishMatch, showProgress } from './match.mjs';
-import { getPeople, isAnybodyElseFree, leave, tellAll } from './party.mjs';
+import { leave } from './party.mjs';
 
 // From a ready party to its match, and back into a running one.
 //   1. A search is on while all members are ready. Two parties that search at once play against each other.
@@ -32,6 +32,10 @@ export function updateSearch(party) {
   }
 }
 
+// Those whom a search may find by waiting a little.
+const isAnybodyElseFree = (party) =>
+  findOnline().some((one) => one.party !== party && !one.match && !isPlayingOnServer(one.account.user.id));
+
 function search(party) {
   getPlayers(party).forEach(({ id }) => matches.delete(id)); // who doesn't want to go back into their last one
   const [opponents] = searching;
@@ -54,6 +58,7 @@ function findMatch(parties) {
   const { account, world } = getPeople(parties[0])[0];
   parties.forEach(stopSearch);
   const match = makeMatch(getPlayers(parties[0]), getPlayers(parties[1]), !account.matches);
+  parties.flatMap(getPeople).forEach((member) => { member.rankedLobby = match.lobby; });
   Object.assign(match.lobby.matchOptions, world.readTrial().matchOptions);
   return match;
 }
@@ -153,16 +158,12 @@ function finish(match, scores) {
   }
   match.world.save();
   forget(match);
-  [...match.members.values()].filter((member) => member.isGone).forEach(leave);
+  [...match.members.values()].filter(({ mediator: line }) => !line).forEach(leave);
 }
 
 // ---- The way back
 
 export const isPlayingOnServer = (userId) => Boolean(matches.get(userId)?.isRunning);
-
-export function comeBackToMatch(member) {
-  matches.get(member.player.id).members.set(member.player.id, member);
-}
 
 // What the player's game needs to find their running match.
 export function findRunningLobby(userId) {

@@ -1,10 +1,8 @@
 import { randomInt } from 'node:crypto';
+import { isFFA, MODES } from '../data/modes.mjs';
 import { toPlayer } from '../people.mjs';
+import { findMember, findOnlineById, getPeople, invite, isModerator, KINDS, leaveRooms, tellAll, toMatchPlayer } from '../rooms.mjs';
 import { ZONES } from '../zones.mjs';
-import { invite } from './inhabitants.mjs';
-import { isFFA } from './lobby.mjs';
-import { MODES, toMatchPlayer } from './lobby_match.mjs';
-import { findMember, getPeople, leaveRooms, tellAll } from './party.mjs';
 import { getOpenZones } from './zones.mjs';
 
 // Public rooms: one match follows the other there, and people come and go. Some of the local people are at home in most of
@@ -18,7 +16,6 @@ const [STREETBALL, REAL_SOCCER, JAPAN, LEAGUE, HEAVY_BALL, JAPAN_ELIMINATION, FU
 const EQUAL = 1;
 const PAUSE = 25; // seconds between two matches
 const LEAST_LEFT = 45; // seconds of a match into which somebody comes
-const MODERATORS = [1, 3, 4]; // see RoleType in src/model/friends/types.h
 
 // Name, zone, mode, places, how many are at home there, seconds of a match, rules.
 const ROOMS = [
@@ -99,7 +96,7 @@ function remove(room, member) {
   if (room.matchId) member.world.gameServer.dismiss(room.matchId, member.player.id);
 }
 
-export function leave(member) {
+function leave(member) {
   const { publicRoom: room, world } = member;
   if (!room) return;
   remove(room, member);
@@ -123,9 +120,12 @@ function close(room, world) {
   fill(room, world);
 }
 
-export function loseZone(zoneId, world) {
+function loseZone(zoneId, world) {
   [...rooms.values()].filter(({ zone, matchId }) => zone.id === zoneId && matchId).forEach((room) => close(room, world));
 }
+
+KINDS.push({ name: 'publicRoom', rooms, leave, loseZone });
+export const depart = leave;
 
 // ---- The matches
 
@@ -196,7 +196,7 @@ export const mediator = {
     send('GET_PUBLIC_ROOMS_RESPONSE', { publicRooms: found.slice(offset, offset + limit).map((room) => toRow(room, world)), playerCount });
   },
 
-  JOIN_PUBLIC_ROOM_REQUEST: async ({ message, connection, account, world, send }) => {
+  JOIN_PUBLIC_ROOM_REQUEST: async ({ message, member, connection, account, world, send }) => {
     const room = rooms.get(message.publicRoomId);
     const refuse = (text) => send('JOIN_PUBLIC_ROOM_RESPONSE', { isSuccess: false, message: text });
     const refusal = findRefusal(room, account);
@@ -209,11 +209,11 @@ export const mediator = {
       room.opening = null;
       return refuse('The match servers are busy. Try again in a moment!');
     }
-    const change = connection.isGone || findRefusal(room, account); // while the game server was starting
+    const change = member.mediator !== connection || findRefusal(room, account); // while the game server was starting
     if (change) return getPeople(room).length === 0 ? end(room, world) : refuse(change);
-    leaveRooms(connection);
+    leaveRooms(member);
     fill(room, world, getPeople(room).length + 1);
-    const joinToken = add(room, connection);
+    const joinToken = add(room, member);
     const { gameServer, ...place } = world.gameServer.describe(room.zone, joinToken);
     const publicRoom = {
       id: room.id,
@@ -225,20 +225,20 @@ export const mediator = {
     return send('JOIN_PUBLIC_ROOM_RESPONSE', { isSuccess: true, publicRoom, ...place });
   },
 
-  LEAVE_FROM_PUBLIC_ROOM_REQUEST: ({ connection, send }) => {
-    leave(connection);
+  LEAVE_FROM_PUBLIC_ROOM_REQUEST: ({ member, send }) => {
+    leave(member);
     send('LEAVE_FROM_PUBLIC_ROOM_RESPONSE', { isSuccess: true });
   },
-  PUBLIC_ROOM_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER: ({ connection }) => leave(connection),
+  PUBLIC_ROOM_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER: ({ member }) => leave(member),
 
   // Whatever the message says of who bans, it is its sender, who must be a moderator.
-  CHANGE_PLAYER_BAN_TYPE: ({ message: { userId, isBanned }, account, world, sendTo }) => {
-    if (!MODERATORS.includes(account.user.role?.type)) return;
+  CHANGE_PLAYER_BAN_TYPE: ({ message: { userId, isBanned }, account, world }) => {
+    if (!isModerator(account)) return;
     const banned = world.accounts.find(({ user }) => user.id === userId);
     if (banned) banned.user.isBanned = isBanned;
     const news = { userId, operationUsername: account.user.username, isBanned };
     const room = [...rooms.values()].find((one) => findMember(one, userId));
     if (room && isBanned) putOut(room, userId, 'PLAYER_BAN_TYPE_CHANGED', news);
-    else sendTo(userId, 'PLAYER_BAN_TYPE_CHANGED', news);
+    else findOnlineById(userId)?.send('PLAYER_BAN_TYPE_CHANGED', news);
   },
 };

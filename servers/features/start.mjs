@@ -61,8 +61,5 @@ export const initData = {
 };
 
 export const mediator = {
-  GET_ONLINE_COUNT_REQUEST: ({ send, io }) => send('GET_ONLINE_COUNT_RESPONSE', { playerCount: io.sockets.sockets.size }),
   GET_DAILY_LEADERBOARDS_REQUEST: ({ send }) => send('GET_DAILY_LEADERBOARDS_RESPONSE'),
 };
-
-export const chat = {};

@@ -1,7 +1,5 @@
+import { findOnline, KINDS } from '../rooms.mjs';
 import { ZONES } from '../zones.mjs';
-import { loseZone } from './lobby.mjs';
-import { online } from './party.mjs';
-import { loseZone as closePublicRooms } from './public_rooms.mjs';
 
 // Which zones there are. A trial closes some, and opens them again: everybody is told at once.
 
@@ -18,10 +16,8 @@ function follow(world) {
     const { id: zoneId } = zone;
     if (last.includes(zoneId) === wanted.includes(zoneId)) continue;
     const isClosed = wanted.includes(zoneId);
-    online.forEach(({ send }) => (isClosed ? send('ZONE_DEACTIVATED', { zoneId }) : send('NEW_ZONE_ACTIVATED', { zone })));
-    if (!isClosed) continue;
-    loseZone(zoneId);
-    closePublicRooms(zoneId, world);
+    findOnline().forEach((member) => (isClosed ? member.send('ZONE_DEACTIVATED', { zoneId }) : member.send('NEW_ZONE_ACTIVATED', { zone })));
+    if (isClosed) KINDS.forEach((kind) => kind.loseZone?.(zoneId, world));
   }
 }
 

@@ -13,6 +13,7 @@
 #include "model/account/user_records.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
 #include "model/collection/requests.h"
 #include "model/friends/types.h"
 #include "model/leagues/requests.h"

@@ -1,11 +1,9 @@
 // node --test tests/servers: the local servers by themselves, without the game. SERVERS_CATALOGUE is the build's.
 import assert from 'node:assert/strict';
 import { spawn } from 'node:child_process';
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, readdirSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
-import { after, test } from 'node:test';
-import { setTimeout as sleep } from 'node:timers/promises';
+import { existsSync, mkdirSync, readFileSync, readdirSync, symlinkSync, writeFileSync } from 'node:fs';
+import { resolve } from 'node:path';
+import { test } from 'node:test';
 import { CONFIG } from '../../servers/config.mjs';
 import { BOXES, findPresents, OFFERS } from '../../servers/data/offers.mjs';
 import { rest as collection } from '../../servers/features/collection.mjs';
@@ -22,40 +20,7 @@ import { PEOPLE } from '../../servers/people.mjs';
 import { readSettings } from '../../servers/settings.mjs';
 import { Wire } from '../../servers/wire.mjs';
 import { World } from '../../servers/world.mjs';
-
-const CATALOGUE = resolve(process.env.SERVERS_CATALOGUE);
-const folders = [];
-function makeFolder() {
-  folders.push(mkdtempSync(join(tmpdir(), 'servers-')));
-  return folders.at(-1);
-}
-after(() => folders.forEach((folder) => rmSync(folder, { recursive: true })));
-
-async function until(what, isSo) {
-  for (let i = 0; i < 400; i++, await sleep(50)) if (isSo()) return;
-  assert.fail(`${what} didn't come`);
-}
-
-// The servers on a folder, and what the game would ask them.
-async function withServers(folder, talk) {
-  const servers = spawn('node', ['servers/main.mjs', folder, CATALOGUE], { stdio: 'inherit' });
-  const wire = new Wire(CATALOGUE, readSettings(), makeFolder());
-  try {
-    await until('the address', () => existsSync(`${folder}/address`));
-    const address = readFileSync(`${folder}/address`, 'utf8').trim();
-    const ask = async (path, body = {}, token = '') => {
-      const call = { method: 'POST', body: wire.encipher(JSON.stringify(body)), headers: { authorization: token } };
-      const answer = await fetch(`${address}/api/v1/${path}`, call);
-      return { status: answer.status, ...JSON.parse(wire.decipher(await answer.text())) };
-    };
-    await talk(ask);
-    assert.equal(readFileSync(`${folder}/errors`, 'utf8'), '');
-  } finally {
-    servers.kill();
-    await until('the end', () => servers.signalCode || servers.exitCode !== null);
-    rmSync(`${folder}/address`);
-  }
-}
+import { CATALOGUE, makeFolder, until, withServers } from './support.mjs';
 
 test('answer paths of one word, keep settings, and refuse strangers', () =>
   withServers(makeFolder(), async (ask) => {
@@ -192,8 +157,8 @@ test('an ad doubles what the last match has brought, once', () => {
   const play = (goals) => {
     const scores = Array.from({ length: goals }, () => ({ scoreTeam: 1, scorePlayerId: user.id }));
     const message = { mapTypeId, scores, teamPoints: { RED: goals, BLUE: 0 }, teamRanks: { RED: 1, BLUE: 2 } };
-    const connection = { match: { lobby, mapTypeId } };
-    match.mediator.CLIENT_MATCH_RESULT({ message, connection, account, world, send: () => {} });
+    const member = { match: { lobby, mapTypeId } };
+    match.mediator.CLIENT_MATCH_RESULT({ message, member, account, world, send: () => {} });
   };
   const before = structuredClone(user);
   play(1);

@@ -30,7 +30,7 @@ void RoomRoad::LeaveParty(const std::function<void()>& enter) {
   PartyManager::GetInstance()->LeaveFromParty(
       [enter, isWaiting = std::make_shared<bool>(true)](const LeaveFromPartyResponseData& data) {
         if (!std::exchange(*isWaiting, false)) return;
-        data.isSuccess ? enter() : ShowRefusal(data.message);
+        data.isSuccess ? enter() : ShowRefusal(GetString(StringKey::API_ERROR_MESSAGE_UNKNOWN));
       });
 }
 
