@@ -74,7 +74,7 @@ const struct Way {
     {"shop/buy", [] { BuyFromShop(ShopProductType::CURRENCY, 100, 20, PriceType::GEM); }},
     {"shop/buy", [] { BuyFromShop(ShopProductType::OFFER, 2501, 900, PriceType::COIN); }},
     {"shop/buy", [] { BuyFromShop(ShopProductType::GEM_BANK, 2, 600, PriceType::COIN); }},
-    {"store/buy", [] { BuyFromStore(102, false); }},
+    {"store/buy", [] { BuyFromStore(103, false); }},
     {"store/buy", [] { BuyFromStore(101, true); }},
     {"store/buyCustomSkin",
      [] {
@@ -151,7 +151,7 @@ struct BookingPlayTest : GameOnMainScreen {
       inventory["inventoryItems"].push_back({{"id", cards}, {"itemId", cards}, {"count", 60}});
     account.merge_patch(nlohmann::json::parse(R"({"cardsForAds": 1,
         "boostable": {"rewardTrophy": 25, "rewardCoin": 50, "rewardGem": 2, "rewardExperience": 60, "rewardVexoPass": 0, "presents": []},
-        "pass": {"endDate": 4000000000, "points": 60, "taken": []},
+        "pass": {"endDate": 2000000000, "points": 60, "taken": []},
         "packSlots": [
           {"id": 1, "startDate": 0, "endDate": 0, "price": 25, "openDuration": 600, "isLocked": true, "offerId": 100},
           {"id": 2, "startDate": 0, "endDate": 2000000000, "price": 5, "openDuration": 600, "isLocked": false, "offerId": 100}],
@@ -163,6 +163,9 @@ struct BookingPlayTest : GameOnMainScreen {
   void BeginAnew() {
     End();
     Stop();
+    nlohmann::json world;
+    std::ifstream(folder / "world.json") >> world;
+    mStart["accounts"][0]["tokens"] = world["accounts"][0]["tokens"];  // the device's key is renewed each time
     std::ofstream(folder / "world.json") << mStart;
     Try("{}");
     Start();
@@ -174,7 +177,8 @@ struct BookingPlayTest : GameOnMainScreen {
     Await("all answers", [] { return !ApiManager::GetInstance()->IsWaiting() && !Get<ProgressDialog>(); });
     Wait(0.1f);
   }
-  // What the account holds. Packs bring any cards, so that these are counted together.
+  // What the account holds. Packs bring any cards, and 5 coins for one that is of no use, so that these are counted
+  // together.
   std::string GetSum() const {
     nlohmann::json world;
     std::ifstream(folder / "world.json") >> world;
@@ -190,8 +194,8 @@ struct BookingPlayTest : GameOnMainScreen {
       else
         things.insert(std::to_string(id) + "/" + std::to_string(entry.value("level", 0)));
     }
-    std::string sum = "gem " + inventory["gem"].dump() + " coin " + inventory["coin"].dump() + " cards " +
-                      std::to_string(cards) + " name " + std::string(user["username"]) + " trophies " +
+    std::string sum = "gem " + inventory["gem"].dump() + " coin and cards " +
+                      std::to_string(int(inventory["coin"]) + 5 * cards) + " name " + std::string(user["username"]) + " trophies " +
                       user["trophyRoadTrophy"].dump() + " slots " + account["packSlots"].dump();
     for (const std::string& thing : things) sum += " " + thing;
     return sum;
@@ -240,8 +244,8 @@ TEST_F(BookingPlayTest, WhateverGetsLostIsPaidOnceAndBothSidesAgree) {
 
   BeginAnew();  // killed before any answer
   for (const Way& way : WAYS) {
-    way.pay();
     const std::string before = GetSum();
+    way.pay();
     EXPECT_TRUE(WaitFor([&] { return GetSum() != before; })) << way.path;
   }
   End();

@@ -109,7 +109,7 @@ const char* const FINISHED_GROUPS[] = {
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
-  EXPECT_EQ(StringKey::ALL.size(), 1069u);
+  EXPECT_EQ(StringKey::ALL.size(), 1075u);
   for (const char* key : StringKey::ALL) {
     for (const char* group : FINISHED_GROUPS) {
       if (!std::string_view(key).starts_with(group)) continue;

@@ -12,6 +12,7 @@
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/shop/records.h"
+#include "ui/dialog_queue_manager.h"
 
 namespace {
 
@@ -32,6 +33,9 @@ struct Possessions {
   std::multiset<std::string> lines;
 };
 
+// The bank of a match becomes the player's after its dialogs.
+bool IsAllShown() { return DialogQueueManager::GetInstance()->GetWaitingCount() == 0; }
+
 }  // namespace
 
 std::string GetOwned() {
@@ -50,7 +54,8 @@ std::string GetOwned() {
           user.trophyRoadTrophy);
   for (const Ref<PackSlot>& slot : PackSlotManager::GetInstance()->packSlots)
     all.Add("slot", slot->id, slot->isLocked, slot->endDate);
-  if (const auto& bank = GemBankManager::GetInstance()->userGemBank) all.Add("gem bank", bank->level, bank->gem);
+  if (const auto& bank = GemBankManager::GetInstance()->userGemBank; bank && IsAllShown())
+    all.Add("gem bank", bank->level, bank->gem);
   if (const auto& ladder = WatchAndEarnManager::GetInstance()->userWatchAndEarn)
     all.Add("ladder", ladder->rewardIndex, ladder->spentPrice);
   return all.ToText();
@@ -75,7 +80,7 @@ std::string GetBooked(const std::filesystem::path& folder) {
     for (const nlohmann::json& slot : account.value("packSlots", nlohmann::json::array()))
       all.Add("slot", int(slot["id"]), bool(slot["isLocked"]), int64_t(slot["endDate"]));
     auto get = [&](const char* name) { return account.contains(name) ? account[name] : nlohmann::json(); };
-    if (const auto bank = get("gemBank"); bank.is_object())
+    if (const auto bank = get("gemBank"); bank.is_object() && IsAllShown())
       all.Add("gem bank", int(bank["level"]), int(bank["gem"]));
     if (const auto ladder = get("watchAndEarn"); ladder.is_object())
       all.Add("ladder", int(ladder["rewardIndex"]), int(ladder["spentPrice"]));

@@ -104,12 +104,14 @@ void TakeUser(const User& fetched) {
 bool BookingManager::MaySend(const Ref<ApiRequest>& request) {
   if (auto* owned = dynamic_cast<OwnedRequest*>(request.get())) owned->bookingCount = mBookingCount;
   if (!IsBooked(request)) return true;
-  const bool isSecondTap =
-      std::ranges::any_of(ApiManager::GetInstance()->GetActiveRequests(), [&](const Ref<ApiRequest>& active) {
-        return active->GetApiMethod() == request->GetApiMethod() && EqualsJson(*active, *request);
-      });
-  if (!isSecondTap) mBookingCount++;
-  return !isSecondTap;
+  const bool isSecondTap = mTapGuard.IsSecondTap() && mLastBooked &&
+                           mLastBooked->GetApiMethod() == request->GetApiMethod() &&
+                           EqualsJson(*mLastBooked, *request);
+  if (isSecondTap) return false;
+  mTapGuard.Start();
+  mLastBooked = request;
+  mBookingCount++;
+  return true;
 }
 
 bool BookingManager::KeepBack(const Ref<ApiResponse>& response, bool isSuccess) {

@@ -4,6 +4,7 @@
 
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
+#include "ui/tap_guard.h"
 
 class ApiRequest;
 class ApiResponse;
@@ -21,7 +22,7 @@ struct Inventory;
 class BookingManager final : public BaseManager<BookingManager>, public LifecycleListener {
  public:
   // ---- On the road of each request (app/base_app.h)
-  // False for what is being booked at this moment: a second tap.
+  // False for a second tap on the same thing.
   bool MaySend(const Ref<ApiRequest>& request);
   // True when the listeners are to hear of this answer later, or of another one.
   bool KeepBack(const Ref<ApiResponse>& response, bool isSuccess);
@@ -35,6 +36,8 @@ class BookingManager final : public BaseManager<BookingManager>, public Lifecycl
   void Finish(const Ref<Inventory>& owned);
   void TellFailures();
 
+  TapGuard mTapGuard;
+  Ref<ApiRequest> mLastBooked;
   int64_t mBookingCount = 0;  // rises when something is sent to be booked, and when that has ended
   std::vector<Ref<ApiRequest>> mOutdated;  // will be sent again when nothing is being booked
   std::vector<Ref<ApiResponse>> mLost;     // the failures that nobody has heard of yet
