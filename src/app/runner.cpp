@@ -13,6 +13,7 @@
 #include "engine/clock.h"
 #include "engine/loop.h"
 #include "engine/node.h"
+#include "engine/picture.h"
 #include "engine/pointer.h"
 #include "engine/scene.h"
 #include "engine/screen.h"

@@ -4,6 +4,8 @@
 #include <array>
 #include <cmath>
 
+#include "engine/texture.h"
+
 namespace {
 
 const int MOST_TILES = 64;  // along an axis; smaller tiles are stretched

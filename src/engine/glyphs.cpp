@@ -5,6 +5,7 @@
 #include <unordered_map>
 
 #include "engine/clock.h"
+#include "engine/texture.h"
 
 namespace {
 

@@ -3,8 +3,9 @@
 #include <memory>
 
 #include "engine/math.h"
-#include "engine/texture.h"
 #include "engine/typeface.h"
+
+class Texture;
 
 // A glyph on a page, ready to be drawn.
 struct Glyph {

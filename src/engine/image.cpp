@@ -5,6 +5,7 @@
 
 #include "engine/node.h"
 #include "engine/rectangle.h"
+#include "engine/texture.h"
 
 REGISTER(Image, Graphic)
     .Set("sprite", &Image::SetSpriteName)

@@ -9,7 +9,8 @@
 
 #include "engine/coverage.h"
 #include "engine/math.h"
-#include "engine/texture.h"
+
+class Texture;
 
 // How a drawable's pixels are changed on their way to the screen, in this order.
 struct Effect {

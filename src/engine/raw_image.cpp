@@ -6,6 +6,7 @@
 #include "engine/node.h"
 #include "engine/rectangle.h"
 #include "engine/sprite.h"
+#include "engine/texture.h"
 
 REGISTER(RawImage, Graphic)
     .Set("sprite", &RawImage::SetSpriteName)

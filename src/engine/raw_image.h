@@ -4,7 +4,8 @@
 #include <string>
 
 #include "engine/graphic.h"
-#include "engine/texture.h"
+
+class Texture;
 
 // Shows a whole texture, or any number of repetitions of it, still or moving: patterns behind screens,
 // downloaded pictures.

@@ -9,6 +9,8 @@
 #include <mutex>
 #include <stdexcept>
 
+#include "engine/texture.h"
+
 namespace {
 
 const char* const VERTEX_SHADER = R"(#version 300 es
@@ -248,7 +250,8 @@ void Renderer::Use(Texture& texture) {
   if (texture.mStaleFrom != texture.mStaleTo) {
     Upload(texture.GetPicture(), texture.mStaleFrom, texture.mStaleTo);
     texture.mStaleFrom = texture.mStaleTo = 0;
-    if (!texture.mFile.empty()) texture.mPicture.pixels = {};  // a phone has little memory for two copies
+    // A phone has little memory for two copies. Assigning {} would keep it.
+    if (!texture.mFile.empty()) std::vector<uint8_t>().swap(texture.mPicture.pixels);
     if (levels > 1) glGenerateMipmap(GL_TEXTURE_2D);
   }
   if (texture.mIsWrapStale) {

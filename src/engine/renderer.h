@@ -2,6 +2,7 @@
 
 #include "engine/math.h"
 #include "engine/painter.h"
+#include "engine/picture.h"
 
 // Shows what a painter collected, with OpenGL ES 3 and one shader. Lives as long as the context that is
 // current when it is made.

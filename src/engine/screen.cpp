@@ -18,7 +18,8 @@ struct State {
   Orientation orientation = Orientation::UNKNOWN;  // as set; otherwise the display's
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
-  bool isHidden = false;
+  bool isHidden = false;  // a picture that stands in for a window
+  bool isCovered = false;
   std::optional<Renderer> renderer;
   Painter painter;
 };
@@ -101,7 +102,9 @@ void Screen::Close() {
 }
 
 bool Screen::IsOpen() { return s.renderer.has_value(); }
-bool Screen::IsWatched() { return IsOpen() && !s.isHidden; }
+bool Screen::IsWatched() { return IsOpen() && !s.isHidden && !s.isCovered; }
+void Screen::SetCovered(bool isCovered) { s.isCovered = isCovered; }
+bool Screen::IsCovered() { return s.isCovered; }
 
 void Screen::FitWindow() {
   if (s.window) SDL_GL_GetDrawableSize(s.window, &s.width, &s.height);

@@ -27,7 +27,9 @@ class Screen {
   static void Open(const std::string& title, int width, int height);
   static void Close();
   static bool IsOpen();
-  static bool IsWatched();  // open, and not a hidden picture: worth drawing every frame
+  static bool IsWatched();                 // open, and somebody can see it: worth drawing every frame
+  static void SetCovered(bool isCovered);  // minimised, or left for another program
+  static bool IsCovered();
   static void FitWindow();  // takes over the window's size after a player changed it
 
   // Draws with fewer pixels, which are stretched over the screen: a slow phone's way to keep its pace.

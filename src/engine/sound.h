@@ -3,32 +3,39 @@
 #include <memory>
 #include <mutex>
 #include <string>
+#include <vector>
 
 #include "engine/component.h"
 
-// A sound in memory, shared by all who ask for it. Where there is no sound card all of this works as well, only
-// that nothing is heard.
+// A sound, shared by all who ask for it. Where there is no sound card all of this works as well, only that nothing is
+// heard.
+//
+// What is heard often has several takes, of which another one than the last is played: the asset NAME_2 beside NAME, and
+// so on. Music and other long sounds are unpacked while they play, and go on where they stopped.
 class SoundClip {
  public:
   // The asset sounds/NAME.ogg or sounds/NAME.wav. Null, with a line in the log, when there is none.
   static std::shared_ptr<SoundClip> Load(const std::string& name);
   ~SoundClip();
 
-  // Unpacks it, unless that is done: a minute of music takes a tenth of a second. Whoever needs a clip that isn't
-  // prepared does it himself; this may be called on any thread. One that can't be read is silent, and logged.
+  // Unpacks it, unless that is done. Whoever needs a clip that isn't prepared does it himself; this may be called on any
+  // thread. One that can't be read is silent, and logged.
   void Prepare() const;
-  float GetSeconds() const;
-  // For short effects that may sound over each other: takes any free voice, and can't be stopped.
-  void Play(float volume = 1, bool isLooping = false) const;
+  // For short effects that may sound over each other: takes any free voice, and can't be stopped. Those that many ask
+  // for at once begin once.
+  void Play(float volume = 1) const;
 
  private:
   friend class SoundSource;
-  explicit SoundClip(std::string path) : mPath(std::move(path)) {}
-  void* GetData() const;
+  struct Take;
+  explicit SoundClip(std::vector<std::string> paths);
+  const Take* ChooseTake() const;  // null when there is nothing to hear
 
-  const std::string mPath;
+  const std::vector<std::string> mPaths;
   mutable std::once_flag mIsPrepared;
-  mutable void* mData = nullptr;  // the mixer's
+  mutable std::vector<std::unique_ptr<Take>> mTakes;  // those that can be read
+  mutable size_t mLastTake = 0;
+  mutable double mLastStart = -1;  // by the unscaled clock
 };
 
 // Plays one clip at a time. Whether it still plays is told by the game's unscaled clock, so that it is the
@@ -44,7 +51,7 @@ class SoundSource final : public Component {
   float GetVolume() const { return mVolume; }
   void SetVolume(float volume);  // 0 to 1, heard at once
 
-  void Play() { Start(mIsLooping); }  // from the beginning, also when it plays already
+  void Play() { Start(mIsLooping); }  // anew, also when it plays already
   void PlayOnce() { Start(false); }
   void Stop();
   bool IsPlaying() const;

@@ -6,6 +6,7 @@
 
 #include "engine/assets.h"
 #include "engine/log.h"
+#include "engine/texture.h"
 
 Rect Sprite::GetUv() const {
   float width = float(texture->GetWidth()), height = float(texture->GetHeight());

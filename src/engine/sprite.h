@@ -4,7 +4,8 @@
 #include <string>
 
 #include "engine/math.h"
-#include "engine/texture.h"
+
+class Texture;
 
 // A named part of a texture. Pixels are canvas units; in the world PIXELS_PER_UNIT of them make one unit.
 struct Sprite {
@@ -28,7 +29,7 @@ class Atlas {
  public:
   // Once in memory for all who hold it. Throws when there is none.
   static std::shared_ptr<Atlas> Load(const std::string& name);
-  SpritePtr Get(const std::string& sprite) const;               // null when there is none
+  SpritePtr Get(const std::string& sprite) const;  // null when there is none
 
  private:
   struct Content;

@@ -72,7 +72,15 @@ KeyStroke GetStroke(const SDL_Keysym& key) {
 
 void HandleWindow(const SDL_WindowEvent& event) {
   switch (event.event) {
+    case SDL_WINDOWEVENT_HIDDEN:
+    case SDL_WINDOWEVENT_MINIMIZED:
+      return Screen::SetCovered(true);
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_EXPOSED:
+      return Screen::SetCovered(false);
     case SDL_WINDOWEVENT_SHOWN:
+      Screen::SetCovered(false);
+      [[fallthrough]];
     case SDL_WINDOWEVENT_DISPLAY_CHANGED: {
       float pixelsPerInch = 0;
       int display = SDL_GetWindowDisplayIndex(SDL_GetWindowFromID(event.windowID));
@@ -100,8 +108,10 @@ void HandleEvent(const SDL_Event& event) {
       return HandleWindow(event.window);
     case SDL_APP_WILLENTERBACKGROUND:
       Pointer::CancelAll();
+      Screen::SetCovered(true);  // a phone ends who draws from now on
       return Loop::SetPaused(true);
     case SDL_APP_DIDENTERFOREGROUND:
+      Screen::SetCovered(false);
       return Loop::SetPaused(false);
 
     // A touch screen reports its fingers as a mouse besides.

@@ -1,6 +1,7 @@
 #include "ui/alert_dialog.h"
 
 #include "core/device/exception_manager.h"
+#include "core/tools/string_key.h"
 
 REGISTER(AlertDialog, BaseDialog);
 

@@ -36,8 +36,7 @@ BaseFragment& FragmentStackManager::StartFragment(const ClassInfo& type, int fla
   if (isFromStack) {
     std::erase(mFragmentStack, page);
   } else {
-    page = &AssetManager::GetInstance()->CreatePrefab<BaseFragment>(type.GetName(),
-                                                                    mActivity.GetScreensParent(), true);
+    page = &mActivity.CreatePrefab<BaseFragment>(type.GetName(), mActivity.GetScreensParent(), true);
   }
   if (!current) {
     mFragmentStack.push_back(*page);

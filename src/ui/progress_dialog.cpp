@@ -1,5 +1,7 @@
 #include "ui/progress_dialog.h"
 
+#include "core/tools/string_key.h"
+
 REGISTER(ProgressDialog, BaseDialog);
 
 void ProgressDialog::Show(bool isCancelable, const std::string& message, Action cancelAction) {

@@ -1,5 +1,6 @@
 #include "ui/shown_username.h"
 
+#include "core/tools/string_key.h"
 #include "core/tools/texts.h"
 #include "model/account/user_records.h"
 #include "model/known.h"

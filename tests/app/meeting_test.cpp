@@ -1,3 +1,4 @@
+#include "core/tools/string_key.h"
 #include "engine/keyboard.h"
 #include "features/match/game_manager.h"
 #include "features/match/pad/game_pad_layout.h"

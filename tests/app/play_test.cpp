@@ -2,6 +2,7 @@
 #include <fstream>
 
 #include "api/api_manager.h"
+#include "core/tools/string_key.h"
 #include "features/collection/inventory_manager.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"

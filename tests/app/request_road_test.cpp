@@ -2,6 +2,7 @@
 
 #include "api/api_manager.h"
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "core/tools/texts.h"
 #include "engine/label.h"
 #include "model/account/requests.h"

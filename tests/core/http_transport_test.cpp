@@ -42,6 +42,19 @@ TEST(HttpTransportTest, CarriesACallAndItsAnswer) {
   EXPECT_TRUE(request.ends_with("\r\n\r\nping"));
 }
 
+TEST(HttpTransportTest, UnpacksWhatComesPacked) {
+  const uint8_t packed[] = {
+      0x1f, 0x8b, 0x08, 0x00, 0x00, 0x00, 0x00, 0x00, 0x02, 0x03, 0xab, 0xa8,
+      0xc0, 0x0e, 0x00, 0x92, 0x2a, 0x6b, 0xa7, 0x18, 0x00, 0x00, 0x00};  // 24 times an x
+  Server server([&](int socket) {
+    if (Server::ReadRequest(socket).find("gzip") == std::string::npos) return;
+    const std::string head = "HTTP/1.1 200 OK\r\nContent-Encoding: gzip\r\nContent-Length: ";
+    Server::Write(socket, head + std::to_string(sizeof(packed)) + "\r\n\r\n" +
+                              std::string(std::begin(packed), std::end(packed)));
+  });
+  EXPECT_EQ(Call(*MakeHttpTransport(), PostTo(server.GetUrl())).body, std::string(24, 'x'));
+}
+
 struct Fault {
   const char* name;
   void (*serve)(int socket);

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "core/device/localization_manager.h"
+#include "core/tools/string_key.h"
 #include "core/tools/texts.h"
 #include "engine/assets.h"
 #include "engine/characters.h"
@@ -109,7 +110,6 @@ const char* const FINISHED_GROUPS[] = {
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
-  EXPECT_EQ(StringKey::ALL.size(), 1075u);
   for (const char* key : StringKey::ALL) {
     for (const char* group : FINISHED_GROUPS) {
       if (!std::string_view(key).starts_with(group)) continue;

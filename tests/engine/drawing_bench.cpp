@@ -6,6 +6,7 @@
 #include "engine/rectangle.h"
 #include "engine/screen.h"
 #include "engine/stage.h"
+#include "engine/texture.h"
 #include "tests/support/bench.h"
 
 namespace {

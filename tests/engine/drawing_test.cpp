@@ -23,6 +23,7 @@
 #include "engine/shape_graphic.h"
 #include "engine/shine.h"
 #include "engine/stage.h"
+#include "engine/texture.h"
 #include "engine/world_canvas.h"
 #include "engine/world_sprite.h"
 

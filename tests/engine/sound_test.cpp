@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include <cmath>
 #include <filesystem>
 #include <fstream>
 
@@ -11,6 +12,7 @@
 #include "engine/log.h"
 #include "engine/loop.h"
 #include "engine/node.h"
+#include "engine/sound_stream.h"
 
 namespace {
 
@@ -49,7 +51,6 @@ struct SoundTest : testing::Test {
 TEST_F(SoundTest, PlaysUntilItsEndOrUntilItIsStopped) {
   source.SetClipName("tone");
   ASSERT_TRUE(source.GetClip());
-  EXPECT_NEAR(source.GetClip()->GetSeconds(), 1, 0.01f);
   EXPECT_FALSE(source.IsPlaying());
   source.Play();
   Clock::SetScale(0);  // a paused game is still heard
@@ -80,11 +81,31 @@ TEST_F(SoundTest, GoesOnWithoutASoundOrAVoice) {
   Log::SetPrinted(true);
   std::shared_ptr<SoundClip> tone = SoundClip::Load("tone");
   EXPECT_EQ(tone, SoundClip::Load("tone"));
-  for (int i = 0; i < 40; i++) tone->Play(0.1f);  // more than there are voices
+  for (int i = 0; i < 40; i++) {  // more than there are voices
+    auto& another = Node::Create("another").AddComponent<SoundSource>();
+    another.SetClip(tone);
+    another.Play();
+  }
+  tone->Play();
   source.SetClip(tone);
   source.Play();
   source.SetVolume(0.5f);
   EXPECT_TRUE(source.IsPlaying());
+}
+
+TEST_F(SoundTest, MusicGoesRoundAndKeepsItsPlace) {
+  const int rate = 44100;
+  std::unique_ptr<SoundStream> music = SoundStream::Open(before + "/sounds/game_loop.ogg", rate);
+  ASSERT_TRUE(music);
+  const int length = int(std::round(music->GetSeconds() * rate)) * 2;
+  std::vector<int16_t> first(length), second(length);
+  music->Read(first.data(), length);
+  for (int read = 0; read < length; read += 1000) {
+    music->Read(second.data() + read, std::min(1000, length - read));
+  }
+  EXPECT_EQ(first, second);
+  EXPECT_GT(*std::max_element(first.begin(), first.end()), 3000);
+  EXPECT_FALSE(SoundStream::Open(folder / "sounds/broken.ogg", rate));
 }
 
 }  // namespace

@@ -55,6 +55,21 @@ TEST_F(WindowEventsTest, MouseAndFingersLandOnTheScreensPixels) {
   EXPECT_EQ(Pointer::GetTouches()[0].phase, TouchPhase::CANCELED);
 }
 
+TEST_F(WindowEventsTest, NobodyWatchesAWindowThatCannotBeSeen) {
+  const auto tell = [](Uint32 type, Uint8 change = 0) {
+    SDL_Event event{};
+    event.type = type;
+    if (type == SDL_WINDOWEVENT) event.window.event = change;
+    SDL_PushEvent(&event);
+    Run();
+    return Screen::IsCovered();
+  };
+  EXPECT_TRUE(tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED));
+  EXPECT_FALSE(tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_RESTORED));
+  EXPECT_TRUE(tell(SDL_APP_WILLENTERBACKGROUND));
+  EXPECT_FALSE(tell(SDL_APP_DIDENTERFOREGROUND));
+}
+
 TEST_F(WindowEventsTest, KeysHaveTheirNames) {
   struct Case {
     SDL_Keycode code;

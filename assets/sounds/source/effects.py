@@ -38,6 +38,11 @@ def thump(start, end, seconds, tau):
     return sine(glide(start, end, seconds, 0.03), seconds) * hit(seconds, tau)
 
 
+def weight(start, end, tau, fall, length):
+    """A tone that falls, driven hard: its harmonics are heard where the tone itself isn't."""
+    return drive(sine(glide(start, end, length, fall), length) * hit(length, tau), 5)
+
+
 def swish(rng, seconds, start, top, end, peak=0.4):
     """Air that something moves through: a band of noise that rises to `top` and falls again."""
     wind = rng.standard_normal(int(seconds * RATE))
@@ -81,13 +86,14 @@ def dialog_open(rng):
 
 @recipe(-23)
 def slot_drop(rng):
-    return mix((0, 1, thump(330, 165, 0.15, 0.03)), (0, 0.5, pluck(D5, 0.2, 0.03)),
-               (0, 0.3, tick(rng, 1200, 5000, 0.003)))
+    return mix((0, 1, weight(330, 165, 0.03, 0.03, 0.15)), (0, 0.6, pluck(D5, 0.2, 0.03)),
+               (0, 0.3, pluck(D6, 0.15, 0.02)), (0, 0.3, tick(rng, 1200, 5000, 0.003)))
 
 
-@recipe(-22)
+@recipe(-22, takes=3)
 def emoji(rng):
-    pitch = curve(0.28, (0, 300), (0.09, 760), (0.16, 560), (0.28, 900))
+    low, high, end = rng.uniform((270, 680, 800), (330, 840, 1000))
+    pitch = curve(0.28, (0, low), (0.09, high), (0.16, high * 0.74), (0.28, end))
     voice = drive(sine(pitch, 0.28) + 0.4 * sine(pitch * 2, 0.28), 1.5)
     return voice * curve(0.28, (0, 0), (0.015, 1), (0.2, 0.7), (0.28, 0))
 
@@ -131,9 +137,10 @@ def coin_counter(rng):
                  for second, pitch in zip(seconds, pitches)), (0.78, 0.8, bell(D7, 0.27, 0.07)))
 
 
-@recipe(-21)
+@recipe(-20, end=0.25)
 def pack_tearing(rng):
-    """Foil: it gives way tooth by tooth, faster and faster at first, and crackles in between."""
+    """Foil: it gives way tooth by tooth, faster and faster at first, and crackles in between. After 0.8 s the strip has
+    come off, and the lid of a big box springs open."""
     length = 0.85
     teeth, crackle = np.zeros((2, int(length * RATE)))
     at = (np.linspace(0, 1, 75) ** 1.35 * (length - 0.1) * RATE + rng.uniform(0, 90, 75)).astype(int)
@@ -141,28 +148,30 @@ def pack_tearing(rng):
     at = (length * rng.beta(1.1, 2, 500) * RATE).astype(int)
     crackle[at] = rng.normal(0, 1, 500) ** 3
     snaps = signal.fftconvolve(teeth, tick(rng, 1500, 9000, 0.0025, 0.012))[:len(teeth)]
-    return drive(mix((0, 1, normal(snaps) * curve(length, (0, 1), (0.5, 0.8), (length, 0))),
+    foil = drive(mix((0, 1, normal(snaps) * curve(length, (0, 1), (0.5, 0.8), (length, 0))),
                      (0, 0.5, normal(band(crackle, 2500, 11000)) * curve(length, (0, 1), (length, 0))),
                      (0, 0.22, swish(rng, length, 900, 6500, 3000, 0.25)),
                      (0, 0.5, tick(rng, 300, 2500, 0.008, 0.04))), 2)
+    pop = mix((0, 0.6, weight(420, 150, 0.05, 0.03, 0.25)), (0, 0.8, tick(rng, 900, 6000, 0.006)),
+              (0.02, 0.5, sparkle(rng, 0.5, 8)))
+    return mix((0, 0.8, foil), (0.8, 0.8, normal(pop)), seconds=1.3)
 
 
 @recipe(-19, end=0.3)
 def box_open(rng):
-    """It is shaken three times, then the lid springs open."""
-    rattles = [(shake + rng.uniform(0, 0.12), rng.uniform(0.3, 0.7),
-                modes([(rng.uniform(350, 520), 1, 0.02), (rng.uniform(900, 1300), 0.6, 0.012)], 0.1))
-               for shake in (0, 0.2, 0.4) for _ in range(5)]
+    """The lid springs open 0.1 s after the tap."""
     strings = [(i * 0.035, pitch, 0.5, 70 + i * 4) for i, pitch in enumerate((62, 66, 69, 74, 78, 81, 86, 90, 93))]
-    return mix(*rattles, (0.8, 1, tick(rng, 900, 5000, 0.005)), (0.8, 1, thump(380, 140, 0.25, 0.05)),
-               (0.82, 1.3, normal(play(strings, 46))), (1.05, 0.4, sparkle(rng, 0.85)), seconds=1.9)
+    return mix((0, 0.5, tick(rng, 1500, 6000, 0.004)), (0.1, 1, tick(rng, 900, 5000, 0.006)),
+               (0.1, 0.6, weight(420, 160, 0.05, 0.03, 0.25)), (0.11, 1.3, normal(play(strings, 46))),
+               (0.35, 0.4, sparkle(rng, 0.85)), seconds=1.2)
 
 
 # ---- Heroes
 @recipe(-20, end=0.1)
 def hero_equip(rng):
-    return mix((0, 0.5, swish(rng, 0.2, 400, 2500, 1200, 0.7)), (0.13, 1, drive(thump(240, 80, 0.25, 0.06), 2)),
-               (0.13, 0.45, pluck(D5, 0.5, 0.12)), (0.13, 0.4, pluck(A5, 0.5, 0.12)), (0.19, 0.45, bell(D6, 0.45, 0.1)))
+    """The servers have answered only now: at once, then."""
+    return mix((0, 0.35, tick(rng, 1500, 6000, 0.004)), (0, 0.7, weight(420, 140, 0.05, 0.03, 0.25)),
+               (0, 0.7, pluck(D5, 0.5, 0.12)), (0, 0.65, pluck(A5, 0.5, 0.12)), (0.06, 0.5, bell(D6, 0.45, 0.1)))
 
 
 @recipe(-22)

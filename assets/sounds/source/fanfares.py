@@ -33,18 +33,22 @@ def reward_claim(rng):
 
 @recipe(-18, end=0.8)
 def level_up(rng):
-    brass = [*stack(0, (62, 69), 0.1, 100), *stack(0.13, (66, 74), 0.1, 104), *stack(0.26, (69, 78), 0.1, 108),
-             *stack(0.39, (62, 69, 74, 81), 0.8, 118)]
-    return orchestra(rng, 2, brass, stack(0.39, (38, 50), 0.6, 110), rise(0.39, (86, 90, 93, 98), 0.05), crash=0.39)
+    """The badge lands after 0.3 s."""
+    brass = [*stack(0, (62, 69), 0.08, 100), *stack(0.1, (66, 74), 0.08, 104), *stack(0.2, (69, 78), 0.08, 108),
+             *stack(0.3, (62, 69, 74, 81), 0.85, 118)]
+    return orchestra(rng, 2, brass, stack(0.3, (38, 50), 0.6, 110), rise(0.3, (86, 90, 93, 98), 0.05), crash=0.3)
 
 
-@recipe(-18.5, end=1.2)
+@recipe(-18, end=1)
 def league_up(rng):
-    brass = [*stack(0.3, (62, 69), 0.09, 104), *stack(0.45, (62, 69), 0.09, 100), *stack(0.6, (62, 69, 74), 0.25, 112),
-             *stack(0.9, (59, 67, 74), 0.25, 112), *stack(1.2, (61, 69, 76), 0.25, 114),
-             *stack(1.5, (62, 69, 74, 78, 81), 1.1, 122)]
-    timpani = [*roll(0, 12), *stack(0.6, (50,), 0.3, 112), *stack(1.5, (38, 50), 0.8, 120)]
-    return orchestra(rng, 3.4, brass, timpani, rise(1.5, (81, 86, 90, 93, 98), 0.06), crash=1.5)
+    """The badge lands after 0.3 s, its name springs up after 0.7 s, all is gone after 3.2 s."""
+    brass = [*stack(0, (57, 64, 69), 0.07, 104), *stack(0.1, (57, 64, 69), 0.07, 100),
+             *stack(0.2, (59, 67, 74), 0.08, 108), *stack(0.3, (62, 69, 74), 0.3, 114),
+             *stack(0.7, (62, 69, 74, 78, 81), 0.5, 122), *stack(1.25, (59, 67, 74, 79), 0.18, 114),
+             *stack(1.45, (61, 69, 76, 81), 0.18, 116), *stack(1.65, (62, 69, 74, 78, 86), 1, 124)]
+    timpani = [*stack(0.3, (50,), 0.3, 112), *stack(0.7, (38, 50), 0.4, 120), *roll(1.2, 8),
+               *stack(1.65, (38, 50), 0.8, 122)]
+    return orchestra(rng, 3.1, brass, timpani, rise(0.7, (81, 86, 90, 93, 98), 0.05), crash=0.7)
 
 
 @recipe(-18, end=0.8)

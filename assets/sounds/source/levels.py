@@ -5,13 +5,14 @@ from scipy import ndimage, signal
 from synth import RATE, fade, gain, stereo
 
 PEAK = gain(-1.5)
-RECIPES = {}  # (recipe, loudness in the game), by file name
+RECIPES = {}  # (recipe, loudness in the game), by file name: another take of a sound is NAME_2 and so on
 
 
-def recipe(loudness, end=0.0):
+def recipe(loudness, end=0.0, takes=1):
     """Marks the function that makes the sound of its name. The last `end` seconds fade out."""
     def add(make):
-        RECIPES[make.__name__] = (lambda rng: fade(make(rng), 0, end), loudness)
+        for name in [make.__name__, *(f"{make.__name__}_{take}" for take in range(2, takes + 1))]:
+            RECIPES[name] = (lambda rng: fade(make(rng), 0, end), loudness)
         return make
     return add
 

@@ -32,9 +32,10 @@ TOGETHER = {  # what may sound at once
 
 
 def read_types():
-    with open(os.path.join(FOLDER, "../../src/core/audio_type.h")) as file:
+    with open(os.path.join(FOLDER, "../../src/core/device/audio_type.h")) as file:
         rows = re.findall(r'V\(T, \w+, "(\w+)", ([\d.]+)f(.*?)\) *\\?\n', file.read())
-    return {name: (float(volume), "LOOP" in traits) for name, volume, traits in rows}
+    types = {name: (float(volume), "LOOP" in traits) for name, volume, traits in rows}
+    return {name: types.get(name) or types[re.sub(r"_\d$", "", name)] for name in RECIPES}
 
 
 TYPES = read_types()

@@ -2,37 +2,43 @@
 import numpy as np
 
 from crowd import claps, murmur, shouts, stadium
-from effects import swish, thump
+from effects import swish, thump, weight
 from levels import recipe
-from synth import band, curve, cut, drive, fade, glide, hit, mix, modes, noise, normal, play, room, sine, tick, times
+from synth import (band, curve, cut, drive, fade, hit, mix, modes, noise, normal, play, presence, room, sine, tick,
+                   times)
 
 
 # ---- The ball
-def strike(rng, length, start, end, weight, crack):
-    """Leather: a crack, the hollow knock of the ball, which small speakers live on, and its weight below."""
-    below = sine(glide(start, end, length, 0.018), length) * hit(length, length * 0.2)
-    knock = modes([(390, 1, 0.02), (640, 0.8, 0.014), (1080, 0.7, 0.009), (1720, 0.5, 0.006)], length)
-    slap = noise(rng, 0.04, 1200, 7000, 1) * hit(0.04, 0.007, 0.0003)
-    return fade(drive(mix((0, weight, below), (0, 0.8, knock), (0, crack, slap)), 1.5), 0, length * 0.25)
+def strike(rng, pitch=1.0):
+    """Leather: a slap, the hollow knock of the ball, which phones live on, and a weight whose harmonics they have."""
+    pitch *= rng.uniform(0.95, 1.05)
+    knock = modes([(620 * pitch, 1, 0.018), (980 * pitch, 0.9, 0.013), (1560 * pitch, 0.7, 0.009),
+                   (2400 * pitch, 0.4, 0.006)], 0.15)
+    slap = noise(rng, 0.04, 1500, 7000, 1) * hit(0.04, rng.uniform(0.005, 0.008), 0.0003)
+    return fade(drive(mix((0, 0.35, weight(260 * pitch, 110, 0.03, 0.018, 0.15)), (0, 1, knock), (0, 1.5, slap)), 1.5),
+                0, 0.04)
 
 
-@recipe(-21)
-def kick(rng): return strike(rng, 0.15, 260, 95, 0.6, 1.6)
+@recipe(-20, takes=3)
+def kick(rng): return strike(rng)
 
 
-@recipe(-18.5, end=0.08)
+@recipe(-17.5, end=0.08, takes=3)
 def power_kick(rng):
-    return mix((0, 1, strike(rng, 0.24, 360, 70, 0.9, 2.2)), (0, 0.4, strike(rng, 0.12, 500, 130, 0.5, 1.5)),
-               (0.02, 0.3, swish(rng, 0.32, 900, 3500, 500, 0.2)))
+    return mix((0, 1, strike(rng, 0.8)), (0, 0.4, weight(640, 150, 0.06, 0.03, 0.34)),
+               (0.01, 0.45, swish(rng, 0.33, 1500, 6000, 900, 0.12)))
 
 
-@recipe(-22, end=0.08)
+@recipe(-23, end=0.08, takes=3)
 def ball_hit_wall(rng):
-    """The boards around the pitch: wide, of wood and plastic."""
-    board = modes([(128, 0.5, 0.05), (207, 0.7, 0.045), (316, 0.9, 0.035), (495, 0.8, 0.028), (830, 0.7, 0.018),
-                   (1310, 0.5, 0.011)], 0.25)
-    slap = noise(rng, 0.04, 900, 5000, 1) * hit(0.04, 0.007, 0.0003)
-    return drive(mix((0, 0.5, board), (0, 1.1, slap)), 1.5)
+    """The padded boards around the pitch rattle back."""
+    wide = rng.uniform(0.94, 1.06)
+    def panel(pitch):
+        return modes([(207 * pitch, 0.6, 0.06), (470 * pitch, 1, 0.05), (560 * pitch, 0.8, 0.045),
+                      (740 * pitch, 0.5, 0.03)], 0.25)
+    rattle = [(second, level, noise(rng, 0.03, 700, 2600, 1) * hit(0.03, 0.005, 0.0005))
+              for second, level in ((0, 0.7), (0.042, 0.45), (0.075, 0.3), (0.1, 0.18))]
+    return drive(mix((0, 1, panel(wide)), (0.042, 0.5, panel(wide * 1.03)), *rattle), 1.5)
 
 
 def post(rng, seconds, hardness, rattle=0.0):
@@ -58,8 +64,8 @@ def hit_goal_post_medium(rng): return post(rng, 0.9, 0.6)
 def hit_goal_post_fast(rng): return post(rng, 1.2, 0.85, 0.12)
 
 
-@recipe(-30)
-def player_sprint(rng): return drive(swish(rng, 0.3, 500, 2600, 900, 0.3), 2.5)
+@recipe(-30, takes=3)
+def player_sprint(rng): return drive(swish(rng, 0.3, 500, rng.uniform(2200, 3100), 900, rng.uniform(0.25, 0.4)), 2.5)
 
 
 # ---- The referee
@@ -90,7 +96,7 @@ def whistle_end(rng): return whistle(rng, (0, 0.3), (0.42, 0.3), (0.84, 0.9))
 
 
 # ---- The stands
-@recipe(-29)
+@recipe(-28.5)
 def stadium_crowd(rng):
     """Talk, some calls, a few hands: thousands who watch."""
     length = 20
@@ -102,7 +108,7 @@ def stadium_crowd(rng):
     turn = 2 * np.pi * times(length) / length
     waves = 1 + 0.16 * np.sin(2 * turn) + 0.1 * np.sin(5 * turn + 1)
     far = murmur(rng, length, 260, 1100, loop=True) * waves[:, None]
-    return mix((0, 1, stadium(near, rng, 1.6, loop=True)), (0, 0.35, far))
+    return presence(mix((0, 1, stadium(near, rng, 1.6, loop=True)), (0, 0.35, far)), 1.5)
 
 
 @recipe(-30)
@@ -130,20 +136,23 @@ def opponent_pressure_2(rng):
     return drive(normal(mix((0, 1, stadium(calls, rng, loop=True)), (0, 0.4, roar))), 2)
 
 
-@recipe(-18.5, end=1.6)
+@recipe(-19.5, end=1.6)
 def score(rng):
-    """A goal. Everybody jumps at once, and takes a while to sit down."""
+    """A goal: the net and a stroke of brass at once. The stands need half a second, and a while to sit down again."""
     length = 4.5
     def soon(rng): return rng.gamma(1.6, 0.28) if rng.random() < 0.75 else rng.uniform(0, 2.8)
     yell = shouts(rng, length, 800, "aaaeo", soon, (190, 520), (0.9, 2.4),
                   [(0, 0.7), (0.15, 1.08), (0.6, 1), (1, 0.85)])
     hands = claps(rng, length, 3800, lambda rng: 0.3 + rng.gamma(3, 0.5))
     roar = murmur(rng, length, 500, 2400) * curve(length, (0, 0), (0.18, 1), (1.2, 0.8), (length, 0))[:, None]
-    out = stadium(mix((0, 1, yell), (0, 0.4, hands), (0, 0.5, roar)), rng, 0.9)
-    return fade(drive(normal(cut(out, length)), 1.8), 0.01, 0)
+    stands = drive(normal(cut(stadium(mix((0, 1, yell), (0, 0.4, hands), (0, 0.5, roar)), rng, 0.9), length)), 1.8)
+    brass = play([(0, pitch, 1.1, 122) for pitch in (50, 57, 62, 66, 69, 74)], 61, 0, 1)
+    net = noise(rng, 0.35, 2200, 7500) * curve(0.35, (0, 0), (0.01, 1), (0.12, 0.5), (0.35, 0))
+    return mix((0, 1, normal(fade(stands, 0.01, 0))), (0, 0.55, normal(brass)), (0, 0.3, net),
+               (0, 0.5, weight(420, 110, 0.05, 0.03, 0.25)), seconds=length)
 
 
-@recipe(-20, end=0.9)
+@recipe(-18.5, end=0.9)
 def missed_goal_reaction(rng):
     """Ooooh: up with the ball, down with the hope."""
     length = 2.6
@@ -151,4 +160,4 @@ def missed_goal_reaction(rng):
                    [(0, 0.9), (0.12, 1.15), (0.4, 1), (1, 0.68)])
     hands = claps(rng, length, 350, lambda rng: rng.uniform(1, 2.5))
     out = stadium(mix((0, 1, groan), (0, 0.12, hands)), rng, 0.9)
-    return fade(drive(normal(cut(out, length)), 1.5), 0.01, 0)
+    return presence(fade(drive(normal(cut(out, length)), 1.5), 0.01, 0), 1.5)

@@ -76,7 +76,7 @@ def about(moments):
     return lambda rng: rng.choice(moments) + 0.008 + abs(rng.normal(0, 0.009))
 
 
-@recipe(-25)
+@recipe(-21)
 def game_loop(rng):
     """The main screen: eight bars of the theme, eight of the anthem, four of hands and drums, four that lead back."""
     song = Song(rng, 122, 24, 0.08)
@@ -86,9 +86,11 @@ def game_loop(rng):
 
     groove = [(0, 0, 3), (3, 0, 2), (6, 1, 2), (8, 0, 2), (11, 0, 1), (12, 1, 2), (14, 0, 2)]
     song.add(-21, drive(normal(play(song.bass(chords, groove, 105), 38, 0, 2)), 3), low=45, high=3500)
-    song.add(-28, play(song.strum(chords, (2, 6, 10, 14), 0.8, 88), 28, 8), side=-0.5, low=250)
-    song.add(-30, play(song.strum(chords, (0, 3, 8, 11), 2.5, 78), 4), side=0.35, low=200)
-    song.add(-32, play(song.strum(chords, (0,), 16, 80), 50), low=250)
+    octave = [(step, up + 1, steps) for step, up, steps in groove]  # a bass for phones
+    song.add(-25, drive(normal(play(song.bass(chords, octave, 105), 33)), 6), low=400, high=2500)
+    song.add(-22, play(song.strum(chords, (2, 6, 10, 14), 0.8, 88), 28, 8), side=-0.5, low=250)
+    song.add(-24, play(song.strum(chords, (0, 3, 8, 11), 2.5, 78), 4), side=0.35, low=200)
+    song.add(-28, play(song.strum(chords, (0,), 16, 80), 50), low=250)
 
     again = song.tune(4, CLIMB) + song.tune(20, [CLIMB[3], CLIMB[1], CLIMB[2], CLIMB[1]], 100)
     song.add(-20, play(song.tune(0, CLIMB) + again, 12), side=-0.15)
@@ -109,7 +111,7 @@ def game_loop(rng):
     wind = stereo(noise(rng, length, 1500, 9000) * curve(length, (0, 0), (length * 0.75, 0.25), (length, 1)))
     song.add(-33, mix((song.time(20, 0), 1, wind)))
 
-    song.drums(-17, 16, (band_plays, 36, (0, 6, 8, 14), 112), (full, 38, (4, 12), 96), (back, 38, (4, 12), 84),
+    song.drums(-19, 16, (band_plays, 36, (0, 6, 8, 14), 112), (full, 38, (4, 12), 96), (back, 38, (4, 12), 84),
                (band_plays, 42, range(0, 16, 2), 80), (full, 70, range(16), 68), (anthem, 54, (2, 6, 10, 14), 72),
                (anthem, 46, (14,), 70), (theme, 67, (0, 6, 12), 66), (theme, 68, (3, 9, 14), 62),
                (hands, 41, (0, 8), 112), (hands, 36, (0, 4, 8, 12), 100), ((0, 8), 49, (0,), 96),

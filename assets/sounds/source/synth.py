@@ -84,6 +84,11 @@ def band(sound, low=None, high=None, order=2):
     return sound
 
 
+def presence(sound, amount):
+    """More of what a phone's loudspeaker has most of. Filtered twice around, so that a loop still fits together."""
+    return sound + amount * band(np.concatenate([sound, sound]), 1000, 4500, 1)[len(sound):]
+
+
 # ---- Putting together
 def mix(*parts, seconds=None, loop=False):
     """Parts are (second, loudness, sound). Without `seconds` it lasts as long as they do. In a loop, what sounds beyond

@@ -1,5 +1,6 @@
 #include "core/controller/base_utility_controller.h"
 
+#include "core/device/asset_manager.h"
 #include "core/device/background_thread.h"
 #include "core/device/main_thread.h"
 
@@ -47,6 +48,23 @@ void BaseUtilityController::InvokeOnBackgroundThread(Action action) {
   BackgroundThread::Invoke(std::move(action));
 }
 
+AnyAsset BaseUtilityController::GetAsset(const std::string& assetName, AssetLoader loader) {
+  AnyAsset asset = AssetManager::GetInstance()->GetAsset(assetName, loader);
+  if (asset.has_value()) mLoadedAssets.push_back(assetName);
+  return asset;
+}
+
+void BaseUtilityController::GetAssetAsync(const std::string& assetName, AssetLoader loader, bool isLocalAsset,
+                                          std::function<void(const AnyAsset&)> completeAction,
+                                          Action errorAction, Action downloadingAction) {
+  auto complete = [this, assetName, completeAction = std::move(completeAction)](const AnyAsset& asset) {
+    mLoadedAssets.push_back(assetName);
+    completeAction(asset);
+  };
+  AssetManager::GetInstance()->GetAssetAsync(assetName, loader, isLocalAsset, *this, std::move(complete),
+                                             std::move(errorAction), std::move(downloadingAction));
+}
+
 SpritePtr BaseUtilityController::GetSpriteFromAtlas(const std::string& spriteName, AtlasType atlasType) {
   if (spriteName.empty()) return nullptr;
   auto atlas = GetAsset<Atlas>(std::string(GetDescription(atlasType)));
@@ -72,6 +90,17 @@ void BaseUtilityController::UnloadAssets() {
   MainThread::InvokeInNextFrame([names = std::exchange(mLoadedAssets, {})] {
     for (const std::string& name : names) AssetManager::GetInstance()->RemoveAssetRef(name);
   });
+}
+
+Node* BaseUtilityController::CreatePrefab(const std::string& prefabName, Node* parent,
+                                          bool isCanvasRequired) {
+  return AssetManager::GetInstance()->CreatePrefab(prefabName, parent, isCanvasRequired);
+}
+
+void BaseUtilityController::ThrowMissingPrefab(const std::string& prefabName, Node* node) {
+  if (node) node->Destroy();
+  throw LayoutError(node ? "the template " + prefabName + " lacks its component"
+                         : "there is no template " + prefabName);
 }
 
 void BaseUtilityController::ThrowMissing(std::string_view name, const std::string& type) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -9,7 +10,7 @@
 #include "core/controller/delayed_action_helper.h"
 #include "core/controller/listener_list.h"
 #include "core/controller/view_utils.h"
-#include "core/device/asset_manager.h"
+#include "core/device/asset.h"
 #include "core/tools/texts.h"
 #include "engine/tween.h"
 
@@ -77,20 +78,17 @@ class BaseUtilityController : public BaseTemplateController {
   // ---- Assets: see AssetManager. What a controller has asked for is given back when it goes.
   template <class T>
   AssetPtr<T> GetAsset(const std::string& assetName) {
-    AssetPtr<T> asset = AssetManager::GetInstance()->GetAsset<T>(assetName);
-    if (asset) mLoadedAssets.push_back(assetName);
-    return asset;
+    return CastAsset<T>(GetAsset(assetName, LoadAnyAsset<T>));
   }
   template <class T>
   void GetAssetAsync(const std::string& assetName, bool isLocalAsset,
                      std::function<void(AssetPtr<T>)> completeAction, Action errorAction = {},
                      Action downloadingAction = {}) {
-    auto complete = [this, assetName, completeAction](AssetPtr<T> asset) {
-      mLoadedAssets.push_back(assetName);
-      completeAction(std::move(asset));
+    auto complete = [completeAction = std::move(completeAction)](const AnyAsset& asset) {
+      completeAction(CastAsset<T>(asset));
     };
-    AssetManager::GetInstance()->GetAssetAsync<T>(assetName, isLocalAsset, *this, complete,
-                                                  std::move(errorAction), std::move(downloadingAction));
+    GetAssetAsync(assetName, LoadAnyAsset<T>, isLocalAsset, std::move(complete), std::move(errorAction),
+                  std::move(downloadingAction));
   }
   SpritePtr GetSpriteFromAtlas(const std::string& spriteName, AtlasType atlasType);
   void GetSpriteFromAtlasAsync(const std::string& spriteName, AtlasType atlasType, bool isLocalAsset,
@@ -98,28 +96,37 @@ class BaseUtilityController : public BaseTemplateController {
                                Action downloadingAction = {});
   void UnloadAssets();
 
-  // ---- Making things from templates
-  static Node* CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
-    return AssetManager::GetInstance()->CreatePrefab(prefabName, parent, isCanvasRequired);
+  // ---- Making things from templates. One with a canvas of its own lies above all older ones, and a dialog above
+  // all others.
+  static Node* CreatePrefab(const std::string& prefabName, Node* parent,
+                            bool isCanvasRequired = false);  // null: there is none
+  // One that carries a T, and is named after it if nothing else is said. Throws when there is none.
+  template <class T>
+  static T& CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
+    Node* node = CreatePrefab(prefabName, parent, isCanvasRequired);
+    T* component = node ? node->GetComponent<T>() : nullptr;
+    if (!component) ThrowMissingPrefab(prefabName, node);
+    return *component;
   }
   template <class T>
   static T& CreatePrefab(Node* parent, bool isCanvasRequired = false) {
-    return AssetManager::GetInstance()->CreatePrefab<T>(parent, isCanvasRequired);
+    return CreatePrefab<T>(ClassInfo::Of<T>().GetName(), parent, isCanvasRequired);
   }
-  template <class T>
-  static T& CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
-    return AssetManager::GetInstance()->CreatePrefab<T>(prefabName, parent, isCanvasRequired);
-  }
-  // Without a parent in the current activity, or where it outlives all activities.
+  // A node with nothing but a T, named after it. Without a parent in the current activity, or where it outlives
+  // all activities.
   template <class T>
   static T& CreateController(bool isDontDestroyOnLoad, Node* parent = nullptr) {
     if (!parent && !isDontDestroyOnLoad) parent = GetCurrentSceneRoot();
-    return AssetManager::GetInstance()->CreateController<T>(isDontDestroyOnLoad, parent);
+    Node& node = Node::Create(ClassInfo::Of<T>().GetName(), parent);
+    if (isDontDestroyOnLoad) node.SurviveSceneChanges();
+    return node.AddComponent<T>();
   }
-  // For an activity or a fragment, or for nobody: then it survives scene changes.
+  // Above an activity or fragment, with which it ends, or for nobody: then it survives scene changes.
   template <class T>
   static T& CreateDialog(ControllerOwner* owner = nullptr) {
-    return AssetManager::GetInstance()->CreateDialog<T>(owner);
+    T& dialog = CreatePrefab<T>(owner ? owner->GetScreensParent() : nullptr, true);
+    if (!dialog.GetNode().GetParent()) dialog.GetNode().SurviveSceneChanges();
+    return dialog;
   }
 
   // ---- Looking up views below this node, by name or path: see ViewUtils
@@ -158,6 +165,11 @@ class BaseUtilityController : public BaseTemplateController {
  private:
   BaseFragment& StartFragment(const ClassInfo& type, int flags);
   static Node* GetCurrentSceneRoot();
+  AnyAsset GetAsset(const std::string& assetName, AssetLoader loader);
+  void GetAssetAsync(const std::string& assetName, AssetLoader loader, bool isLocalAsset,
+                     std::function<void(const AnyAsset&)> completeAction, Action errorAction,
+                     Action downloadingAction);
+  [[noreturn]] static void ThrowMissingPrefab(const std::string& prefabName, Node* node);
   void FindOwners();
   void LeaveRegistry();
   [[noreturn]] void ThrowMissing(std::string_view name, const std::string& type) const;

@@ -54,7 +54,7 @@ int AssetManager::GetRefCount(const std::string& assetName) const {
   return cached == mCachedAssets.end() ? 0 : cached->second.refCount;
 }
 
-AnyAsset AssetManager::Get(const std::string& assetName, AssetLoader loader) {
+AnyAsset AssetManager::GetAsset(const std::string& assetName, AssetLoader loader) {
   CachedAsset* cached = FindCached(assetName);
   if (!cached) {
     auto& source = AddressableManager::InitSingleton();
@@ -70,18 +70,20 @@ AnyAsset AssetManager::Get(const std::string& assetName, AssetLoader loader) {
   return cached->handle.GetAsset();
 }
 
-void AssetManager::GetAsync(const std::string& assetName, AssetLoader loader, bool isLocalAsset,
-                            Request request) {
-  if (assetName.empty()) return request.errorAction();
+void AssetManager::GetAssetAsync(const std::string& assetName, AssetLoader loader, bool isLocalAsset,
+                                 BaseTemplateController& controller,
+                                 std::function<void(const AnyAsset&)> completeAction, Action errorAction,
+                                 Action downloadingAction) {
+  if (assetName.empty()) return errorAction();
   if (CachedAsset* cached = FindCached(assetName)) {
     cached->refCount++;
-    return request.completeAction(cached->handle.GetAsset());
+    return completeAction(cached->handle.GetAsset());
   }
   auto& source = AddressableManager::InitSingleton();
   auto [load, isNew] = mLoads.try_emplace(assetName);
-  load->second.push_back(request);
+  load->second.push_back({controller, std::move(completeAction), std::move(errorAction), downloadingAction});
   if (!isNew) {
-    if (source.IsDownloading()) request.downloadingAction();
+    if (source.IsDownloading()) downloadingAction();
     return;
   }
   source.GetAsync(
@@ -129,20 +131,12 @@ void AssetManager::RemoveAssetRef(const std::string& assetName) {
 // ---- Templates
 
 Node* AssetManager::CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired) {
-  auto prefab = GetAsset<Prefab>(prefabName);
+  auto prefab = CastAsset<Prefab>(GetAsset(prefabName, LoadAnyAsset<Prefab>));
   if (!prefab) return nullptr;
   Node& node = prefab->Instantiate(parent);
   node.SetName(prefabName);
   if (isCanvasRequired) AddCanvas(node);
   return &node;
-}
-
-Node* AssetManager::FindParent(ControllerOwner* owner) { return owner ? owner->GetScreensParent() : nullptr; }
-
-void AssetManager::ThrowMissing(const std::string& prefabName, Node* node) {
-  if (node) node->Destroy();
-  throw LayoutError(node ? "the template " + prefabName + " lacks its component"
-                         : "there is no template " + prefabName);
 }
 
 // Above all others of its band, which close up: the numbers stay small however long the game runs.

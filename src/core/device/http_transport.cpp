@@ -74,6 +74,7 @@ void Prepare(Transfer& transfer) {
   // On a connection that was used before, curl sends again by itself what was lost with it.
   if (call.isSentOnce) curl_easy_setopt(handle, CURLOPT_FRESH_CONNECT, 1L);
   if (call.method != HttpMethodType::GET) {
+    curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "");  // packed in any way that curl knows
     curl_easy_setopt(handle, CURLOPT_POSTFIELDS, call.body.data());
     curl_easy_setopt(handle, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(call.body.size()));
     curl_easy_setopt(handle, CURLOPT_CUSTOMREQUEST, NameOf(call.method));

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "core/tools/string_key.h"
 #include "core/tools/texts.h"
 #include "engine/platform.h"
 #include "model/hooks.h"

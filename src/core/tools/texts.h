@@ -5,7 +5,6 @@
 #include <string>
 #include <string_view>
 
-#include "core/tools/string_key.h"
 #include "model/hooks.h"
 #include "model/values.h"
 

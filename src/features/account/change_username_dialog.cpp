@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "core/tools/validation_utils.h"
 #include "engine/characters.h"
 #include "model/account/requests.h"

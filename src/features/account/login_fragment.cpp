@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/device/preference_helper.h"
+#include "core/tools/string_key.h"
 #include "engine/platform.h"
 #include "features/start/gdpr_manager.h"
 #include "features/start/terms_and_conditions_dialog.h"

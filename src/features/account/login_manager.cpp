@@ -5,6 +5,7 @@
 #include "core/device/local_cached_data_manager.h"
 #include "core/device/preference_helper.h"
 #include "core/device/project_settings.h"
+#include "core/tools/string_key.h"
 #include "engine/characters.h"
 #include "engine/platform.h"
 #include "engine/preferences.h"

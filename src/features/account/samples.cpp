@@ -1,3 +1,4 @@
+#include "core/tools/string_key.h"
 #include "engine/template.h"
 #include "engine/tween.h"
 #include "features/account/change_username_dialog.h"

@@ -4,6 +4,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/string_extension.h"
+#include "core/tools/string_key.h"
 #include "features/account/country_manager.h"
 #include "model/known.h"
 #include "ui/toast.h"

@@ -8,6 +8,7 @@
 #include "core/device/project_settings.h"
 #include "core/device/resolution_manager.h"
 #include "core/device/system_utils.h"
+#include "core/tools/string_key.h"
 #include "engine/clock.h"
 #include "engine/platform.h"
 #include "features/account/change_language_dialog.h"

@@ -4,6 +4,7 @@
 
 #include "api/api_manager.h"
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/match/end/match_end_manager.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/default_cosmetics.h"
 #include "features/match/end/match_end_manager.h"

@@ -6,6 +6,7 @@
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
 #include "core/tools/string_extension.h"
+#include "core/tools/string_key.h"
 #include "features/leagues/leaderboard_lists.h"
 #include "model/account/user_records.h"
 #include "model/collection/character.h"

@@ -1,6 +1,7 @@
 #include "features/match/game_activity.h"
 
 #include "core/device/project_settings.h"
+#include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/match/controls/edit_controls_dialog.h"
 #include "features/match/game_manager.h"

@@ -1,4 +1,5 @@
 #include "core/controller/telling.h"
+#include "core/tools/string_key.h"
 #include "engine/clock.h"
 #include "features/match/end/auto_match_score_table_dialog.h"
 #include "features/match/end/match_end_dialog.h"

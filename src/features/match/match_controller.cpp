@@ -1,5 +1,6 @@
 #include "features/match/match_controller.h"
 
+#include "core/tools/string_key.h"
 #include "features/match/client_controller.h"
 #include "features/match/local_match_controller.h"
 #include "features/match/pitch/ball_controller.h"

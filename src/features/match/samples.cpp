@@ -1,3 +1,4 @@
+#include "core/tools/string_key.h"
 #include "engine/keyboard.h"
 #include "engine/label.h"
 #include "engine/pointer.h"

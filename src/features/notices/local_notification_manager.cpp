@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "core/device/preference_helper.h"
 #include "core/tools/date_utils.h"
+#include "core/tools/string_key.h"
 #include "features/notices/local_notification_service.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/shop/records.h"

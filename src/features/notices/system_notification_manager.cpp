@@ -1,6 +1,7 @@
 #include "features/notices/system_notification_manager.h"
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/account/user_manager.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"

@@ -1,6 +1,7 @@
 #include "features/party/main_fragment_character_layout.h"
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "engine/shine.h"
 #include "features/account/user_manager.h"
 #include "features/collection/characters/character_fragment.h"

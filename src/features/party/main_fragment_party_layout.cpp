@@ -1,6 +1,7 @@
 #include "features/party/main_fragment_party_layout.h"
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
 #include "features/party/versus_dialog.h"

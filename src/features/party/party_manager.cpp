@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
+#include "core/tools/string_key.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
 #include "features/rooms/room_invitation_manager.h"

@@ -1,5 +1,6 @@
 #include "features/party/party_match_starting_layout.h"
 
+#include "core/tools/string_key.h"
 #include "features/party/versus_dialog.h"
 #include "model/account/user_records.h"
 

@@ -1,4 +1,5 @@
 #include "core/controller/telling.h"
+#include "core/tools/string_key.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"

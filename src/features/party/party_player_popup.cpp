@@ -1,5 +1,6 @@
 #include "features/party/party_player_popup.h"
 
+#include "core/tools/string_key.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
 #include "model/party/messages.h"

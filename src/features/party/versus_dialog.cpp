@@ -4,6 +4,7 @@
 
 #include "core/device/audio_manager.h"
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/rectangle.h"

@@ -1,6 +1,7 @@
 #include "features/passes/pass_dialog.h"
 
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/passes/pass_manager.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"

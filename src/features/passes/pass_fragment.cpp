@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/passes/pass_dialog.h"
 #include "features/passes/pass_manager.h"
 #include "ui/base_activity.h"

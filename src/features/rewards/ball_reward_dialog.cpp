@@ -1,5 +1,6 @@
 #include "features/rewards/ball_reward_dialog.h"
 
+#include "core/tools/string_key.h"
 #include "features/rewards/ball_view.h"
 #include "features/rewards/reward_row.h"
 #include "model/rewards/records.h"

@@ -1,6 +1,7 @@
 #include "features/rewards/card_face.h"
 
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "engine/rectangle.h"
 #include "features/collection/character_manager.h"
 #include "features/rewards/rarity_palette.h"

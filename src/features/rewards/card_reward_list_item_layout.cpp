@@ -6,6 +6,7 @@
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/rewards/rarity_palette.h"
 #include "model/rewards/records.h"

@@ -1,5 +1,6 @@
 #include "features/rewards/confirm_buy.h"
 
+#include "core/tools/string_key.h"
 #include "ui/alert_dialog.h"
 
 void ConfirmBuy(Action buy) {

@@ -3,6 +3,7 @@
 #include "core/device/audio_manager.h"
 #include "core/tools/number_extension.h"
 #include "core/tools/string_extension.h"
+#include "core/tools/string_key.h"
 #include "core/tools/ui_utils.h"
 #include "features/rewards/currency_picture.h"
 #include "ui/base_activity.h"

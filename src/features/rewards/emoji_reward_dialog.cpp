@@ -1,5 +1,6 @@
 #include "features/rewards/emoji_reward_dialog.h"
 
+#include "core/tools/string_key.h"
 #include "features/rewards/reward_row.h"
 #include "model/collection/item_types.h"
 #include "ui/widgets/addressable_image_view.h"

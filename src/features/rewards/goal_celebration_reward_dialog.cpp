@@ -1,5 +1,6 @@
 #include "features/rewards/goal_celebration_reward_dialog.h"
 
+#include "core/tools/string_key.h"
 #include "features/rewards/effect_views.h"
 #include "features/rewards/reward_row.h"
 #include "model/rewards/records.h"

@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/tools/date_utils.h"
+#include "core/tools/string_key.h"
 #include "features/rewards/booster_manager.h"
 #include "model/collection/item_types.h"
 #include "model/shop/product_types.h"

@@ -1,5 +1,6 @@
 #include "features/rooms/create_room_dialog.h"
 
+#include "core/tools/string_key.h"
 #include "engine/characters.h"
 #include "features/ads/ad_manager.h"
 #include "features/party/party_manager.h"

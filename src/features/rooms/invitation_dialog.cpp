@@ -1,5 +1,6 @@
 #include "features/rooms/invitation_dialog.h"
 
+#include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/rooms/room_entry.h"
 #include "features/rooms/room_invitation_manager.h"

@@ -1,6 +1,7 @@
 #include "features/rooms/invite_dialog.h"
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/party/party_manager.h"
 #include "features/rooms/room_invitation_manager.h"
 #include "model/account/user_records.h"

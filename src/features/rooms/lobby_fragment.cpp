@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/rooms/invite_dialog.h"
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/room_entry.h"

@@ -1,5 +1,6 @@
 #include "features/rooms/lobby_player_popup.h"
 
+#include "core/tools/string_key.h"
 #include "features/collection/skins/skin_fragment.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"

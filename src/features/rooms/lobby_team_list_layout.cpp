@@ -1,6 +1,7 @@
 #include "features/rooms/lobby_team_list_layout.h"
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "engine/canvas.h"
 #include "engine/rectangle.h"
 #include "features/rooms/lobby_manager.h"

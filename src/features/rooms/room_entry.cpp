@@ -2,6 +2,7 @@
 
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
+#include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "ui/alert_dialog.h"
 #include "ui/toast.h"

@@ -4,6 +4,7 @@
 
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/rooms/records.h"

@@ -1,6 +1,7 @@
 #include "features/rooms/room_road.h"
 
 #include "core/device/system_utils.h"
+#include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"

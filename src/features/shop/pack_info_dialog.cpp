@@ -4,6 +4,7 @@
 #include "core/tools/date_utils.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/rewards/confirm_buy.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"

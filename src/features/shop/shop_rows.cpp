@@ -5,6 +5,7 @@
 #include "core/controller/ears.h"
 #include "core/tools/date_utils.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/collection/item_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/reward_item_booster_layout.h"

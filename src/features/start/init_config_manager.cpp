@@ -5,6 +5,7 @@
 #include "core/device/system_utils.h"
 #include "core/tools/date_utils.h"
 #include "core/tools/string_extension.h"
+#include "core/tools/string_key.h"
 #include "model/account/messages.h"
 #include "model/account/requests.h"
 #include "model/api_types.h"

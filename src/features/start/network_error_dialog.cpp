@@ -1,6 +1,7 @@
 #include "features/start/network_error_dialog.h"
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "engine/canvas.h"
 #include "features/start/data_manager.h"
 #include "features/start/init_config_manager.h"

@@ -8,6 +8,7 @@
 #include "core/device/preference_helper.h"
 #include "core/device/project_settings.h"
 #include "core/tools/localization_utils.h"
+#include "core/tools/string_key.h"
 #include "engine/preferences.h"
 #include "features/account/country_manager.h"
 #include "features/account/login_fragment.h"

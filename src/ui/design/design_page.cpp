@@ -1,6 +1,7 @@
 #include "ui/design/design_page.h"
 
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "core/tools/ui_utils.h"
 #include "ui/toast.h"
 

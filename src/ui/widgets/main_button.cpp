@@ -1,6 +1,7 @@
 #include "ui/widgets/main_button.h"
 
 #include "core/device/audio_manager.h"
+#include "core/tools/string_key.h"
 #include "ui/fx.h"
 #include "ui/widgets/popup_view.h"
 #include "ui/widgets/view_disabler.h"

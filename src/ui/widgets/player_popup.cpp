@@ -1,5 +1,6 @@
 #include "ui/widgets/player_popup.h"
 
+#include "core/tools/string_key.h"
 #include "model/account/user_records.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"

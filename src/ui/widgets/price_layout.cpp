@@ -1,6 +1,7 @@
 #include "ui/widgets/price_layout.h"
 
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "engine/rectangle.h"
 
 REGISTER(PriceLayout, BaseController).Needs<Rectangle>();

@@ -1,5 +1,6 @@
 #include "ui/widgets/rank_row.h"
 
+#include "core/tools/string_key.h"
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
 #include "model/collection/character.h"

@@ -2,6 +2,7 @@
 
 #include "core/device/addressable_manager.h"
 #include "core/device/preference_helper.h"
+#include "core/tools/string_key.h"
 #include "core/tools/texts.h"
 #include "features/account/login_fragment.h"
 #include "features/account/select_country_dialog.h"

@@ -1,5 +1,6 @@
 #include "features/collection/characters/card_state.h"
 
+#include "core/tools/string_key.h"
 #include "core/tools/texts.h"
 #include "model/shop/product_types.h"
 

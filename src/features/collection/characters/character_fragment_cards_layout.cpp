@@ -5,6 +5,7 @@
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/characters/card_state.h"
 #include "features/collection/inventory_manager.h"

@@ -1,5 +1,6 @@
 #include "features/collection/characters/character_fragment_panels.h"
 
+#include "core/tools/string_key.h"
 #include "features/collection/characters/power_rows.h"
 #include "model/known.h"
 #include "model/start/config_records.h"

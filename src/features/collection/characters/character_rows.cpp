@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "features/collection/inventory_manager.h"
 #include "features/rewards/rarity_palette.h"
 #include "model/shop/product_types.h"

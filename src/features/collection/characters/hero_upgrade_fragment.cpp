@@ -4,6 +4,7 @@
 #include "core/device/audio_manager.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/characters/power_rows.h"
 #include "features/collection/inventory_manager.h"

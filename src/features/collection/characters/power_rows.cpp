@@ -1,5 +1,6 @@
 #include "features/collection/characters/power_rows.h"
 
+#include "core/tools/string_key.h"
 #include "features/collection/characters/power_progress_bar.h"
 
 const PowerRow POWER_ROWS[3] = {

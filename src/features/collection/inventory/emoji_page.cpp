@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
 #include "features/ads/ad_payment.h"

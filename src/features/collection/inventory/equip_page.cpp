@@ -5,6 +5,7 @@
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/ads/ad_payment.h"
 #include "features/collection/inventory/inventory_category_layout.h"
 #include "features/collection/inventory_manager.h"

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <set>
 
+#include "core/tools/string_key.h"
 #include "engine/canvas.h"
 #include "features/ads/ad_manager.h"
 #include "features/collection/inventory/equip_page.h"

@@ -6,6 +6,7 @@
 #include "core/device/logger.h"
 #include "core/device/project_settings.h"
 #include "core/tools/string_extension.h"
+#include "core/tools/string_key.h"
 #include "core/tools/validation_utils.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"

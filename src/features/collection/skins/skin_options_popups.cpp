@@ -1,5 +1,6 @@
 #include "features/collection/skins/skin_options_popups.h"
 
+#include "core/tools/string_key.h"
 #include "features/collection/skins/set_skin_avatar_dialog.h"
 #include "features/collection/skins/skin_code_dialogs.h"
 #include "model/collection/item_records.h"

@@ -1,6 +1,7 @@
 #include "features/match/controls/edit_controls_dialog.h"
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
 #include "features/account/user_settings_manager.h"
 #include "features/match/pitch/match_camera_controller.h"
 #include "model/account/requests.h"

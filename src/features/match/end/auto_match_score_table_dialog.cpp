@@ -2,6 +2,7 @@
 
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/match/cosmetics.h"
 #include "model/account/user_records.h"
 #include "model/known.h"

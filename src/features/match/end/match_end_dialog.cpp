@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "features/match/end/match_end_team_list_item_layout.h"
 #include "model/account/user_records.h"
 #include "model/known.h"

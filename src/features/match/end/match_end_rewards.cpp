@@ -2,6 +2,7 @@
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"

@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "core/device/audio_manager.h"
+#include "core/tools/string_key.h"
 #include "features/match/hud/player_yellow_card_item.h"
 #include "model/known.h"
 #include "model/match/map_types.h"

@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "features/collection/item_manager.h"
 #include "features/match/bots/bot_emoji_controller.h"
 #include "features/match/cosmetics.h"

@@ -5,6 +5,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_key.h"
 #include "engine/camera.h"
 #include "engine/label.h"
 #include "engine/shine.h"

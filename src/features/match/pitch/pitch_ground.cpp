@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "engine/geometry.h"
+#include "engine/texture.h"
 #include "match_sim/pitch.h"
 
 REGISTER(PitchGround, WorldGraphic);

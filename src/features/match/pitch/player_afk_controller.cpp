@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/random.h"
+#include "core/tools/string_key.h"
 #include "engine/label.h"
 #include "features/match/game_manager.h"
 #include "features/match/pitch/player_controller.h"

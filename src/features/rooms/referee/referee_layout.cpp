@@ -1,6 +1,7 @@
 #include "features/rooms/referee/referee_layout.h"
 
 #include "core/tools/string_extension.h"
+#include "core/tools/string_key.h"
 #include "features/match/game_manager.h"
 #include "features/rooms/invite_dialog.h"
 #include "model/account/user_records.h"

@@ -4,6 +4,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/date_utils.h"
+#include "core/tools/string_key.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "model/shop/records.h"
 #include "ui/base_activity.h"

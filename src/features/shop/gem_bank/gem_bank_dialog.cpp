@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "core/device/preference_helper.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "model/known.h"
 #include "model/shop/records.h"

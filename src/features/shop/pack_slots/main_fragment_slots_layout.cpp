@@ -6,6 +6,7 @@
 #include "core/tools/date_utils.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
+#include "core/tools/string_key.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/shop/pack_info_dialog.h"

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "ui/base_layout.h"
+#include "ui/widgets/text_view.h"
+
+// A tab of a TabbedOffersDialog: the class at the root of each template of a tab has it as its base.
+class OfferTabLayout : public BaseLayout {
+ public:
+  void SetTitle(const std::string& title);  // an empty one isn't seen
+  void SetSelected(bool isSelected);
+
+ private:
+  OptionalChild<Node> trIndicator{this, "Indicator"}, trUnselectedLayer{this, "UnselectedLayer"};
+  OptionalChild<TextView> tvTitle{this, "Title"};
+};
