@@ -32,6 +32,7 @@ import * as freeRewards from './features/free_rewards.mjs';
 import * as notices from './features/notices.mjs';
 import * as passes from './features/passes.mjs';
 import * as leagues from './features/leagues.mjs';
+import * as analytics from './features/analytics.mjs';
 
 const FEATURES = [
   start,
@@ -57,6 +58,7 @@ const FEATURES = [
   notices,
   passes,
   leagues,
+  analytics,
 ];
 
 const [folder, catalogue] = process.argv.slice(2);

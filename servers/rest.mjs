@@ -3,7 +3,7 @@ import { text } from 'node:stream/consumers';
 import { answerPage, isPage } from './pages.mjs';
 
 // What is asked before anybody is signed in. Everything else that is answered is somebody's.
-const OPEN_PATHS = ['config/get', 'config/getForClient', 'auth/guestRegister', 'auth/loginWithSocial', 'auth/logout', 'test/getTestUsers'];
+const OPEN_PATHS = ['config/get', 'config/getForClient', 'auth/guestRegister', 'auth/loginWithSocial', 'auth/logout', 'test/getTestUsers', 'gameEvent/add'];
 const REFUSED = { statusCode: 401, success: false, message: 'Unknown token' };
 
 // The game's own name of a path, of one word or two. The record servers and the API's versions differ in what comes

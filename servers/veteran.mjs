@@ -33,6 +33,7 @@ export function makeVeteran(world, account) {
       totalGoal: 304, totalAssist: 96, seasonTotalGoal: 41, seasonTotalAssist: 12,
     },
   });
+  Object.assign(account.userMetrics, { sessionCount: 96, sessionDuration: 57_600, totalMatch: 212, win: 117, lose: 71, draw: 24 });
   grant(world, account, PRESENTS);
   Object.assign(user.inventory, { gem: 326, coin: 18400, cash: 40 });
   fetchMost({ world, account }, 410);

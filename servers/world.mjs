@@ -76,7 +76,7 @@ export class World {
     return version;
   }
 
-  // An account is {user, tokens, settings, preferences}: `user` as the game knows it.
+  // An account is {user, userMetrics, tokens, settings, preferences}: the first two as the game knows them.
   findAccount(token) {
     return this.accounts.find((account) => account.tokens.includes(token));
   }
@@ -98,7 +98,9 @@ export class World {
         nextLevelExperience: 100,
         leagueId: 1,
         isGuest: true,
+        userStatistic: {},
       },
+      userMetrics: { id },
     };
     this.accounts.push(account);
     return account;

@@ -43,7 +43,7 @@ export const rest = {
   // Of the blocks that the request asks for, those that a feature has. The four of the pass share one switch.
   'auth/initData': ({ request, account, world }) => {
     const wanted = Object.entries(world.initData).filter(([name]) => request[name] ?? request.pass);
-    const blocks = wanted.map(([name, make]) => [name, make({ account, world })]);
+    const blocks = wanted.map(([name, make]) => [name, make({ request, account, world })]);
     return { ...Object.fromEntries(blocks), serverTime: world.now() };
   },
 

@@ -16,6 +16,7 @@
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
+#include "features/analytics/user_metrics_manager.h"
 #include "features/collection/booking_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
@@ -112,7 +113,8 @@ void CreateSingletons() {
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
-  // Still to come: UserMetricsManager, PlatformAnalyticsManager, GameplayAnalyticsManager,
+  UserMetricsManager::InitSingleton();
+  // Still to come: PlatformAnalyticsManager, GameplayAnalyticsManager,
   // VexoAnalyticsManager, AdNetworkAnalyticsManager, AnalyticsSdkManager, AnalyticsUIEventManager,
   // AnalyticsGameEventManager, AnalyticsRevenueEventManager, AnalyticsInventoryEventManager.
   ExceptionManager::InitSingleton();

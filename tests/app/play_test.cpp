@@ -12,6 +12,7 @@
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
+#include "model/analytics/records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
@@ -25,11 +26,23 @@
 
 namespace {
 
-// What a match brings the player.
+// What a match brings the player, and how it counts.
 std::vector<int> GetPossessions() {
   const User& user = *GetUser();
-  return {user.rankedTrophy,           user.trophyRoadTrophy,    user.leagueId,        user.level,
-          user.currentLevelExperience, user.nextLevelExperience, user.totalExperience, user.inventory->coin};
+  const UserMetrics& metrics = *known.userMetrics;
+  return {user.rankedTrophy,
+          user.trophyRoadTrophy,
+          user.leagueId,
+          user.level,
+          user.currentLevelExperience,
+          user.nextLevelExperience,
+          user.totalExperience,
+          user.inventory->coin,
+          user.userStatistic->totalMatch,
+          metrics.totalMatch,
+          metrics.win,
+          metrics.lose,
+          metrics.draw};
 }
 
 struct PlayTest : GameOnMainScreen {

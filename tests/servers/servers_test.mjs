@@ -46,6 +46,31 @@ test('keep how good the connection of a match was', async () => {
   });
 });
 
+test('count sessions and matches, and keep what the games report', async () => {
+  const folder = makeFolder();
+  await withServers(folder, async (ask) => {
+    const { token, user } = await ask('auth/guestRegister', { deviceType: 3 });
+    const { records } = new Wire(CATALOGUE, readSettings(), makeFolder()).catalogue;
+    const blank = Object.fromEntries(Object.entries(records.GetInitDataRequest).map(([name, type]) => [name, type === 'bool' ? false : 2]));
+    const start = async (isRequestSendingFromSplash) =>
+      (await ask('auth/initData', { ...blank, userMetrics: true, isRequestSendingFromSplash }, token)).userMetrics;
+    assert.equal((await start(true)).sessionCount, undefined);
+    assert.equal((await start(true)).sessionCount, 1);
+    assert.equal((await start(false)).sessionCount, 2);
+    const told = { id: user.id, totalMatch: '3', win: '2', lose: '1', draw: '0' };
+    await ask('userMetrics/update', told, token);
+    await ask('userMetrics/update', { ...told, totalMatch: '2', win: '1' }, token); // overtaken by the other
+    const { totalMatch, win, lose } = await start(false);
+    assert.deepEqual([totalMatch, win, lose], [3, 2, 1]);
+    assert.equal((await ask('auth/refreshToken', { deviceType: 3 }, token)).user.userStatistic.totalMatch, 3);
+
+    const event = { userId: '7', eventDate: '1700000000' };
+    const events = [{ ...event, eventName: 'SESSION' }, { ...event, eventName: 'BUY', eventValue: '2.5', eventParams: { product: 'BALL' } }];
+    assert.equal((await ask('gameEvent/add', { events }, 'signed out by now')).status, 200);
+    assert.equal(readFileSync(`${folder}/diary`, 'utf8'), '2023-11-14 22:13:20 7 SESSION\n2023-11-14 22:13:20 7 BUY 2.5 {"product":"BALL"}\n');
+  });
+});
+
 test('send every field of the configuration, and what a trial wants', async () => {
   const folder = makeFolder();
   writeFileSync(`${folder}/trial.json`, '{"config": {"rateDialogMinDays": 0}}');

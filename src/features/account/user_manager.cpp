@@ -5,6 +5,7 @@
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "core/tools/localization_utils.h"
+#include "engine/platform.h"
 #include "features/account/login_dialog.h"
 #include "features/collection/inventory_manager.h"
 #include "features/start/remote_config_manager.h"
@@ -44,7 +45,7 @@ void UserManager::OnUserUpdated() {
 
 void UserManager::ShowLoginDialogIfNeeded() {
   Ref<UserMetrics> metrics = known.userMetrics;
-  if (!known.user || !known.user->isGuest || !metrics) return;
+  if (!Platform::IsPhone() || !known.user || !known.user->isGuest || !metrics) return;
   int matchCount = metrics->totalMatch;
   bool isItsTurn = matchCount == 10 || (matchCount > 0 && matchCount % 50 == 0);
   if (isItsTurn && GetCurrentActivity()) LoginDialog::Show(*GetCurrentActivity());

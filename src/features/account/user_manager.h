@@ -24,7 +24,7 @@ class UserManager final : public BaseManager<UserManager>, public MediatorSocket
   void UpdateUser(const std::function<void(User&)>& action);
   void OnUserUpdated();
 
-  // After some matches a guest is asked to link an account.
+  // After some matches a guest is asked to link an account. A desk has none to link.
   void ShowLoginDialogIfNeeded();
 
   void SendUpdatePlayerDataForUsername(const std::string& username);

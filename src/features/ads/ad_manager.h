@@ -1,36 +1,21 @@
 #pragma once
 
-#include "core/controller/base_manager.h"
+#include <optional>
 
-// What an ad is shown for.
-enum class AdTag : int {
-  NONE = 0,
-  JOIN_PUBLIC = 1,
-  JOIN_LOBBY = 2,
-  CREATE_PARTY = 3,
-  CREATE_LOBBY = 4,
-  LEAVE_PUBLIC = 5,
-  LEAVE_LOBBY = 6,
-  PUBLIC_MATCH_END = 8,
-  SLOT_SPEED_UP = 10,
-  FREE_CARD_PACK = 11,
-  MATCH_END_BOOST_2X = 17,
-  CARD_PACK_WATCH_AND_EARN = 18,
-  BUNDLE = 19,
-  WATCH_AND_EARN = 20,
-  PICK_THE_WINNER = 21,
-  WATCH_AD_FOR_BUY_EMOJI = 35,
-  WATCH_AD_FOR_BUY_GOAL_EMOJI = 36,
-  WATCH_AD_FOR_BUY_BALL = 37,
-  WATCH_AD_FOR_BUY_BALL_TRAIL = 38,
-  WATCH_AD_FOR_BUY_GOAL_CELEBRATION = 39,
-  WATCH_AD_FOR_BUY_GOAL_EXPLOSION = 40,
-  WATCH_AD_FOR_BUY_SCORE_BANNER = 41
-};
+#include "core/controller/base_manager.h"
+#include "model/ads/types.h"
 
 // The ads. There is no service for them yet, so that every ad counts as watched at once.
 class AdManager final : public BaseManager<AdManager> {
  public:
+  static inline const Event<> EVENT_SDK_INITIALIZED;  // ads can be loaded
+  // One that pays has been seen.
+  static inline const Event<AdTag, AdInfo> EVENT_INTERSTITIAL_IMPRESSION, EVENT_REWARDED_IMPRESSION,
+      EVENT_BANNER_IMPRESSION, EVENT_MREC_IMPRESSION;
+  // Without an ad when none is there yet, or any more.
+  static inline const Event<AdState, AdTag, std::optional<AdInfo>> EVENT_INTERSTITIAL_STATE_CHANGED,
+      EVENT_REWARDED_STATE_CHANGED;
+
   // `onComplete` when the ad has been watched, `onError` when there is none. Either may come after the screen that asked
   // has gone, so they capture ids or handles.
   void ShowRewarded(const Action& onComplete, const Action& onError, AdTag adTag);

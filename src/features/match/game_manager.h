@@ -48,6 +48,7 @@ class GameManager final : public BaseManager<GameManager>,
   // ---- The rooms that exist now
   Ref<Player> GetPlayerById(int playerId) const;  // in a room of the kind that was last joined
   bool IsMatchAvailable() const;
+  RoomType GetLastRoomType() const { return mLastRoomType; }  // also after it has been left
 
   // ---- The match
   // What the last match brought, until the next one is joined.

@@ -71,8 +71,15 @@ TEST_F(UserManagerTest, GuestsAreOfferedAnAccountAfterSomeMatches) {
   BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
   Pass(TestFinger::FRAME);
   auto& queue = *DialogQueueManager::GetInstance();
-  for (bool isGuest : {true, false}) {
-    user->isGuest = isGuest;
+  const struct {
+    bool isGuest;
+    Device device;
+    const char* offers;
+  } cases[] = {
+      {true, Device::ANDROID, "10 50 100 150 "}, {false, Device::ANDROID, ""}, {true, Device::DESKTOP, ""}};
+  for (const auto& each : cases) {
+    user->isGuest = each.isGuest;
+    Platform::SetDevice(each.device);
     std::string offered;
     for (metrics->totalMatch = 0; metrics->totalMatch <= 150; metrics->totalMatch++) {
       Users().ShowLoginDialogIfNeeded();
@@ -84,7 +91,7 @@ TEST_F(UserManagerTest, GuestsAreOfferedAnAccountAfterSomeMatches) {
       Get<LoginDialog>()->Hide();
       Pass(TestFinger::FRAME);
     }
-    EXPECT_EQ(offered, isGuest ? "10 50 100 150 " : "");
+    EXPECT_EQ(offered, each.offers);
   }
 }
 

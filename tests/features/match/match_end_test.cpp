@@ -327,6 +327,7 @@ TEST_F(MatchRewardsTest, ALossTakesTrophiesButNoRecord) {
 TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   LogRecord log;
   StartSampleSeason();
+  Platform::SetDevice(Device::ANDROID);
   known.userMetrics = std::make_shared<UserMetrics>();
   known.userMetrics->totalMatch = 10;
   GetUser()->isGuest = true;

@@ -55,10 +55,6 @@ void MatchEndManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& ranked
   GiveRewards();  // of the match before, if they were never shown
   mRankedMatchEndData = rankedMatchEndData;
   mIsWaiting = true;
-  if (!GetUser()) return;
-  Ref<UserStatistics>& statistics = GetUser()->userStatistic;
-  if (!statistics) statistics = std::make_shared<UserStatistics>();
-  statistics->totalMatch++;
 }
 
 void MatchEndManager::OnAControllerStart(BaseController& baseController) {
