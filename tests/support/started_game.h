@@ -48,9 +48,11 @@ struct StartedGame : testing::Test, LocalServers, OnScreen {
   // Plays on until it has come.
   template <class IsThere>
   static void Await(const std::string& what, IsThere&& isThere) {
+    // A busy machine plays few frames in a minute, and gets all that it needs.
     const double end = Clock::GetRealTime() + 60;
-    while (!isThere()) {
-      if (Clock::GetRealTime() > end) throw std::runtime_error(what + " didn't come");
+    const int ENOUGH = 60 * 60;
+    for (int frame = 0; !isThere(); frame++) {
+      if (frame > ENOUGH && Clock::GetRealTime() > end) throw std::runtime_error(what + " didn't come");
       Runner::Step();
     }
   }
