@@ -17,6 +17,7 @@
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
 #include "features/analytics/user_metrics_manager.h"
+#include "features/collection/booking_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
@@ -74,6 +75,7 @@ void CreateSingletons() {
   ItemManager::InitSingleton();
   OfferManager::InitSingleton();
   BoxManager::InitSingleton();
+  BookingManager::InitSingleton();
   InventoryManager::InitSingleton();
   BoosterManager::InitSingleton();
   DataManager::InitSingleton();
