@@ -29,6 +29,7 @@ import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
+import * as bundles from './features/bundles.mjs';
 import * as packSlots from './features/pack_slots.mjs';
 import * as gemBank from './features/gem_bank.mjs';
 import * as freeRewards from './features/free_rewards.mjs';
@@ -56,6 +57,7 @@ const FEATURES = [
   collection,
   rewards,
   shop,
+  bundles,
   packSlots,
   gemBank,
   freeRewards,

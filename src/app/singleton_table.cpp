@@ -39,6 +39,7 @@
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
 #include "features/rooms/room_invitation_manager.h"
+#include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
@@ -113,7 +114,8 @@ void CreateSingletons() {
   SystemNotificationManager::InitSingleton();
   VoiceServiceManager::InitSingleton();
   VoiceChatManager::InitSingleton();
-  // Still to come: BundleManager, GameEventManager.
+  BundleManager::InitSingleton();
+  // Still to come: GameEventManager.
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
