@@ -24,9 +24,11 @@ template <class Base, class Type, Ref<Base> (*READ)(std::string_view)>
 class SocketFriend : SocketIoClient::Listener {
  public:
   SocketFriend(const std::string& url, const std::string& token)
-      : mClient(SocketIoClient::Connect({.url = url, .query = "token=" + token}, *this)) {
+      : mToken(token), mClient(SocketIoClient::Connect({.url = url, .query = "token=" + token}, *this)) {
     EXPECT_TRUE(WaitFor([&] { return mIsConnected.load(); }));
   }
+
+  const std::string& GetToken() const { return mToken; }
 
   void Say(Base& message) {
     message.type = message.GetDataType()->typeId;
@@ -64,6 +66,7 @@ class SocketFriend : SocketIoClient::Listener {
     mReceived.push_back(READ(mCipher.Decrypt(text)));
   }
 
+  const std::string mToken;
   SecurityHelper mCipher{ProjectSettings::API_ENCRYPTION_SECRET_KEY};
   std::atomic<bool> mIsConnected{false};
   std::mutex mLock;

@@ -45,6 +45,7 @@ void ProjectSettings::Load(const std::string& path) {
       {"CONFIG_API_ACCESS_TOKEN", &CONFIG_API_ACCESS_TOKEN},
       {"INIT_API_URL_PROD", &INIT_API_URL_PROD},
       {"PUBLIC_IP_URL", &PUBLIC_IP_URL},
+      {"CLOCK", &CLOCK},
       {"PLAY_STORE_URL", &PLAY_STORE_URL},
       {"APP_STORE_URL", &APP_STORE_URL},
       {"PRIVACY_POLICY_URL", &PRIVACY_POLICY_URL},

@@ -101,9 +101,13 @@ void InviteDialog::Ask(const Ref<ApiRequest>& request) {
 void InviteDialog::ShowUsers(const ApiRequest& request, const List<Ref<User>>& users, const char* nobodyKey) {
   if (&request != mRequest.get()) return;
   const Ref<Room> room = known.lobby ? Ref<Room>(known.lobby) : known.party;
+  const size_t before = mUsers.size();
   for (const Ref<User>& user : users) {
     if (user && !(room && room->GetPlayerById(user->id))) mUsers.push_back(user);
   }
+  // The page is as full as without those who are here.
+  const size_t leftOut = users.size() - (mUsers.size() - before);
+  recyclerView->SetPageLimit(PAGING_LIMIT - int(leftOut));
   recyclerView->NotifyDataSetChanged();
   tvErrorMessage->SetVisible(false);
   if (mUsers.empty()) ShowError(nobodyKey);

@@ -1,5 +1,6 @@
 #include "features/rooms/lobby_fragment.h"
 
+#include "core/device/audio_manager.h"
 #include <algorithm>
 
 #include "common/markup_text.h"
@@ -18,6 +19,7 @@
 #include "model/match/types.h"
 #include "model/rooms/records.h"
 #include "ui/alert_dialog.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/widgets/popup_view.h"
 
@@ -59,6 +61,18 @@ void LobbyFragment::Hear(Ears& on) {
   on(ConfigManager::EVENT_CONFIG_RECEIVED, &LobbyFragment::RefreshTimes);
 }
 
+void LobbyFragment::OnStart() {
+  BaseFragment::OnStart();
+  AudioManager::PlayBackground(AudioType::LOBBY);
+}
+
+// Behind a match that begins it is still there.
+void LobbyFragment::OnDestroyed() {
+  BaseFragment::OnDestroyed();
+  if (!IsLobbyExists() && IsCurrentActivity(ActivityType::MAIN))
+    AudioManager::PlayBackground(AudioType::GAME_LOOP);
+}
+
 void LobbyFragment::AssignObjects() {
   BaseFragment::AssignObjects();
   mLobby = GetLobby();
@@ -68,8 +82,13 @@ void LobbyFragment::SetListeners() {
   BaseFragment::SetListeners();
   for (auto* stepper : {&svMapSize, &svMapMode, &svMatchTime, &svGoldenGoal})
     (*stepper)->SetSelectionChangeListener(this);
-  btnReady->SetOnClickAction([] { GetManager().SendReady(); });
-  btnUnready->SetOnClickAction([] { GetManager().SendUnready(); });
+  btnReady->SetOnClickAction([this] {
+    mTapGuard.Start();
+    GetManager().SendReady();
+  });
+  btnUnready->SetOnClickAction([this] {
+    if (!mTapGuard.IsSecondTap()) GetManager().SendUnready();
+  });
   btnStartMatch->SetOnClickAction([] { GetManager().SendStartMatch(); });
   btnSettings->SetOnClickAction([this] { RoomSettingsDialog::Show(*GetActivity()); });
   btnInvite->SetOnClickAction([this] { InviteDialog::Show(*GetActivity()); });

@@ -49,7 +49,8 @@ void RefereeLayout::SetListeners() {
 void RefereeLayout::PrepareUi() {
   BaseController::PrepareUi();
   for (Node* panel : {trDuoTeamsPanel.Get(), trFFATeamsPanel.Get(), trCardsPanel.Get()}) panel->SetScale(0);
-  trSpectators->SetActive(GetRoomType() != RoomType::RANKED);
+  for (Node* spectators : {trSpectators.Get(), trFFASpectators.Get()})
+    spectators->SetActive(GetRoomType() != RoomType::RANKED);
   RefreshRoom();
   RefreshButtonsVisibilities();
 }
