@@ -64,6 +64,7 @@ class ProjectSettings {
   static inline std::string APP_STORE_URL;
   static inline std::string PRIVACY_POLICY_URL;
   static inline std::string TERMS_AND_CONDITIONS_URL;
+  static inline std::string DEVELOPER_IDS;  // of our own accounts: "12,31"
   // The game's own pages elsewhere.
   static inline std::string TWITCH_URL;
   static inline std::string YOUTUBE_URL;
@@ -90,6 +91,7 @@ class ProjectSettings {
 
   static std::string GetInitApiBaseUrl() { return INIT_API_URL_PROD; }
   static EnvType GetAddressableEnvType() { return IS_TEST_ENV_FORCED ? EnvType::TEST : ADDRESSABLE_ENV_TYPE; }
+  static bool IsDeveloper(int userId);
   static std::string GetStoreUrl();  // empty where there is no store
   static int GetVersion();           // of the running platform
   static bool IsAnalyticsDisabled();

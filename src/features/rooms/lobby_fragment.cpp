@@ -3,6 +3,7 @@
 #include "core/device/audio_manager.h"
 #include <algorithm>
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "features/rooms/invite_dialog.h"
@@ -99,7 +100,7 @@ void LobbyFragment::SetListeners() {
 
 void LobbyFragment::PrepareUi() {
   BaseFragment::PrepareUi();
-  tvRoomName->SetText(mLobby->name);
+  tvRoomName->SetText(EscapeAllButColors(mLobby->name));
   const Ref<Player> admin = mLobby->GetAdminPlayer();
   imgFlag->SetLocalImage(admin ? admin->GetFlagName() : "", AtlasType::FLAG);
 
@@ -190,7 +191,7 @@ void LobbyFragment::ChangeMapMode(const MapMode* mapMode) {
 void LobbyFragment::OnLobbyAdminChanged(const Ref<Player>&, const Ref<Player>&) { RefreshButtons(); }
 
 void LobbyFragment::OnLobbyDialogSettingsChanged(const Text& name, const Text&, int) {
-  tvRoomName->SetText(name);
+  tvRoomName->SetText(EscapeAllButColors(name));
 }
 
 void LobbyFragment::OnLobbyMapSizeChanged(const MapSize* mapSize) {

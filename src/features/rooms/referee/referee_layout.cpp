@@ -1,5 +1,6 @@
 #include "features/rooms/referee/referee_layout.h"
 
+#include "common/markup_text.h"
 #include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
 #include "features/match/game_manager.h"
@@ -62,7 +63,7 @@ void RefereeLayout::RefreshRoom() {
     name = GetLobby()->name, zone = GetLobby()->gameServerZone;
   else if (GetRankedLobby())
     zone = GetRankedLobby()->gameServerZone;
-  tvRoomName->SetText(ToUpperLocalized(name));
+  tvRoomName->SetText(EscapeAllButColors(ToUpperLocalized(name)));
   tvZone->SetText(zone.IsNull() ? "" : GetString(StringKey::LOBBY_FRAGMENT_ZONE, zone));
 }
 
