@@ -1,6 +1,6 @@
-#include "engine/layout_group.h"
 #include "api/api_manager.h"
 #include "core/device/project_settings.h"
+#include "engine/layout_group.h"
 #include "features/account/login_dialog.h"
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
