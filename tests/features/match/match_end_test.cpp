@@ -25,6 +25,7 @@
 #include "model/shop/responses.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/fake_http_transport.h"
+#include "tests/support/game_test.h"
 #include "tests/support/log_record.h"
 #include "tests/support/sample_room.h"
 #include "tests/support/screen_test.h"
@@ -169,7 +170,7 @@ TEST_F(MatchEndTest, TheGoalTableTellsOfEachGoalAndGoes) {
 }
 
 // A match that the servers have booked, on the way to the player.
-struct MatchRewardsTest : MatchEndTest {
+struct MatchRewardsTest : LoadedSettings, MatchEndTest {
   MatchRewardsTest() {
     ApiManager::GetInstance()->SetTransport(std::make_unique<FakeHttpTransport>());  // the tests answer by themselves
     ProjectSettings::API_URL = "http://game.example/";
