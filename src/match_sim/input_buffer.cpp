@@ -22,7 +22,9 @@ bool InputBuffer::Add(const SimInput& input) {
 bool InputBuffer::IsUsed(const SimInput& input, const SimInput& last) const {
   if (input.id <= last.id) return true;
   if (input.id >= GetDueId(last)) return false;
-  return !keepsPresses || last.applyCount > LONGEST_SILENCE || input.HasSameControls(last);
+  const SimInput& newest = mInputs.back();
+  if (newest.id - mInputs.front().id > LONGEST_SILENCE) return input.id != newest.id;
+  return !keepsPresses || input.HasSameControls(last);
 }
 
 SimInput InputBuffer::GetNext(const SimInput& last) const {

@@ -135,6 +135,19 @@ TEST_F(PredictionTest, AfterAStopOfTheLineNobodyIsPlayedLate) {
   for (const auto& client : match->clients) EXPECT_LT(client->prediction.inputReserve.size, 4) << client->id;
 }
 
+// A slow device does that. It has fallen behind, and stays there.
+TEST_F(PredictionTest, WhoseGameStoodStillIsObeyedAgain) {
+  Start(GOOD);
+  LetGo();
+  match->Run(1);
+  match->runTick = [](LineMatch::Client&, const std::function<void()>&) {};
+  match->Run(1);
+  match->runTick = [](LineMatch::Client&, const std::function<void()>& tick) { tick(); };
+  match->onControls = [](LineMatch::Client& client) { client.controls = {.kick = KickState::KICK}; };
+  match->Run(0.5f);
+  EXPECT_EQ(match->server.GetRun().world.FindPlayer(1)->input->kick, KickState::KICK);
+}
+
 TEST_F(PredictionTest, ALineThatShakesMakesNobodyStandStill) {
   Start({80, 50, 0});
   match->onControls = [](LineMatch::Client& client) {  // to and fro
