@@ -42,6 +42,11 @@ void PassManager::Hear(Ears& on) {
     MatchEndManager::GetInstance()->InvokeAfterRewards([=, this] { Take(*response); });
   });
   on(&PassManager::HandleClaimed);
+  on(MatchEndManager::EVENT_REWARDS_GIVEN, [this](const Ref<RankedMatchEndData>& rewards) {
+    if (!userPass || rewards->rewardVexoPass == 0) return;
+    userPass->experience += rewards->rewardVexoPass;
+    SendEvent(EVENT_PASS_CHANGED);
+  });
   on(MatchEndManager::EVENT_REWARDS_FINISHED, &PassManager::HandleMatchRewarded);
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED,
      [this] { mIsActivated = GetUser() && GetUser()->level >= GetConfig().passActivationLevel; });
@@ -64,12 +69,6 @@ void PassManager::Take(const GetPassResponse& response) {
   };
   premiumPass = take(PassType::PREMIUM);
   freePass = take(PassType::FREE);
-  SendEvent(EVENT_PASS_CHANGED);
-}
-
-void PassManager::AddExperience(int experience) {
-  if (!userPass || experience == 0) return;
-  userPass->experience += experience;
   SendEvent(EVENT_PASS_CHANGED);
 }
 
