@@ -17,6 +17,8 @@
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
 #include "features/analytics/user_metrics_manager.h"
+#include "features/chat/chat_manager.h"
+#include "features/collection/booking_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
@@ -24,6 +26,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
 #include "features/match/lag_feedback_manager.h"
+#include "features/match/replay/match_record_manager.h"
 #include "features/notices/deeplink_manager.h"
 #include "features/notices/local_notification_manager.h"
 #include "features/notices/push_notification_manager.h"
@@ -37,6 +40,7 @@
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
 #include "features/rooms/room_invitation_manager.h"
+#include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
@@ -45,6 +49,7 @@
 #include "features/start/gdpr_manager.h"
 #include "features/start/init_config_manager.h"
 #include "features/start/remote_config_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "features/voice/voice_chat_manager.h"
 #include "features/voice/voice_service_manager.h"
 #include "net/chat_socket_manager.h"
@@ -73,10 +78,12 @@ void CreateSingletons() {
   ItemManager::InitSingleton();
   OfferManager::InitSingleton();
   BoxManager::InitSingleton();
+  BookingManager::InitSingleton();
   InventoryManager::InitSingleton();
   BoosterManager::InitSingleton();
   DataManager::InitSingleton();
-  // Still to come: ChatManager, CommunityManager.
+  ChatManager::InitSingleton();
+  // Still to come: CommunityManager.
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
@@ -98,7 +105,7 @@ void CreateSingletons() {
   LagFeedbackManager::InitSingleton();
   AudioManager::InitSingleton();
   SoundFxManager::InitSingleton();
-  // Still to come: TutorialManager.
+  TutorialManager::InitSingleton();
   ZoneManager::InitSingleton();
   PingManager::InitSingleton();
   ZonePingManager::InitSingleton();
@@ -110,7 +117,8 @@ void CreateSingletons() {
   SystemNotificationManager::InitSingleton();
   VoiceServiceManager::InitSingleton();
   VoiceChatManager::InitSingleton();
-  // Still to come: BundleManager, GameEventManager.
+  BundleManager::InitSingleton();
+  // Still to come: GameEventManager.
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
@@ -121,7 +129,7 @@ void CreateSingletons() {
   ExceptionManager::InitSingleton();
   // Still to come: AttributionManager.
   AdManager::InitSingleton();
-  // Still to come: MatchRecordManager.
+  MatchRecordManager::InitSingleton();
   RemoteConfigManager::InitSingleton();
   // Still to come: RateManager, BannerAdManager.
 }

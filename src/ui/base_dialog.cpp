@@ -4,6 +4,7 @@
 #include "core/device/addressable_manager.h"
 #include "core/device/audio_manager.h"
 #include "core/device/exception_manager.h"
+#include "core/device/project_settings.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/fx.h"
@@ -49,7 +50,7 @@ bool BaseDialog::OnBackPress() {
 // A press that nothing in the dialog has taken: on the dim background, or on a part of the panel that does
 // nothing.
 void BaseDialog::OnPointerDown(const PointerEvent& event) {
-  if (!rtPanel || !mIsCancelable || !mIsAlsoCancelableForOutsideClick) return;
+  if (!rtPanel || !mIsCancelable || !mIsAlsoCancelableForOutsideClick || mTapGuard.IsSecondTap()) return;
   bool isOnPanel = event.target && event.target->IsBelow(rtPanel->GetNode());
   if (!isOnPanel && !rtPanel->ContainsWorldPoint(event.position)) Cancel();
 }
@@ -57,6 +58,11 @@ void BaseDialog::OnPointerDown(const PointerEvent& event) {
 // The game begins anew: also dialogs that survive scenes go.
 void BaseDialog::OnAControllerStart(BaseController& baseController) {
   if (BaseActivity::TypeOf(baseController) == ActivityType::SPLASH) Hide();
+}
+
+void BaseDialog::RestartIfUnattended() {
+  const float PATIENCE = 10;  // seconds
+  if (ProjectSettings::IS_VEXO_TV_INSTANCE) InvokeDelayedAction(PATIENCE, [] { RestartApp(); });
 }
 
 // ---- Its life
@@ -84,6 +90,7 @@ void BaseDialog::SetListeners() {
 void BaseDialog::OnStart() {
   BaseLayer::OnStart();
   L::E("Dialog.OnStart: ", GetClass().GetName());
+  mTapGuard.Start();
   StartShowAnimation();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/graphic.h"
 #include "engine/rectangle.h"
 #include "ui/base_layer.h"
+#include "ui/tap_guard.h"
 #include "ui/view.h"
 
 // A dialog, from the template named after its class. Its template may have a "Panel", which springs open and
@@ -33,6 +34,9 @@ class BaseDialog : public BaseLayer, public PressHandler, public LifecycleListen
 
   void SetDimVisible(bool isVisible);
   Rectangle* GetPanelRectTransform() const { return rtPanel.Get(); }
+
+  // For dialogs that only lead on by a button: on the watching screen nobody presses it, and the game begins anew.
+  void RestartIfUnattended();
 
   void Hide();  // for good: a dialog isn't shown twice
 
@@ -63,6 +67,7 @@ class BaseDialog : public BaseLayer, public PressHandler, public LifecycleListen
 
   std::vector<Action> mHideActions;
   Action mCancelAction;
+  TapGuard mTapGuard;
   Vec2 mPanelInitialScale{1, 1};
   bool mIsCancelable = false, mIsAlsoCancelableForOutsideClick = false;
 };

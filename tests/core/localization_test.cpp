@@ -76,12 +76,16 @@ const char* const FINISHED_GROUPS[] = {
     "INVITATION_DIALOG_",
     "INVITE_DIALOG_",
     "GAME_ACTIVITY_",
+    "CHAT_",
+    "QUICK_CHAT_",
+    "VOICE_CHAT_",
     "GAME_MODE_",
     "GAMEPAD_",
     "SCOREBOARD_LAYOUT_",
     "SCORE_BOARD_LAYOUT_",
     "SHOUT_",
     "MATCH_END_DIALOG_",
+    "MATCH_REPLAY_ACTIVITY_",
     "INVENTORY_FRAGMENT_",
     "TUTORIAL_DIALOG_",
     "RARITY_",
@@ -99,6 +103,7 @@ const char* const FINISHED_GROUPS[] = {
     "PASS_FRAGMENT_",
     "TROPHY_",
     "GEM_BANK_DIALOG_",
+    "BUNDLE_DIALOG_",
     "PROMO_CODE_DIALOG_",
     "SOCIAL_MEDIA_DIALOG_",
     "WATCH_AND_EARN_",
@@ -148,6 +153,7 @@ const char* const TRANSLATED_GROUPS[] = {
     "SCORE_BOARD_LAYOUT_",
     "SHOUT_",
     "MATCH_END_DIALOG_",
+    "MATCH_REPLAY_ACTIVITY_",
 };
 
 std::set<std::string> GetParameters(const std::string& text) {

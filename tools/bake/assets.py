@@ -17,6 +17,7 @@ ASSETS = os.path.join(ROOT, "build", "assets")
 FONTS = {
     "LilitaOne-Regular.ttf": "node_modules/@expo-google-fonts/lilita-one/400Regular/LilitaOne_400Regular.ttf",
     "Rubik-Bold.ttf": "node_modules/@expo-google-fonts/rubik/700Bold/Rubik_700Bold.ttf",
+    "NotoSansThai-Bold.ttf": "node_modules/@expo-google-fonts/noto-sans-thai/700Bold/NotoSansThai_700Bold.ttf",
     "Rubik-Black.ttf": "node_modules/@expo-google-fonts/rubik/900Black/Rubik_900Black.ttf",
     "NotoColorEmoji.ttf": "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
     "DroidSansFallbackFull.ttf": "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
@@ -66,6 +67,7 @@ def copy_layouts(folder):
     src/features/party/versus_dialog.xml is the template VersusDialog."""
     copy_of("assets/layouts")(folder)
     copy_of("assets/effects")(folder)
+    copy_of("assets/offers")(folder)
     for source, _, names in os.walk(os.path.join(ROOT, "src/features")):
         for name in names:
             if name.endswith(".xml"):
@@ -77,7 +79,7 @@ def copy_layouts(folder):
 PARTS = {
     "art": (bake, ["assets/art", "tools/bake", "package-lock.json"]),
     "fonts": (copy_fonts, ["tools/bake/assets.py", "package-lock.json"]),
-    "layouts": (copy_layouts, ["assets/layouts", "assets/effects", "src/features/**.xml", "tools/bake/assets.py"]),
+    "layouts": (copy_layouts, ["assets/layouts", "assets/effects", "assets/offers", "src/features/**.xml", "tools/bake/assets.py"]),
     "texts": (copy_of("assets/texts"), ["assets/texts"]),
     "words": (copy_words, ["assets/words", "tools/bake/assets.py", "package-lock.json"]),
     "settings": (copy_of("settings"), ["settings"]),

@@ -161,14 +161,15 @@ void InventoryManager::Pay(PriceType type, float price) {
 
 void InventoryManager::Hear(Ears& on) {
   on(MatchEndManager::EVENT_REWARDS_GIVEN, [](const Ref<RankedMatchEndData>& rewards) {
-    GetInventory()->gem += rewards->rewardGem;
-    GetInventory()->coin += rewards->rewardCoin;
+    GetInventory()->AddTo(&Inventory::gem, rewards->rewardGem);
+    GetInventory()->AddTo(&Inventory::coin, rewards->rewardCoin);
   });
   auto take = [this](const Ref<Inventory>& received) {
     if (!IsLoggedIn() || !received) return;
     GetUser()->inventory = received;
     for (auto balance : {&Inventory::gem, &Inventory::coin, &Inventory::cash})
       SetBalance(balance, (*received).*balance);
+    SendEvent(EVENT_RESOURCES_UPDATED);
   };
   // They hold what the last match has brought, too.
   auto takeInTurn = [=](const Ref<Inventory>& received) {

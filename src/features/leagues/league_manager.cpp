@@ -54,6 +54,7 @@ void LeagueManager::Hear(Ears& on) {
     SendApiRequest(std::make_shared<GetMyUserLeaderboardRequest>(), false, false);
   });
   on(MatchEndManager::EVENT_SHOW_CHANGES, &LeagueManager::ShowChanges);
+  on(MatchEndManager::EVENT_REWARDS_FINISHED, &LeagueManager::FetchMyPlaceIfChanged);
   on(MainFragment::EVENT_ON_RESUME, &LeagueManager::ShowSeasonOver);
 }
 
@@ -79,6 +80,13 @@ void LeagueManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
 void LeagueManager::GiveLevelRewards(const Ref<LevelUpReward>& levelReward, size_t givenCount) {
   for (size_t i = givenCount; levelReward && i < levelReward->rewards.size(); i++)
     InventoryManager::GetInstance()->ShowRewardDialog(0, levelReward->rewards[i]);
+}
+
+// Once for each match. The player hasn't asked for it, so that nobody tells them of a failure.
+void LeagueManager::FetchMyPlaceIfChanged() {
+  const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
+  if (!match || std::exchange(mLastMatch, match) == match || match->rewardTrophy == 0) return;
+  SendApiRequest(std::make_shared<Quiet<GetMyUserLeaderboardRequest>>(), false, false);
 }
 
 // ---- The end of a season

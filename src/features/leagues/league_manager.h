@@ -28,9 +28,11 @@ class LeagueManager final : public BaseManager<LeagueManager> {
  private:
   void HandleCheckSeasonResponse(const Ref<CheckSeasonResponse>& response);
   void HandleMyPlace(const GetMyUserLeaderboardRequest& request, const GetUserLeaderboardResponse& response);
+  void FetchMyPlaceIfChanged();
   void ShowSeasonOver();
   void ShowChanges(const Ref<RankedMatchEndData>& match);
 
   CatalogueStore<League> mLeagues = STORE_OF(Leagues, leagues);
   std::optional<SeasonOverData> mWaitingSeasonOverData;
+  Ref<RankedMatchEndData> mLastMatch;  // after which the player's place was asked for
 };

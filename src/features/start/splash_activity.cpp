@@ -9,11 +9,13 @@
 #include "core/device/project_settings.h"
 #include "core/tools/localization_utils.h"
 #include "core/tools/string_key.h"
+#include "engine/preferences.h"
 #include "features/account/country_manager.h"
 #include "features/account/login_fragment.h"
 #include "features/account/select_country_dialog.h"
 #include "features/account/test_user_panel.h"
 #include "features/account/user_settings_manager.h"
+#include "features/match/replay/vexo_tv_fragment.h"
 #include "features/start/data_manager.h"
 #include "features/start/init_config_manager.h"
 #include "features/start/network_error_dialog.h"
@@ -59,7 +61,17 @@ void SplashActivity::OnStart() {
 
 void SplashActivity::OnLayoutReady() {
   BaseActivity::OnLayoutReady();
-  InitConfigManager::SendGetInitConfigRequest(true);
+  Preferences::IsReadable() ? InitConfigManager::SendGetInitConfigRequest(true) : ShowUnreadableAlert();
+}
+
+// Whoever played here before would be a stranger.
+void SplashActivity::ShowUnreadableAlert() {
+  AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
+                    GetString(StringKey::SPLASH_ACTIVITY_UNREADABLE_MESSAGE), false)
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY), [] {
+        Preferences::Reload();
+        RestartApp();
+      });
 }
 
 // ---- From answer to answer
@@ -201,5 +213,13 @@ void SplashActivity::StartNextActivity() {
   if (!mIsAllOperationsDone || !mIsAddressableSignalReceived || mIsNextActivityStarted) return;
   mIsNextActivityStarted = true;
   SetProgress(100, false);
+  if (ProjectSettings::IS_VEXO_TV_INSTANCE) {
+    InvokeDelayedAction(1, [this] {
+      progressBar->GetNode().SetActive(false);
+      tvVersion->SetVisible(false);
+    });
+    StartFragment<VexoTvFragment>();
+    return;
+  }
   StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_FINISH_CURRENT);
 }

@@ -9,6 +9,7 @@
 #include "features/leagues/league_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "model/account/messages.h"
+#include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
@@ -44,6 +45,8 @@ void MatchEndManager::Hear(Ears& on) {
   on(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED, &MatchEndManager::HandleFlightsFinished);
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, &MatchEndManager::HandleSignedIn);
   on(&MatchEndManager::HandleBoost);
+  on(&MatchEndManager::HandleProfile);
+  on([this](const Failed<BoostMatchEndRewardsByAdRequest>&) { HandleBoostFailed(); });
 }
 
 void MatchEndManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
@@ -144,4 +147,17 @@ void MatchEndManager::HandleBoost(const BoostMatchEndRewardsByAdResponse& boost)
   data.totalExperience = isGiven ? user.totalExperience : match->totalExperience;
   SendMediatorSocketData(data);
   SendEvent(EVENT_BOOST_REWARDS_RECEIVED, match, before);
+}
+
+// Before the failure of a boost is told, the player has been fetched. Who has more experience than the match brought
+// has the boost, too: it comes with all that was fetched.
+void MatchEndManager::HandleProfile(const GetProfileResponse& response) {
+  const bool isBoosted = mBoostedMatch && response.user && response.user->IsMe() &&
+                         response.user->totalExperience > mBoostedMatch->totalExperience;
+  if (isBoosted) mBoostedMatch = nullptr;
+}
+
+void MatchEndManager::HandleBoostFailed() {
+  if (const Ref<RankedMatchEndData> match = std::exchange(mBoostedMatch, nullptr))
+    SendEvent(EVENT_BOOST_FAILED, match);
 }

@@ -5,6 +5,7 @@
 #include "core/controller/ears.h"
 #include "features/ads/ad_manager.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "model/rewards/responses.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/product_types.h"
@@ -18,11 +19,9 @@ REGISTER_MANAGER(PackSlotManager);
 
 namespace {
 
-bool IsUITutorialAvailable() { return false; }  // still to come: TutorialManager
-
 // The mark of the pack with which the tutorial explains them; it means nothing to others.
 void ClearTutorialMarkIfNeeded(PackSlot& packSlot) {
-  if (!IsUITutorialAvailable()) packSlot.isFirstSlotPacket = false;
+  if (!TutorialManager::IsUITutorialAvailable()) packSlot.isFirstSlotPacket = false;
 }
 
 template <class Test>
