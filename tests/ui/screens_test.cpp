@@ -195,6 +195,7 @@ TEST_F(ScreensTest, APressBesideTheDialogClosesIt) {
   finger.Tap({100, 100});
   EXPECT_FALSE(dialog.IsDestroyed()) << "the second half of a double tap";
   Wait(1);
+  dialog.SetCancelable(true, false);
   finger.Tap({100, 100});
   EXPECT_FALSE(dialog.IsDestroyed());
   dialog.SetCancelable(true);

@@ -194,9 +194,10 @@ TEST_F(GamePadTest, AWheelIsCancelledByItsOwnFinger) {
   EXPECT_EQ(std::exchange(wheel.calls, ""), "4 down 4 cancelled ");
   // It may reach into a wheel, on which a thumb chooses.
   const Vec2 area = Pad().GetNode().FindChild("CancelArea")->GetPosition().XY();
-  node.SetPosition({area.x + 60, area.y, 0});
-  right.Press(area + Vec2{60, 0});
-  right.MoveTo(area);
+  const float unit = node.GetWorldScale().x;
+  node.SetPosition({area.x + 190 * unit, area.y, 0});
+  right.Press(area + Vec2{190 * unit, 0});
+  right.MoveTo(area + Vec2{60 * unit, 0});
   right.Release();
   EXPECT_EQ(std::exchange(wheel.calls, ""), "4 down 0 chosen ");
   node.SetPosition({middle.x, middle.y, 0});
