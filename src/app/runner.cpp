@@ -62,10 +62,19 @@ bool IsAnswerAwaited() {
          ApiManager::GetInstance()->IsWaiting() || AddressableManager::GetInstance()->IsInitializing();
 }
 
-void OpenTemplate(const std::string& name) {
-  BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
-  Sample::Show(name);
-}
+// A screen that is opened alone has no servers: what its sample doesn't answer stays unanswered.
+struct NobodyToAsk final : BaseController, ApiListener {
+  void OnAwake() override {
+    BaseController::OnAwake();
+    ApiManager::GetInstance()->AddListener(*this);
+  }
+  void OnApiRequestSend(ApiMethodType, const Ref<ApiRequest>& request) override { CancelApiRequest(request); }
+  void OnDestroyed() override {
+    ApiManager::GetInstance()->RemoveListener(*this);
+    BaseController::OnDestroyed();
+  }
+};
+REGISTER(NobodyToAsk, BaseController);
 
 // However the game ends, its threads have to end before the program does.
 struct Ending {
@@ -76,6 +85,12 @@ struct Ending {
 };
 
 }  // namespace
+
+void Runner::OpenTemplate(const std::string& name) {
+  BaseController::CreateController<NobodyToAsk>(true);
+  BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
+  Sample::Show(name);
+}
 
 void Runner::Open(const Options& options, bool isForPicture) {
   Platform::SetDevice(options.device);

@@ -50,7 +50,8 @@ const BotMovementType* BotDecisions::PrepareOffensiveMovementType() const {
   }
   if (s.ballInsideOpponentPenaltyArea) return PlayInOpponentPenaltyArea();
   if (mIsSetPiece) return s.teamSize >= 2 ? Type::PASS_TO_TEAMMATE : Type::MOVE_BALL_TO_OPPONENT_GOAL;
-  if (mHasWalls && s.ballCloseToOpponentGoalWall && s.ballTowardsToOpponentSideWall && IsMovementRandomOk(50)) {
+  if (mHasWalls && s.ballCloseToOpponentGoalWall && s.ballTowardsToOpponentSideWall &&
+      IsMovementRandomOk(50)) {
     return PlayAtEndWall(s.ballCloseToLeftWall);
   }
   if (const SideWall* wall = FindSideWall()) {

@@ -11,7 +11,8 @@ std::string sFolder = "build/assets";
 std::map<std::string, std::string> sReplacements;
 
 bool IsInside(const std::string& name) {
-  return !name.empty() && name[0] != '/' && name.find("..") == std::string::npos && name.find('\0') == std::string::npos;
+  return !name.empty() && name[0] != '/' && name.find("..") == std::string::npos &&
+         name.find('\0') == std::string::npos;
 }
 
 }  // namespace
@@ -32,7 +33,9 @@ void Assets::SetReplacements(std::map<std::string, std::string> pathsByName) {
   sReplacements = std::move(pathsByName);
 }
 
-bool Assets::Exists(const std::string& name) { return IsInside(name) && std::filesystem::is_regular_file(GetPath(name)); }
+bool Assets::Exists(const std::string& name) {
+  return IsInside(name) && std::filesystem::is_regular_file(GetPath(name));
+}
 
 std::string Assets::Read(const std::string& name) {
   std::ifstream file(GetPath(name), std::ios::binary);

@@ -23,7 +23,8 @@ namespace {
 const float LONGEST_FRAME = 0.25f;
 
 struct State {
-  std::vector<Component*> fixed, frame, late, application;  // those that override the callback, in order of addition
+  std::vector<Component*> fixed, frame, late,
+      application;  // those that override the callback, in order of addition
   std::vector<Component*> starting;
   std::vector<Node*> doomedNodes;
   std::vector<Component*> doomedComponents;
@@ -186,7 +187,8 @@ void Loop::Bury() {
   s.doomedComponents.clear();
 
   auto isBuried = [](const auto* object) { return object->mIsBuried; };
-  for (auto* list : {&s.fixed, &s.frame, &s.late, &s.application, &s.starting}) std::erase_if(*list, isBuried);
+  for (auto* list : {&s.fixed, &s.frame, &s.late, &s.application, &s.starting})
+    std::erase_if(*list, isBuried);
   for (Component* component : components) component->Forget();
   std::set<std::vector<Node*>*> families;
   for (Node* top : nodes) {

@@ -115,8 +115,9 @@ void Node::SurviveSceneChanges() {
 Component& Node::AddComponent(const ClassInfo& type) {
   if (mIsBuried) throw std::logic_error("too late to add " + type.GetName() + " to " + mName);
   for (const ClassInfo* needed : type.GetNeeds()) {
-    bool isThere = std::any_of(mComponents.begin(), mComponents.end(),
-                               [needed](const auto& c) { return !c->IsGone() && c->GetClass().DerivesFrom(*needed); });
+    bool isThere = std::any_of(mComponents.begin(), mComponents.end(), [needed](const auto& c) {
+      return !c->IsGone() && c->GetClass().DerivesFrom(*needed);
+    });
     if (!isThere) AddComponent(*needed);
   }
   mComponents.push_back(type.Create());

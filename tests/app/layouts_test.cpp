@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cctype>
+#include <cstdlib>
 #include <filesystem>
 
 #include "app/app.h"
@@ -13,6 +15,59 @@
 #include "engine/template.h"
 
 namespace {
+
+std::string GetValue(const LayoutElement& element, const char* attribute) {
+  const auto* found = element.Find(attribute);
+  return found ? found->value : "";
+}
+
+std::string GetName(const LayoutElement& element) {
+  const std::string name = GetValue(element, "name");
+  return name.empty() ? element.tag : name;
+}
+
+// "CloseButton" as the end of a text's key: "_CLOSE_BUTTON".
+std::string ToKey(const std::string& name) {
+  std::string key;
+  for (char c : name) key += (std::isupper(c) ? "_" : "") + std::string(1, char(std::toupper(c)));
+  return key;
+}
+
+// Of the text that it shows itself, like a button its word.
+std::string GetTextKey(const LayoutElement& element) {
+  std::string key = GetValue(element, "key");
+  for (const LayoutElement& child : element.children) {
+    if (key.empty() && GetName(child) == "Text") key = GetValue(child, "key");
+  }
+  return key;
+}
+
+// The column of the anchor, then the distance from it.
+std::pair<int, float> GetPlaceAcross(const LayoutElement& element) {
+  const std::string anchor = GetValue(element, "anchor"), x = GetValue(element, "x");
+  const std::string place = x.empty() ? GetValue(element, "pos") : x;
+  return {anchor.ends_with("left")    ? -1
+          : anchor.ends_with("right") ? 1
+                                      : 0,
+          std::strtof(place.c_str(), nullptr)};
+}
+
+// Code and tests find a node by its name, so that neither notices when two of them have changed places or texts.
+void CheckNames(const LayoutElement& parent) {
+  for (const LayoutElement& element : parent.children) {
+    CheckNames(element);
+    const std::string name = GetName(element), key = GetTextKey(element);
+    for (const LayoutElement& other : parent.children) {
+      const std::string otherName = GetName(other), otherKey = GetTextKey(other);
+      const bool isOfOther = key.ends_with(ToKey(otherName)) && key.find(ToKey(name)) == key.npos &&
+                             name.find(otherName) == name.npos;
+      EXPECT_FALSE(isOfOther && !otherKey.empty() && otherKey != key) << name << " says " << key;
+      if (name.starts_with("Left") && otherName == "Right" + name.substr(4)) {
+        EXPECT_LE(GetPlaceAcross(element), GetPlaceAcross(other)) << name << " lies right of " << otherName;
+      }
+    }
+  }
+}
 
 // Every template and scene of the game, as it comes to life: each class in it must find the views that it binds, and each
 // attribute, style and sprite must exist. New files are in it by themselves.
@@ -30,6 +85,8 @@ TEST(LayoutsTest, EachOneHasWhatItsClassesNeed) {
     count++;
     Scene scene = Scenes::Create(name);
     Guarded(name.c_str(), [&] {
+      SCOPED_TRACE(name);
+      CheckNames(LoadLayout(name));
       if (LoadLayout(name).tag == "Scene") {
         Templates::InstantiateScene(name, [] {});
       } else {

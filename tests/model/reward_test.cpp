@@ -17,9 +17,10 @@ class RewardTest : public CatalogueTest {
     Add<Item>(R"({"id":3,"type":75,"rarity":5,"hero":{"id":100}})");
     Add<Item>(R"({"id":4,"type":76,"rarity":1,"accessory":{"id":200,"requiredCardCount":4}})");
     Add<Item>(R"({"id":5,"type":77,"rarity":1,"hero":{"id":101}})");
-    for (const char* json : {R"({"heroId":100,"level":1,"requiredCardCount":5})",
-                             R"({"heroId":100,"level":2,"requiredCardCount":10})",
-                             R"({"heroId":100,"level":3,"requiredCardCount":20,"strength":10,"agility":10,"flair":12})"})
+    for (const char* json :
+         {R"({"heroId":100,"level":1,"requiredCardCount":5})",
+          R"({"heroId":100,"level":2,"requiredCardCount":10})",
+          R"({"heroId":100,"level":3,"requiredCardCount":20,"strength":10,"agility":10,"flair":12})"})
       known.characters->heroLevels.push_back(FromJson<HeroLevel>(json));
   }
 

@@ -80,9 +80,7 @@ struct BareBox2D {
     discs.back()->SetMassData(&data);
   }
   void Step() {
-    auto position = [&](int i) {
-      return Vec2{discs[i]->GetPosition().x * 4, discs[i]->GetPosition().y * 4};
-    };
+    auto position = [&](int i) { return Vec2{discs[i]->GetPosition().x * 4, discs[i]->GetPosition().y * 4}; };
     for (int i = 1; i <= BENCH_PLAYERS; i++) {
       const Vec2 velocity = GetPlayerVelocity(i - 1, tick, position(i), position(0), isCrowded);
       discs[i]->SetLinearVelocity({velocity.x / 4, velocity.y / 4});

@@ -8,8 +8,8 @@
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/responses.h"
-#include "model/leagues/records.h"
 #include "model/known.h"
+#include "model/leagues/records.h"
 #include "model/shop/records.h"
 
 // A signed-in user, and catalogues that a test fills.

@@ -16,7 +16,9 @@
 
 REGISTER(TestUserPanel, BaseController);
 
-void TestUserPanel::Show(BaseActivity& activity) { CreatePrefab<TestUserPanel>(activity.GetPageContainer(), true); }
+void TestUserPanel::Show(BaseActivity& activity) {
+  CreatePrefab<TestUserPanel>(activity.GetPageContainer(), true);
+}
 
 void TestUserPanel::Hear(Ears& on) {
   on(&TestUserPanel::ShowUsers);

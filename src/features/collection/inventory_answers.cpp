@@ -18,7 +18,8 @@
 #include "model/shop/requests.h"
 #include "model/start/config_records.h"
 
-// What the answers of other features mean for the player's things.
+// What the answers of other features mean for the player's things. Still to come: the managers of events, clubs and
+// communities, which take theirs over.
 
 namespace {
 

@@ -14,6 +14,7 @@
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
 #include "model/known.h"
+#include "model/rooms/match_messages.h"
 #include "model/shop/records.h"
 #include "model/shop/types.h"
 #include "model/start/responses.h"
@@ -159,6 +160,10 @@ void InventoryManager::Pay(PriceType type, float price) {
 // ---- Answers
 
 void InventoryManager::Hear(Ears& on) {
+  on(MatchEndManager::EVENT_REWARDS_GIVEN, [](const Ref<RankedMatchEndData>& rewards) {
+    GetInventory()->AddTo(&Inventory::gem, rewards->rewardGem);
+    GetInventory()->AddTo(&Inventory::coin, rewards->rewardCoin);
+  });
   auto take = [this](const Ref<Inventory>& received) {
     if (!IsLoggedIn() || !received) return;
     GetUser()->inventory = received;

@@ -1,8 +1,12 @@
 #include "features/leagues/league_manager.h"
 
+#include <algorithm>
+
 #include "core/controller/ears.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
+#include "features/leagues/league_up_dialog.h"
+#include "features/leagues/level_up_dialog.h"
 #include "features/leagues/season_over_dialog.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/end/match_end_manager.h"
@@ -11,9 +15,11 @@
 #include "model/leagues/requests.h"
 #include "model/leagues/responses.h"
 #include "model/leagues/types.h"
+#include "model/rewards/records.h"
 #include "model/rewards/responses.h"
 #include "model/rooms/match_messages.h"
 #include "net/servers.h"
+#include "ui/activity_type.h"
 
 REGISTER_MANAGER(LeagueManager);
 
@@ -47,6 +53,7 @@ void LeagueManager::Hear(Ears& on) {
   on([](const SelectCountryResponse&) {
     SendApiRequest(std::make_shared<GetMyUserLeaderboardRequest>(), false, false);
   });
+  on(MatchEndManager::EVENT_SHOW_CHANGES, &LeagueManager::ShowChanges);
   on(MatchEndManager::EVENT_REWARDS_FINISHED, &LeagueManager::FetchMyPlaceIfChanged);
   on(MainFragment::EVENT_ON_RESUME, &LeagueManager::ShowSeasonOver);
 }
@@ -55,6 +62,24 @@ void LeagueManager::HandleMyPlace(const GetMyUserLeaderboardRequest&,
                                   const GetUserLeaderboardResponse& response) {
   if (!response.leaderboard) return;
   UserManager::GetInstance()->UpdateUser([&](User& user) { user.leaderboard = response.leaderboard; });
+}
+
+// ---- What a match has changed
+
+void LeagueManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
+  if (!IsCurrentActivity(ActivityType::GAME)) {
+    if (match->IsLeagueChanged() && match->GetNewLeague())
+      LeagueUpDialog::Show(*GetCurrentActivity(), match->GetNewLeague());
+    if (match->IsLevelChanged()) LevelUpDialog::Show(*GetCurrentActivity(), match);
+  }
+  auto isShown = [](const Ref<Reward>& reward) { return reward->isClaimDialogShown; };
+  if (match->levelReward && !std::ranges::all_of(match->levelReward->rewards, isShown))
+    GiveLevelRewards(match->levelReward);
+}
+
+void LeagueManager::GiveLevelRewards(const Ref<LevelUpReward>& levelReward, size_t givenCount) {
+  for (size_t i = givenCount; levelReward && i < levelReward->rewards.size(); i++)
+    InventoryManager::GetInstance()->ShowRewardDialog(0, levelReward->rewards[i]);
 }
 
 // Once for each match. The player hasn't asked for it, so that nobody tells them of a failure.

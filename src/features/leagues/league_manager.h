@@ -9,6 +9,7 @@
 struct CheckSeasonResponse;
 struct GetMyUserLeaderboardRequest;
 struct GetUserLeaderboardResponse;
+struct LevelUpReward;
 struct RankedMatchEndData;
 
 // The leagues and the season that runs. The end of the last one comes with the game's start, and is told on the main
@@ -19,6 +20,9 @@ class LeagueManager final : public BaseManager<LeagueManager> {
   Ref<League> GetLeagueById(int id) const { return FindInCatalogue<League>(id); }
   Ref<League> GetLeagueByType(const LeagueType* leagueType) const;  // null when there is none
 
+  // Whatever a new level has brought, but for the first ones, which are the player's already.
+  static void GiveLevelRewards(const Ref<LevelUpReward>& levelReward, size_t givenCount = 0);
+
   void Hear(Ears& on) override;
 
  private:
@@ -26,6 +30,7 @@ class LeagueManager final : public BaseManager<LeagueManager> {
   void HandleMyPlace(const GetMyUserLeaderboardRequest& request, const GetUserLeaderboardResponse& response);
   void FetchMyPlaceIfChanged();
   void ShowSeasonOver();
+  void ShowChanges(const Ref<RankedMatchEndData>& match);
 
   CatalogueStore<League> mLeagues = STORE_OF(Leagues, leagues);
   std::optional<SeasonOverData> mWaitingSeasonOverData;

@@ -179,7 +179,6 @@ class BoardServer final : public BaseController {
     auto response = std::make_shared<typename Board::Response>();
     response->success = true;
     response->SetRequest(request);
-    CancelApiRequest(request);
     for (int rank = first; rank < first + count && rank <= 1000; rank++) {
       auto place = std::make_shared<typename Board::Place>();
       place->user = MakeUser(rank);

@@ -1,14 +1,11 @@
 #include "core/tools/date_utils.h"
-#include "engine/tween.h"
 #include "features/notices/system_notifications_dialog.h"
 #include "model/notices/records.h"
-#include "net/servers.h"
 #include "ui/sample.h"
 
 namespace {
 
 void FillNotifications(Node& screen) {
-  Tween::After(screen, 0, CancelAllApiRequests);  // there is nobody to ask
   const struct {
     const char* title;
     const char* message;

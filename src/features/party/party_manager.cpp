@@ -98,7 +98,8 @@ void PartyManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) { ForgetR
 void PartyManager::ForgetRooms() {
   known.party = nullptr;
   known.rankedLobby = nullptr;
-  RoomRoad::Leave(*this);
+  RoomRoad::NoteAnswer(*this);
+  mRoad.Leave();
 }
 
 void PartyManager::Hear(Ears& on) {
@@ -133,7 +134,7 @@ void PartyManager::HandleActiveLobby(const GetMyActiveLobbyResponseData& data) {
   if (!known.party) return;
   if (known.rankedLobby) known.rankedLobby->gameServerZone = data.machineZoneName;
   Tell(&PartyListener::OnPartyMeJoined, known.party);
-  if (known.rankedLobby && known.rankedLobby->gameServer) ResumeMatch(*known.rankedLobby->gameServer);
+  if (known.rankedLobby && known.rankedLobby->gameServer) mRoad.Resume(*known.rankedLobby->gameServer);
 }
 
 void PartyManager::HandleCreated(const CreatePartyResponseData& data) {

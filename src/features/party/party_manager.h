@@ -2,6 +2,7 @@
 
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
+#include "features/rooms/match_road.h"
 
 struct CreatePartyResponseData;
 struct GameServerIsDedicatedForRankedLobbyData;
@@ -90,12 +91,10 @@ class PartyManager final : public BaseManager<PartyManager>,
   void HandleAllConnected(const RankedLobbyAllPlayersConnectedToGameServerData& data);
   void HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotConnectToGameServerData& data);
   void HandleMatchFailed();
-  void ResumeMatch(const GameServer& gameServer);
   void ForgetReadiness();
-  void ShowVersusThenMatch();
 
   LeaveListener mLeaveFromPartyResponseListener;
   bool mIsQuickParty = false;  // the player gets ready as soon as the party exists
   int mPlayerIdToInviteAfterPartyCreated = NOBODY;
-  bool mIsConnectingToGameServerToResumeMatch = false;
+  MatchRoad mRoad{*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN};
 };

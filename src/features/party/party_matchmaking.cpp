@@ -3,8 +3,6 @@
 #include "core/tools/string_key.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
-#include "features/party/versus_dialog.h"
-#include "features/rooms/room_road.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/records.h"
@@ -33,7 +31,7 @@ void PartyManager::HandleMatchFound(const PartyMatchFoundData& data) {
   Tell(&PartyListener::OnPartyMatchFound, known.rankedLobby);
   if (known.rankedLobby->isPlayingInGameServer) return;
   ForgetReadiness();
-  ShowVersusThenMatch();
+  mRoad.Begin(known.rankedLobby);
 }
 
 // On a map that only a later version has. Nobody waits for who isn't ready.
@@ -50,33 +48,29 @@ void PartyManager::HandleGameServerDedicated(const GameServerIsDedicatedForRanke
   known.rankedLobby->gameServer = data.GetServerWithPlace();
   known.rankedLobby->gameServerZone = data.machineZoneName;
   Tell(&PartyListener::OnRankedLobbyGameServerIsDedicated, data.gameServer);
-  ConnectGameSocket(*data.gameServer);
+  mRoad.Connect(*data.gameServer);
 }
 
 void PartyManager::OnGameSocketConnect() {
-  sGameSocketConnectionFailCount = 0;
-  const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
-  if (!known.party || !known.rankedLobby) return;
-  if (isResuming) return ShowVersusThenMatch();
-  SendMediatorSocketData(MediatorSocketDataType::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
+  mRoad.HandleConnected(known.party ? known.rankedLobby : nullptr,
+                        MediatorSocketDataType::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
 }
 
 void PartyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) {
-  const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
-  if (!known.party || !known.rankedLobby) return;
-  if (isResuming) return ProgressDialog::Hide();
-  RoomRoad::NoteConnectFail(MediatorSocketDataType::RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
+  if (mRoad.HandleConnectFail(known.party && known.rankedLobby,
+                              MediatorSocketDataType::RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER))
+    ProgressDialog::Hide();
 }
 
 void PartyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) {
-  mIsConnectingToGameServerToResumeMatch = false;
+  mRoad.HandleDisconnected();
 }
 
 void PartyManager::HandleAllConnected(const RankedLobbyAllPlayersConnectedToGameServerData& data) {
   if (!known.party || !known.rankedLobby) return;
   ForgetReadiness();
   Tell(&PartyListener::OnRankedLobbyAllPlayersConnectedToGameServer, data.matchId);
-  ShowVersusThenMatch();
+  mRoad.Begin(known.rankedLobby);
 }
 
 void PartyManager::HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotConnectToGameServerData& data) {
@@ -107,23 +101,11 @@ void PartyManager::HandleMatchmakingBroken() {
 
 void PartyManager::HandleMatchFailed() {
   known.rankedLobby = nullptr;
-  RoomRoad::CancelMatch(*this);
+  mRoad.Cancel();
   Tell(&PartyListener::OnRankedLobbyMatchFailed);
-}
-
-// ---- Into the match
-
-void PartyManager::ResumeMatch(const GameServer& gameServer) {
-  mIsConnectingToGameServerToResumeMatch = true;
-  ConnectGameSocket(gameServer);
 }
 
 // Without a word to the listeners: the versus screen covers theirs.
 void PartyManager::ForgetReadiness() {
   for (const Ref<Player>& player : known.party->players) player->isReady = false;
-}
-
-void PartyManager::ShowVersusThenMatch() {
-  VersusDialog::Show(known.rankedLobby);
-  RoomRoad::OpenMatchAfter(*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN);
 }

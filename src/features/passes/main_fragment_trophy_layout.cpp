@@ -94,7 +94,8 @@ void MainFragmentTrophyLayout::SetReward(int maxTrophy) {
     return ShowItem(*trReward, item.get());
   std::string pack;
   if (type == ItemType::GEM || type == ItemType::COIN)
-    pack = std::string(type == ItemType::GEM ? "gem" : "coin") + (reward->count <= 100 ? "_pack_1" : "_pack_4");
+    pack =
+        std::string(type == ItemType::GEM ? "gem" : "coin") + (reward->count <= 100 ? "_pack_1" : "_pack_4");
   else if (!item && offer && offer->GetProductType() && offer->GetProductType()->IsPack())
     pack = offer->GetProductType()->packType->spriteName;
   addressablePrefabView->SetVisible(false);

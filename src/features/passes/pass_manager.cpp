@@ -47,6 +47,11 @@ void PassManager::Hear(Ears& on) {
     InvokeDelayedAction(FETCH_INTERVAL, &PassManager::FetchPass, true);
   });
   on(&PassManager::HandleClaimed);
+  on(MatchEndManager::EVENT_REWARDS_GIVEN, [this](const Ref<RankedMatchEndData>& rewards) {
+    if (!userPass || rewards->rewardVexoPass == 0) return;
+    userPass->experience += rewards->rewardVexoPass;
+    SendEvent(EVENT_PASS_CHANGED);
+  });
   on(MatchEndManager::EVENT_REWARDS_FINISHED, &PassManager::HandleMatchRewarded);
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED,
      [this] { mIsActivated = GetUser() && GetUser()->level >= GetConfig().passActivationLevel; });
@@ -69,12 +74,6 @@ void PassManager::Take(const GetPassResponse& response) {
   };
   premiumPass = take(PassType::PREMIUM);
   freePass = take(PassType::FREE);
-  SendEvent(EVENT_PASS_CHANGED);
-}
-
-void PassManager::AddExperience(int experience) {
-  if (!userPass || experience == 0) return;
-  userPass->experience += experience;
   SendEvent(EVENT_PASS_CHANGED);
 }
 

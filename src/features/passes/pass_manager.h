@@ -36,7 +36,6 @@ class PassManager final : public BaseManager<PassManager> {
   void ClaimReward(const PassRoadReward& reward);
 
   bool IsActivated() const { return mIsActivated; }
-  void AddExperience(int experience);  // what a match has brought
 
   void Hear(Ears& on) override;
 

@@ -85,7 +85,8 @@ const Sample SAMPLES[] = {
      }},
     {"PassEndedDialog", OpenPassEnded},
     {"CharacterFragmentPass", [] { OpenPassHero({.passPoints = 0}); }},
-    {"CharacterFragmentPassClaimable", [] { OpenPassHero({.passPoints = 350, .isPassPremium = true, .isFetched = false}); }},
+    {"CharacterFragmentPassClaimable",
+     [] { OpenPassHero({.passPoints = 350, .isPassPremium = true, .isFetched = false}); }},
 };
 
 }  // namespace

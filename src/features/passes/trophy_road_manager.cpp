@@ -4,10 +4,15 @@
 
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/passes/trophy_road_badge_up_dialog.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/leagues/responses.h"
+#include "model/rooms/match_messages.h"
 #include "model/start/responses.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
 
 REGISTER_MANAGER(TrophyRoadManager);
 
@@ -23,6 +28,11 @@ void TrophyRoadManager::Hear(Ears& on) {
   });
   on([this](const GetTrophyRoadBadgesResponse& response) { TakeBadges(response.trophyRoadBadges); });
   on([this](const GetTrophyRoadRewardsResponse& response) { TakeRewards(response.trophyRoadRewards); });
+  on(MatchEndManager::EVENT_REWARDS_GIVEN, &TrophyRoadManager::FindNewBadge);
+  on(MatchEndManager::EVENT_SHOW_CHANGES, [](const Ref<RankedMatchEndData>& match) {
+    if (match->isNeedToShowTrophyRoadBadgeUpDialog && !IsCurrentActivity(ActivityType::GAME))
+      TrophyRoadBadgeUpDialog::Show(*GetCurrentActivity(), match->newTrophyRoadBadge);
+  });
 }
 
 void TrophyRoadManager::TakeBadges(const List<Ref<TrophyRoadBadge>>& badges) {
@@ -47,6 +57,13 @@ Ref<TrophyRoadBadge> TrophyRoadManager::GetTrophyRoadBadgeByTrophy(int trophy) c
 
 Ref<TrophyRoadBadge> TrophyRoadManager::GetMyCurrentTrophyRoadBadge() const {
   return GetUser() ? GetTrophyRoadBadgeByTrophy(GetUser()->maxTrophyRoadTrophy) : nullptr;
+}
+
+void TrophyRoadManager::FindNewBadge(const Ref<RankedMatchEndData>& match) {
+  const int trophy = GetUser()->trophyRoadTrophy + match->rewardTrophy;
+  match->newTrophyRoadBadge = GetTrophyRoadBadgeByTrophy(std::max(GetUser()->maxTrophyRoadTrophy, trophy));
+  match->isNeedToShowTrophyRoadBadgeUpDialog =
+      match->newTrophyRoadBadge && match->newTrophyRoadBadge != GetMyCurrentTrophyRoadBadge();
 }
 
 // ---- Rewards

@@ -3,6 +3,8 @@
 #include "core/controller/base_manager.h"
 #include "model/passes/trophy_road_records.h"
 
+struct RankedMatchEndData;
+
 // The road of presents and badges by trophies. What is reached there is never lost again: it counts the most trophies
 // that the player has ever had.
 class TrophyRoadManager final : public BaseManager<TrophyRoadManager> {
@@ -25,4 +27,5 @@ class TrophyRoadManager final : public BaseManager<TrophyRoadManager> {
  private:
   void TakeBadges(const List<Ref<TrophyRoadBadge>>& badges);
   void TakeRewards(const List<Ref<TrophyRoadReward>>& rewards);
+  void FindNewBadge(const Ref<RankedMatchEndData>& match);
 };

@@ -57,7 +57,6 @@ struct SampleFriends : BaseController {
       known.items.Set(heroes);
       response->SetRequest(request);
       TellAnswer(response);
-      InvokeOnMainThread([request] { CancelApiRequest(request); });
     });
   }
 };

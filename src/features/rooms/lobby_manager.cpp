@@ -197,7 +197,8 @@ void LobbyManager::OnMediatorSocketDisconnect(bool) { ForgetLobby(); }
 
 void LobbyManager::ForgetLobby() {
   known.lobby = nullptr;
-  RoomRoad::Leave(*this);
+  RoomRoad::NoteAnswer(*this);
+  mRoad.Leave();
 }
 
 // ---- Coming in
@@ -230,7 +231,7 @@ void LobbyManager::TakeIn(const Ref<Lobby>& lobby, const Text& machineZoneName) 
   known.lobby = lobby;
   lobby->gameServerZone = machineZoneName;
   Tell(&LobbyListener::OnLobbyMeJoined, lobby);
-  lobby->gameServer ? ResumeMatch() : LobbyFragment::Start();
+  lobby->gameServer ? mRoad.Resume(*lobby->gameServer) : LobbyFragment::Start();
 }
 
 // ---- Going

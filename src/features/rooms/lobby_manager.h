@@ -4,6 +4,7 @@
 
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
+#include "features/rooms/match_road.h"
 
 struct CreateLobbyResponseData;
 struct GameServerIsDedicatedForLobbyData;
@@ -117,9 +118,7 @@ class LobbyManager final : public BaseManager<LobbyManager>,
   void HandleAllConnected(const LobbyAllPlayersConnectedToGameServerData& data);
   void HandleSomeNotConnected(const LobbySomePlayersCouldNotConnectToGameServerData& data);
   void HandleMatchOff();
-  void ResumeMatch();
-  void ShowVersusThenMatch();
 
   LeaveListener mLeaveFromLobbyResponseListener;
-  bool mIsConnectingToGameServerToResumeMatch = false;
+  MatchRoad mRoad{*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN};
 };

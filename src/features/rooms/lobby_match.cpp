@@ -1,11 +1,8 @@
 #include "common/markup_text.h"
 #include "core/controller/telling.h"
 #include "core/tools/string_key.h"
-#include "features/party/party_manager.h"
-#include "features/party/versus_dialog.h"
 #include "features/rooms/lobby_fragment.h"
 #include "features/rooms/lobby_manager.h"
-#include "features/rooms/room_road.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
@@ -36,7 +33,7 @@ void LobbyManager::HandleGameServerDedicated(const GameServerIsDedicatedForLobby
   known.lobby->gameServer = data.GetServerWithPlace();
   known.lobby->gameServerZone = data.machineZoneName;
   Tell(&LobbyListener::OnLobbyGameServerIsDedicated, data.gameServer);
-  ConnectGameSocket(*data.gameServer);
+  mRoad.Connect(*data.gameServer);
 }
 
 void LobbyManager::HandleGameServerReleased() {
@@ -48,25 +45,18 @@ void LobbyManager::HandleGameServerReleased() {
 }
 
 void LobbyManager::OnGameSocketConnect() {
-  PartyManager::sGameSocketConnectionFailCount = 0;
-  const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
-  if (!known.lobby) return;
-  if (isResuming) return ShowVersusThenMatch();
-  SendMediatorSocketData(MediatorSocketDataType::LOBBY_PLAYER_CONNECTED_TO_GAME_SERVER);
+  mRoad.HandleConnected(known.lobby, MediatorSocketDataType::LOBBY_PLAYER_CONNECTED_TO_GAME_SERVER);
 }
 
 void LobbyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo&) {
-  const bool isResuming = std::exchange(mIsConnectingToGameServerToResumeMatch, false);
-  if (!known.lobby) return;
-  if (!isResuming)
-    return RoomRoad::NoteConnectFail(MediatorSocketDataType::LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
+  if (!mRoad.HandleConnectFail(known.lobby != nullptr,
+                               MediatorSocketDataType::LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER))
+    return;
   ProgressDialog::Hide();
   LobbyFragment::Start();
 }
 
-void LobbyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo&) {
-  mIsConnectingToGameServerToResumeMatch = false;
-}
+void LobbyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo&) { mRoad.HandleDisconnected(); }
 
 void LobbyManager::HandleSomeNotConnected(const LobbySomePlayersCouldNotConnectToGameServerData& data) {
   if (!known.lobby) return;
@@ -85,18 +75,8 @@ void LobbyManager::HandleAllConnected(const LobbyAllPlayersConnectedToGameServer
   if (!known.lobby) return;
   for (const Ref<Player>& player : known.lobby->players) player->isReady = false;
   Tell(&LobbyListener::OnLobbyAllPlayersConnectedToGameServer, data.matchId);
-  ShowVersusThenMatch();
-}
-
-void LobbyManager::ResumeMatch() {
-  mIsConnectingToGameServerToResumeMatch = true;
-  ConnectGameSocket(*known.lobby->gameServer);
-}
-
-void LobbyManager::ShowVersusThenMatch() {
-  VersusDialog::Show(known.lobby);
-  RoomRoad::OpenMatchAfter(*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN);
+  mRoad.Begin(known.lobby);
 }
 
 // GameManager leaves the match, or what there is of it.
-void LobbyManager::HandleMatchOff() { RoomRoad::CancelMatch(*this); }
+void LobbyManager::HandleMatchOff() { mRoad.Cancel(); }

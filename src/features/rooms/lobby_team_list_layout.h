@@ -6,7 +6,6 @@
 #include "ui/widgets/drag_drop_slot_view.h"
 #include "ui/widgets/player_card_layout.h"
 
-
 // A member of a lobby. Admin and referees drag it to another side; a tap opens what they can do about the member.
 class LobbyTeamListItemLayout : public PlayerCardLayout,
                                 public LobbyListener,

@@ -5,8 +5,6 @@
 #include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/match/game_manager.h"
-#include "features/party/party_manager.h"
-#include "features/party/versus_dialog.h"
 #include "features/rooms/room_road.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -67,7 +65,8 @@ void PublicRoomManager::OnMediatorSocketConnect() {
 
 void PublicRoomManager::ForgetRoom() {
   known.publicRoom = nullptr;
-  RoomRoad::Leave(*this);
+  RoomRoad::NoteAnswer(*this);
+  mRoad.Leave();
 }
 
 void PublicRoomManager::HandleJoined(const JoinPublicRoomResponseData& data) {
@@ -79,7 +78,7 @@ void PublicRoomManager::HandleJoined(const JoinPublicRoomResponseData& data) {
   RoomRoad::NoteAnswer(*this);
   known.publicRoom = room;
   room->gameServerZone = data.machineZoneName;
-  ConnectGameSocket(*room->gameServer);
+  mRoad.Connect(*room->gameServer);
   Tell(&PublicRoomListener::OnPublicRoomMeJoined, room);
 }
 
@@ -93,15 +92,12 @@ void PublicRoomManager::HandlePlayerJoined(const PlayerJoinedToPublicRoomData& d
 // ---- The game server
 
 void PublicRoomManager::OnGameSocketConnect() {
-  PartyManager::sGameSocketConnectionFailCount = 0;
-  if (!known.publicRoom) return;
-  ProgressDialog::Hide();
-  VersusDialog::Show(known.publicRoom);
-  RoomRoad::OpenMatchAfter(*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN);
+  if (known.publicRoom) ProgressDialog::Hide();
+  mRoad.HandleConnected(known.publicRoom, nullptr);
 }
 
 void PublicRoomManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo&) {
-  if (!known.publicRoom) return;
+  if (!mRoad.HandleConnectFail(known.publicRoom != nullptr, nullptr)) return;
   ProgressDialog::Hide();
   SendMediatorSocketData(MediatorSocketDataType::PUBLIC_ROOM_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER);
   ForgetRoom();

@@ -2,6 +2,7 @@
 
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
+#include "features/rooms/match_road.h"
 
 struct BanUserFromPublicRoomRequest;
 struct BaseResponse;
@@ -52,5 +53,6 @@ class PublicRoomManager final : public BaseManager<PublicRoomManager>,
   void ForgetRoom();
   static void ReturnToMain();
 
+  MatchRoad mRoad{*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN};
   int mLastRequest = 0, mAnsweredRequest = 0;
 };

@@ -1,10 +1,8 @@
 #include "features/rooms/room_road.h"
 
-#include "core/device/system_utils.h"
 #include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/party/party_manager.h"
-#include "features/party/versus_dialog.h"
 #include "features/start/network_error_dialog.h"
 #include "model/known.h"
 #include "model/party/messages.h"
@@ -20,8 +18,6 @@ void GiveUpMediator() {
   DisconnectMediatorSocket();
   NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_DISCONNECT);
 }
-
-void StartGameActivity() { BaseUtilityController::StartActivity(ActivityType::GAME); }
 
 }  // namespace
 
@@ -52,25 +48,6 @@ void RoomRoad::ShowRefusal(const std::string& message) {
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING), message);
 }
 
-void RoomRoad::NoteConnectFail(const MediatorSocketDataType* report) {
-  const int LIMIT = 2;
-  int& failCount = PartyManager::sGameSocketConnectionFailCount;
-  if (++failCount < LIMIT) return SendMediatorSocketData(report);
-  failCount = 0;
-  DisconnectMediatorSocket();
-  ProgressDialog::Hide();
-  AlertDialog::Show(
-      GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
-      GetString(StringKey::LOBBY_MANAGER_COULD_NOT_CONNECT_TO_GAME_SERVER_MULTIPLE_TIMES_MESSAGE), false)
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_QUIT_APP), SystemUtils::KillApp);
-}
-
-void RoomRoad::OpenMatchAfter(BaseController& manager, float delay) {
-  manager.InvokeDelayedAction(delay, StartGameActivity, true);
-}
-
-void RoomRoad::CancelMatch(BaseController& manager) { manager.CancelDelayedAction(StartGameActivity); }
-
 void RoomRoad::ReturnToMain() {
   BaseUtilityController::StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
 }
@@ -78,10 +55,4 @@ void RoomRoad::ReturnToMain() {
 void RoomRoad::ReturnToMainAfterAd(bool isAdEnabled, AdTag adTag) {
   if (!isAdEnabled) return ReturnToMain();
   AdManager::GetInstance()->ShowInterstitial(ReturnToMain, ReturnToMain, adTag, false);
-}
-
-void RoomRoad::Leave(BaseController& manager) {
-  NoteAnswer(manager);
-  CancelMatch(manager);
-  if (VersusDialog::instance) VersusDialog::instance->Close();
 }

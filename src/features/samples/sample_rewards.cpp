@@ -38,8 +38,11 @@ const struct {
 const char* const BALLS[] = {"ball_default", "ball_frost", "ball_comet", "ball_ember"};
 const char* const CELEBRATIONS[] = {"gc_confetti", "gc_balloons", "gc_stars",  "gc_fireworks", "gc_lightning",
                                     "gc_bubbles",  "gc_phoenix",  "gc_galaxy", "gc_crown"};
-const char* const EMOJIS[] = {"emoji_cool_1",    "emoji_lol_2", "emoji_angry_1",
-                              "emoji_shocked_3", "emoji_sad_1", "emoji_lime_2"};
+const struct {
+  const char* key;
+  int family;
+} EMOJIS[] = {{"emoji_cool_1", 2}, {"emoji_lol_2", 3},  {"emoji_angry_1", 1}, {"emoji_shocked_3", 4},
+              {"emoji_sad_1", 5},  {"emoji_lime_2", 6}, {"emoji_text_1", 7}};
 
 const int CARD_ID = 1000;  // the first hero's cards; an item's id is that of its inventory entry, too
 
@@ -102,8 +105,9 @@ void FillSampleCatalogue() {
   const RarityType rarities[] = {RarityType::COMMON, RarityType::RARE, RarityType::LEGENDARY};
   for (int i = 0; i < 12; i++) {
     AddItem(items, 2000 + i, ItemType::BALL, BALLS[i % 4], rarities[i % 3]);
-    AddItem(items, 3000 + i, ItemType::EMOJI, EMOJIS[i % 6], RarityType::COMMON)->properties =
-        R"({"emojiType": 2})";
+    const auto& emoji = EMOJIS[i % 7];
+    AddItem(items, 3000 + i, ItemType::EMOJI, emoji.key, RarityType::COMMON)->properties =
+        R"({"emojiType": )" + std::to_string(emoji.family) + "}";
     AddItem(items, 4000 + i, ItemType::GOAL_CELEBRATION, CELEBRATIONS[i % 9], rarities[i % 9 / 3]);
   }
   AddItem(items, 1, ItemType::COIN, "coin", RarityType::COMMON);

@@ -1,5 +1,4 @@
 #include "core/controller/telling.h"
-#include "core/device/project_settings.h"
 #include "core/tools/date_utils.h"
 #include "features/samples/sample_rewards.h"
 #include "features/shop/pack_info_dialog.h"
@@ -12,7 +11,6 @@
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
 #include "model/shop/types.h"
-#include "net/servers.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
 
@@ -119,9 +117,7 @@ Ref<GetShopResponse> MakeShelf(ShopMenuType menuType) {
 void ShowShelf(ShopMenuType menuType) {
   FillSampleCatalogue();
   BaseActivity& activity = *BaseController::GetCurrentActivity();
-  ProjectSettings::API_URL = "http://nobody";  // the page asks, and nobody is to answer
   ShopFragment::Start(activity, menuType);
-  CancelApiRequest(ApiMethodType::GET_SHOP);
   Tween::After(activity, 0.3f, [menuType] {
     auto request = std::make_shared<GetShopRequest>();
     request->menuType = menuType;

@@ -13,7 +13,6 @@
 #include "model/shop/records.h"
 #include "model/shop/responses.h"
 #include "model/start/responses.h"
-#include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
 
@@ -102,12 +101,7 @@ void ShowTab(InventoryTabType tab, int times = 1) {
   BaseActivity& activity = *BaseController::GetCurrentActivity();
   InventoryFragment::Start(activity, tab);
   // There are no servers; this is in their place.
-  Tween::After(activity, 0.2f, [=] {
-    BaseController::sAllControllers.ForEach([](BaseUtilityController& controller) {
-      if (auto* alert = dynamic_cast<AlertDialog*>(&controller)) alert->Hide();
-    });
-    HearFromBackend(store, request);
-  });
+  Tween::After(activity, 0.2f, [=] { HearFromBackend(store, request); });
 }
 
 // An emoji on its way onto the wheel.

@@ -6,20 +6,13 @@
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
-#include "features/leagues/league_up_dialog.h"
-#include "features/leagues/level_up_dialog.h"
+#include "features/leagues/league_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
-#include "features/passes/pass_manager.h"
-#include "features/passes/trophy_road_badge_up_dialog.h"
-#include "features/passes/trophy_road_manager.h"
-#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/account/messages.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
-#include "model/leagues/records.h"
-#include "model/passes/trophy_road_records.h"
 #include "model/rewards/records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/requests.h"
@@ -33,11 +26,17 @@ REGISTER_MANAGER(MatchEndManager);
 
 namespace {
 
-// Still to come: each queues its dialog in group 0.
-void ShowKeepStreakDialog() { L::E("KeepStreakDialog is still to come"); }
-
-size_t CountRewards(const Ref<LevelUpReward>& levelReward) {
-  return levelReward ? levelReward->rewards.size() : 0;
+void Add(const BoostMatchEndRewardsByAdResponse& boost, RankedMatchEndData& match) {
+  match.rewardTrophy += boost.rewardTrophy;
+  match.rewardExperience += boost.rewardExp;
+  match.rewardCoin += boost.rewardCoin;
+  match.rewardGem += boost.rewardGem;
+  match.rewardVexoPass += boost.rewardPassExp;
+  match.newLeagueId = boost.leagueId;
+  match.newLevel = boost.level;
+  match.totalExperience = boost.totalExperience;
+  match.currentLevelExperience = boost.currentLevelExperience;
+  match.nextLevelExperience = boost.nextLevelExperience;
 }
 
 }  // namespace
@@ -78,61 +77,34 @@ void MatchEndManager::HandleFlightsFinished() { mIsWaiting ? GiveRewards() : Fin
 void MatchEndManager::GiveRewards() {
   if (!std::exchange(mIsWaiting, false)) return;
   if (InventoryManager::IsThere()) {
-    FindNewBadge(*mRankedMatchEndData);
-    AddToUser(*mRankedMatchEndData);
+    Give(mRankedMatchEndData);
     ShowChanges(mRankedMatchEndData);
   }
   for (const auto& action : std::exchange(mLater, {})) action();
 }
 
-void MatchEndManager::FindNewBadge(RankedMatchEndData& data) {
-  const TrophyRoadManager& road = *TrophyRoadManager::GetInstance();
-  const int trophy = GetUser()->trophyRoadTrophy + data.rewardTrophy;
-  data.newTrophyRoadBadge = road.GetTrophyRoadBadgeByTrophy(std::max(GetUser()->maxTrophyRoadTrophy, trophy));
-  data.isNeedToShowTrophyRoadBadgeUpDialog =
-      data.newTrophyRoadBadge && data.newTrophyRoadBadge != road.GetMyCurrentTrophyRoadBadge();
-}
-
-void MatchEndManager::AddToUser(const RankedMatchEndData& data) {
-  Inventory& inventory = *GetInventory();
-  inventory.AddTo(&Inventory::gem, data.rewardGem);
-  inventory.AddTo(&Inventory::coin, data.rewardCoin);
-  PassManager::GetInstance()->AddExperience(data.rewardVexoPass);
-  if (data.packetSlot && !data.isSlotFull)
-    PackSlotManager::GetInstance()->AddCardPackSlotFromMatchEndReward(data.packetSlot);
+void MatchEndManager::Give(const Ref<RankedMatchEndData>& rewards) {
+  SendEvent(EVENT_REWARDS_GIVEN, rewards);
   UserManager::GetInstance()->UpdateUser([&](User& user) {
-    user.rankedTrophy += data.rewardTrophy;
-    user.trophyRoadTrophy += data.rewardTrophy;
+    user.rankedTrophy += rewards->rewardTrophy;
+    user.trophyRoadTrophy += rewards->rewardTrophy;
     user.maxTrophyRoadTrophy = std::max(user.maxTrophyRoadTrophy, user.trophyRoadTrophy);
-    user.totalExperience = data.totalExperience;
-    user.currentLevelExperience = data.currentLevelExperience;
-    user.nextLevelExperience = data.nextLevelExperience;
-    user.leagueId = data.newLeagueId;
-    user.level = data.newLevel;
+    if (rewards->totalExperience < user.totalExperience) return;  // another match has ended since
+    user.totalExperience = rewards->totalExperience;
+    user.currentLevelExperience = rewards->currentLevelExperience;
+    user.nextLevelExperience = rewards->nextLevelExperience;
+    user.leagueId = rewards->newLeagueId;
+    user.level = rewards->newLevel;
   });
 }
 
-// The first of them may be the player's already.
-void MatchEndManager::GiveLevelRewards(const Ref<LevelUpReward>& levelReward, size_t givenCount) {
-  for (size_t i = givenCount; i < CountRewards(levelReward); i++)
-    InventoryManager::GetInstance()->ShowRewardDialog(0, levelReward->rewards[i]);
-}
-
 void MatchEndManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
-  const RankedMatchEndData& data = *match;
-  const bool isOverMatch = IsCurrentActivity(ActivityType::GAME);
-  if (data.IsLeagueChanged() && data.GetNewLeague() && !isOverMatch)
-    LeagueUpDialog::Show(*GetCurrentActivity(), data.GetNewLeague());
-  if (data.IsLevelChanged() && !isOverMatch) LevelUpDialog::Show(*GetCurrentActivity(), match);
-  if (data.levelReward &&
-      !std::ranges::all_of(data.levelReward->rewards, [](const auto& r) { return r->isClaimDialogShown; }))
-    GiveLevelRewards(data.levelReward);
+  SendEvent(EVENT_SHOW_CHANGES, match);
   DialogQueueManager& queue = *DialogQueueManager::GetInstance();
-  if (!isOverMatch) {
-    if (data.isNeedToShowTrophyRoadBadgeUpDialog)
-      TrophyRoadBadgeUpDialog::Show(*GetCurrentActivity(), data.newTrophyRoadBadge);
-    if (data.isShowKeepStreakDialog) ShowKeepStreakDialog();
-    if (data.dailyLeagueUpdatedMultiplierIndex)
+  // Still to come: the manager of the events, which hears of the changes like the others and shows these two.
+  if (!IsCurrentActivity(ActivityType::GAME)) {
+    if (match->isShowKeepStreakDialog) L::E("KeepStreakDialog is still to come");
+    if (match->dailyLeagueUpdatedMultiplierIndex)
       queue.AddAction(
           *this, [] { SendEvent(EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER); }, 2, 0);
   }
@@ -155,21 +127,18 @@ void MatchEndManager::HandleBoost(const BoostMatchEndRewardsByAdResponse& boost)
   const Ref<RankedMatchEndData> match = std::exchange(mBoostedMatch, nullptr);
   if (!match || !InventoryManager::IsThere()) return;
   const Ref<RankedMatchEndData> before = Clone(*match);
-  match->rewardTrophy += boost.rewardTrophy;
-  match->rewardExperience += boost.rewardExp;
-  match->rewardCoin += boost.rewardCoin;
-  match->rewardGem += boost.rewardGem;
-  match->rewardVexoPass += boost.rewardPassExp;
-  match->newLeagueId = boost.leagueId;
-  match->newLevel = boost.level;
-  match->totalExperience = boost.totalExperience;
-  match->currentLevelExperience = boost.currentLevelExperience;
-  match->nextLevelExperience = boost.nextLevelExperience;
+  Add(boost, *match);
   if (boost.levelReward)
     match->levelReward = boost.levelReward;  // with those that the match itself has brought
 
   const bool isGiven = match != GetWaitingRewards();
-  if (isGiven) AddBoostToUser(boost, CountRewards(before->levelReward));
+  if (isGiven) {
+    auto rewards = std::make_shared<RankedMatchEndData>();
+    Add(boost, *rewards);
+    Give(rewards);
+    LeagueManager::GiveLevelRewards(boost.levelReward,
+                                    before->levelReward ? before->levelReward->rewards.size() : 0);
+  }
   const User& user = *GetUser();
   UpdatePlayerData data;
   data.trophy = user.rankedTrophy + (isGiven ? 0 : match->rewardTrophy);
@@ -191,23 +160,4 @@ void MatchEndManager::HandleProfile(const GetProfileResponse& response) {
 void MatchEndManager::HandleBoostFailed() {
   if (const Ref<RankedMatchEndData> match = std::exchange(mBoostedMatch, nullptr))
     SendEvent(EVENT_BOOST_FAILED, match);
-}
-
-void MatchEndManager::AddBoostToUser(const BoostMatchEndRewardsByAdResponse& boost, size_t givenCount) {
-  Inventory& inventory = *GetInventory();
-  inventory.AddTo(&Inventory::gem, boost.rewardGem);
-  inventory.AddTo(&Inventory::coin, boost.rewardCoin);
-  PassManager::GetInstance()->AddExperience(boost.rewardPassExp);
-  UserManager::GetInstance()->UpdateUser([&](User& user) {
-    user.rankedTrophy += boost.rewardTrophy;
-    user.trophyRoadTrophy += boost.rewardTrophy;
-    user.maxTrophyRoadTrophy = std::max(user.maxTrophyRoadTrophy, user.trophyRoadTrophy);
-    if (boost.totalExperience < user.totalExperience) return;  // another match has ended since
-    user.totalExperience = boost.totalExperience;
-    user.currentLevelExperience = boost.currentLevelExperience;
-    user.nextLevelExperience = boost.nextLevelExperience;
-    user.leagueId = boost.leagueId;
-    user.level = boost.level;
-  });
-  GiveLevelRewards(boost.levelReward, givenCount);
 }

@@ -8,13 +8,13 @@
 
 struct BoostMatchEndRewardsByAdResponse;
 struct GetProfileResponse;
-struct LevelUpReward;
 
 // What the last ranked match has brought, and how it becomes the player's exactly once:
 //   1. When its message arrives, the servers have booked everything. Here it waits: end screen and main screen show it
 //      first.
-//   2. It is the player's when the flights on the main screen are over, or when another match takes that screen away.
-//      Then come, one after another, the dialogs of what it has changed; over a match there are none.
+//   2. It is the player's when the flights on the main screen are over, or when another match takes that screen away:
+//      each feature takes its own. Then come, one after another, the dialogs of what it has changed; over a match there
+//      are none.
 //   3. An inventory that is fetched before 2 holds the rewards already, so that it waits for 2.
 //   4. Who signs in anew gets everything with the account: nothing waits any longer.
 //   5. What an ad adds after 2 is added by itself.
@@ -22,7 +22,12 @@ class MatchEndManager final : public BaseManager<MatchEndManager>,
                               public GameListener,
                               public LifecycleListener {
  public:
-  static inline const Event<> EVENT_REWARDS_FINISHED;
+  // The rewards of a match become the player's, or what an ad adds to them: each feature takes its own. The user's
+  // trophies, level and league are still those from before.
+  static inline const Event<Ref<RankedMatchEndData>> EVENT_REWARDS_GIVEN;
+  // Then each feature queues in group 0 what the match has changed, manager after manager.
+  static inline const Event<Ref<RankedMatchEndData>> EVENT_SHOW_CHANGES;
+  static inline const Event<> EVENT_REWARDS_FINISHED;  // and all has been seen
   static inline const Event<> EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER;
   static inline const Event<Ref<RankedMatchEndData>, Ref<RankedMatchEndData>>
       EVENT_BOOST_REWARDS_RECEIVED;  // as it is now, and a copy from before
@@ -48,10 +53,7 @@ class MatchEndManager final : public BaseManager<MatchEndManager>,
   void HandleProfile(const GetProfileResponse& response);
   void HandleSignedIn();
   void GiveRewards();
-  static void FindNewBadge(RankedMatchEndData& data);
-  static void AddToUser(const RankedMatchEndData& data);
-  static void AddBoostToUser(const BoostMatchEndRewardsByAdResponse& boost, size_t givenCount);
-  static void GiveLevelRewards(const Ref<LevelUpReward>& levelReward, size_t givenCount = 0);
+  static void Give(const Ref<RankedMatchEndData>& rewards);
   void ShowChanges(const Ref<RankedMatchEndData>& match);
   void FinishRewards();
 

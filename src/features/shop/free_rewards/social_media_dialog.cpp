@@ -53,9 +53,12 @@ bool IsCollected(SocialMediaType type) {
 }  // namespace
 
 SocialMediaDialog::SocialMediaDialog()
-    : mChannels{{SocialMediaType::DISCORD, {this, "Discord"}},     {SocialMediaType::TWITCH, {this, "Twitch"}},
-                {SocialMediaType::YOUTUBE, {this, "Youtube"}},     {SocialMediaType::TIKTOK, {this, "Tiktok"}},
-                {SocialMediaType::INSTAGRAM, {this, "Instagram"}}, {SocialMediaType::TELEGRAM, {this, "Telegram"}}} {}
+    : mChannels{{SocialMediaType::DISCORD, {this, "Discord"}},
+                {SocialMediaType::TWITCH, {this, "Twitch"}},
+                {SocialMediaType::YOUTUBE, {this, "Youtube"}},
+                {SocialMediaType::TIKTOK, {this, "Tiktok"}},
+                {SocialMediaType::INSTAGRAM, {this, "Instagram"}},
+                {SocialMediaType::TELEGRAM, {this, "Telegram"}}} {}
 
 void SocialMediaDialog::Show(BaseActivity& activity) {
   CreateDialog<SocialMediaDialog>(&activity).SetCancelable(true);

@@ -23,8 +23,7 @@ class WatchAndEarnItemLayout final : public BaseListItemLayout {
   Child<Image> imgCard{this, "Content/Card"}, imgMarker{this, "Step/Bg"};
   Child<TextView> tvNumber{this, "Step/Number"};
   Child<Node> trRim{this, "Content/Rim"}, trCollected{this, "Content/Collected"},
-      trOffer{this, "Content/Offer"},
-      trClaim{this, "Content/Offer/ClaimButton"};
+      trOffer{this, "Content/Offer"}, trClaim{this, "Content/Offer/ClaimButton"};
   Child<PriceLayout> plPrice{this, "Content/Offer/ClaimButton/PriceLayout"};
   Child<Node> trFill{this, "Step/Fill"}, trTick{this, "Step/Tick"}, trStar{this, "Step/Star"};
   Child<Node> trLineLeft{this, "Step/LineLeft"}, trLineLeftFill{this, "Step/LineLeft/Fill"};

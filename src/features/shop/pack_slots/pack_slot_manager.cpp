@@ -4,8 +4,10 @@
 
 #include "core/controller/ears.h"
 #include "features/ads/ad_manager.h"
+#include "features/match/end/match_end_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/rewards/responses.h"
+#include "model/rooms/match_messages.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/shop/requests.h"
@@ -43,6 +45,9 @@ void PackSlotManager::Hear(Ears& on) {
   on([this](const UnlockSlotResponse& response) { HandleUpdated(response.userPacketSlot); });
   on([this](const SpeedUpSlotResponse& response) { HandleUpdated(response.userPacketSlot); });
   on(&PackSlotManager::HandleCollected);
+  on(MatchEndManager::EVENT_REWARDS_GIVEN, [this](const Ref<RankedMatchEndData>& match) {
+    if (match->packetSlot && !match->isSlotFull) AddCardPackSlotFromMatchEndReward(match->packetSlot);
+  });
 }
 
 // ---- What the player does with them

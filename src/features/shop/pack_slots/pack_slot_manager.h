@@ -26,7 +26,6 @@ class PackSlotManager final : public BaseManager<PackSlotManager> {
 
   Ref<PackSlot> GetOpeningCardPack() const;  // null when none opens
   Ref<PackSlot> GetTutorialCardPackSlot() const;
-  void AddCardPackSlotFromMatchEndReward(const Ref<PackSlot>& cardPackSlot);
 
   void Hear(Ears& on) override;
 
@@ -34,5 +33,6 @@ class PackSlotManager final : public BaseManager<PackSlotManager> {
   void HandleInitData(const GetInitDataResponse& data);
   void HandleUpdated(const Ref<PackSlot>& packSlot);
   void HandleCollected(const CollectSlotRequest& request, const CollectSlotResponse& response);
+  void AddCardPackSlotFromMatchEndReward(const Ref<PackSlot>& cardPackSlot);
   void Put(const Ref<PackSlot>& packSlot);  // at the end, in place of what has its id
 };
