@@ -24,6 +24,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
 #include "features/match/lag_feedback_manager.h"
+#include "features/match/replay/match_record_manager.h"
 #include "features/notices/deeplink_manager.h"
 #include "features/notices/local_notification_manager.h"
 #include "features/notices/push_notification_manager.h"
@@ -123,7 +124,7 @@ void CreateSingletons() {
   ExceptionManager::InitSingleton();
   // Still to come: AttributionManager.
   AdManager::InitSingleton();
-  // Still to come: MatchRecordManager.
+  MatchRecordManager::InitSingleton();
   RemoteConfigManager::InitSingleton();
   // Still to come: RateManager, BannerAdManager.
 }

@@ -82,6 +82,7 @@ const char* const FINISHED_GROUPS[] = {
     "SCORE_BOARD_LAYOUT_",
     "SHOUT_",
     "MATCH_END_DIALOG_",
+    "MATCH_REPLAY_ACTIVITY_",
     "INVENTORY_FRAGMENT_",
     "TUTORIAL_DIALOG_",
     "RARITY_",
@@ -149,6 +150,7 @@ const char* const TRANSLATED_GROUPS[] = {
     "SCORE_BOARD_LAYOUT_",
     "SHOUT_",
     "MATCH_END_DIALOG_",
+    "MATCH_REPLAY_ACTIVITY_",
 };
 
 std::set<std::string> GetParameters(const std::string& text) {
