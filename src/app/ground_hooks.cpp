@@ -21,6 +21,7 @@ void ConnectGround() {
   ModelHooks::sLogError = [](const std::string& message) { L::E(message); };
   ModelHooks::sReportDebug = ExceptionManager::SendDebug;
   ModelHooks::sDeviceType = SystemUtils::GetDeviceType;
+  ModelHooks::sIsDeveloper = ProjectSettings::IsDeveloper;
   ModelHooks::sServerUrl = [](ApiServer server) {
     switch (server) {
       case ApiServer::INIT:

@@ -1,3 +1,5 @@
+#include "api/api_manager.h"
+#include "core/device/project_settings.h"
 #include "engine/layout_group.h"
 #include "features/account/login_dialog.h"
 #include "features/account/login_manager.h"
@@ -22,6 +24,7 @@
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
 #include "tests/support/event_ear.h"
+#include "tests/support/fake_http_transport.h"
 #include "tests/support/log_record.h"
 #include "tests/support/sample_room.h"
 #include "tests/support/screen_test.h"
@@ -168,6 +171,8 @@ TEST_F(MatchEndTest, TheGoalTableTellsOfEachGoalAndGoes) {
 // A match that the servers have booked, on the way to the player.
 struct MatchRewardsTest : MatchEndTest {
   MatchRewardsTest() {
+    ApiManager::GetInstance()->SetTransport(std::make_unique<FakeHttpTransport>());  // the tests answer by themselves
+    ProjectSettings::API_URL = "http://game.example/";
     OpenMainScreen();
     User& me = *GetUser();
     me.rankedTrophy = me.trophyRoadTrophy = me.maxTrophyRoadTrophy = 100;
