@@ -79,10 +79,7 @@ void BundleManager::Hear(Ears& on) {
     CheckExpirations();
   });
   on(&BundleManager::HandleBought);
-  on([](const Failed<BuyRequest>& failed) {
-    const int status = failed.response.GetStatusCode();
-    if (status != 0 && status < 500) SettleAds();  // it was refused
-  });
+  on([](const Failed<BuyRequest>&) { SettleAds(); });
   on(InventoryManager::EVENT_RESOURCES_UPDATED, &BundleManager::CheckExpirations);
   on(RemoteConfigManager::EVENT_REMOTE_CONFIG_FETCHED, &BundleManager::CheckExpirations);
   HearForPromotions(on);
