@@ -144,7 +144,7 @@ TEST_F(BundleManagerTest, AFaultyConditionHidesItsOwnBundleAndAGroupIsOneOffer) 
 }
 
 TEST_F(BundleManagerTest, AdsAreCountedOneByOneAndOnlyASaleSpendsThem) {
-  ReceiveBundles({R"("id": 1, "price": 3, "priceType": 5)"});
+  ReceiveBundles({R"("id": 1, "price": 3, "priceType": 5)", R"("id": 2, "analyticsKey": "other")"});
   EventEar& ear = EventEar::Listen({{BundleManager::EVENT_BUNDLE_BOUGHT, "bought"},
                                     {BundleManager::EVENT_BUNDLE_REWARDED_AD_WATCHED, "ad"}});
   auto getCount = [] { return GetUserPrefs()->bundlePrefs->GetRewardedAdWatchCount("key"); };
@@ -157,6 +157,10 @@ TEST_F(BundleManagerTest, AdsAreCountedOneByOneAndOnlyASaleSpendsThem) {
   EXPECT_EQ(getCount(), 3);
   EXPECT_EQ(ear.Take(), "ad ");
   EXPECT_TRUE(known.bundleStatistics->purchasedBundleIds.empty());
+  Buy(1, R"({"success": false})");
+  Buy(2);
+  EXPECT_EQ(getCount(), 3);
+  EXPECT_EQ(ear.Take(), "bought ");
   Buy(1);  // without another ad
   EXPECT_EQ(getCount(), 0);
   EXPECT_EQ(ear.Take(), "bought ");

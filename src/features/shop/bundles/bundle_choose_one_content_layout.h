@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/shop/bundles/bundle_content_layout.h"
+#include "features/shop/bundles/bundle_base_content_layout.h"
 
 // Several offers side by side, of which the player takes one, or all for a price of their own.
 class BundleChooseOneContentLayout final : public BundleBaseContentLayout {

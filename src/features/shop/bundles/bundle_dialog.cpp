@@ -4,7 +4,7 @@
 
 #include "core/controller/ears.h"
 #include "features/collection/inventory_manager.h"
-#include "features/shop/bundles/bundle_content_layout.h"
+#include "features/shop/bundles/bundle_base_content_layout.h"
 #include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/bundles/bundle_tab_item_layout.h"
 #include "model/rewards/responses.h"

@@ -69,7 +69,7 @@ void BundleManager::Hear(Ears& on) {
   on([this](const GetInitDataResponse& data) {
     if (data.userBundleStatistics) {
       known.bundleStatistics = data.userBundleStatistics;
-      if (GetUserPrefs()) SettleAds();
+      SettleAds();
     }
     if (!data.bundles.IsNull()) {
       LocalCachedDataManager::GetInstance()->SetBundles(data.bundles);
@@ -79,6 +79,7 @@ void BundleManager::Hear(Ears& on) {
     CheckExpirations();
   });
   on(&BundleManager::HandleBought);
+  on([](const Failed<BuyRequest>&) { SettleAds(); });
   on(InventoryManager::EVENT_RESOURCES_UPDATED, &BundleManager::CheckExpirations);
   on(RemoteConfigManager::EVENT_REMOTE_CONFIG_FETCHED, &BundleManager::CheckExpirations);
   HearForPromotions(on);
@@ -241,8 +242,8 @@ void BundleManager::Buy(const Purchase& purchase, const std::string& key) {
 // The ads of the purchase that was sent last are spent once it has gone through. When its answer was lost, the number of
 // purchases tells.
 void BundleManager::SettleAds() {
+  if (!GetUserPrefs() || !known.bundleStatistics || GetPrefs().adPurchaseKey.empty()) return;
   BundlePrefs& prefs = GetPrefs();
-  if (prefs.adPurchaseKey.empty()) return;
   if (int(known.bundleStatistics->purchasedBundleIds.size()) > prefs.earlierPurchaseCount)
     prefs.rewardedAdWatchCounts.erase(prefs.adPurchaseKey);
   prefs.adPurchaseKey.clear();

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "features/shop/bundles/bundle_content_layout.h"
+#include "features/shop/bundles/bundle_base_content_layout.h"
 #include "ui/widgets/character_layout.h"
 #include "ui/widgets/rarity_tint.h"
 

@@ -4,7 +4,7 @@
 #include "features/rewards/ball_view.h"
 #include "features/rewards/effect_views.h"
 #include "features/rewards/score_banner_view.h"
-#include "features/shop/bundles/bundle_content_layout.h"
+#include "features/shop/bundles/bundle_base_content_layout.h"
 
 struct Item;
 enum class ItemType : int;

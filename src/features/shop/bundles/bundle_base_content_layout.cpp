@@ -1,4 +1,4 @@
-#include "features/shop/bundles/bundle_content_layout.h"
+#include "features/shop/bundles/bundle_base_content_layout.h"
 
 #include "core/controller/ears.h"
 #include "core/tools/date_utils.h"
