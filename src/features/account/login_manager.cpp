@@ -60,10 +60,6 @@ void ForgetToken() {
   BaseController::RestartApp();
 }
 
-// Still to come: the analytics note both.
-void NoteLogin(SocialLoginType type) {}
-void NoteConnectedAccount(SocialLoginType type) {}
-
 }  // namespace
 
 SocialLoginType LoginManager::GetLoginType(std::string providerName) {
@@ -163,7 +159,6 @@ void LoginManager::HandleLogin(const Ref<Response>& response) {
   ProgressDialog::Hide();
   if (!response->user) return ShowApiErrorAlert(response);
   HandleUserAndToken(response->user, response->token, false);
-  NoteLogin(mLoginType);
 }
 
 void LoginManager::HandleRefreshedToken(const RefreshTokenResponse& response) {
@@ -251,7 +246,6 @@ void LoginManager::HandleConnectedAccount(const ConnectSocialResponse& response)
   if (user->IsMe()) {
     UserManager::GetInstance()->SetMyUser(user);
     ShowAlert(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ACCOUNT_CONNECTED_MESSAGE));
-    NoteConnectedAccount(mLoginType);
     SendEvent(EVENT_SOCIAL_ACCOUNT_CONNECTED);
     return;
   }
