@@ -7,6 +7,7 @@ import { createInterface } from 'node:readline';
 // of JSON, whose fields stand in src/game_server/orders.h.
 export class GameServer {
   matches = new Map(); // listeners, by the matches' ids
+  teams = new Map(); // of the people in those matches, by their ids
 
   constructor(program, world, wire) {
     this.program = program;
@@ -96,6 +97,8 @@ export class GameServer {
   }
 
   hear(report) {
+    if (['JOINED', 'MOVED'].includes(report.event)) this.teams.set(report.playerId, report.team);
+    if (report.event === 'LEFT') this.teams.delete(report.playerId);
     const listener = this.matches.get(report.matchId);
     if (report.event === 'ENDED') this.matches.delete(report.matchId);
     listener?.(report);

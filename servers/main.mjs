@@ -1,5 +1,6 @@
 // The servers that the game talks to when it is played on one machine: node servers/main.mjs FOLDER CATALOGUE.
 // README.md tells what stands where.
+import { createServer } from 'node:http';
 import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { readSettings } from './settings.mjs';
@@ -9,6 +10,7 @@ import { Assets } from './assets.mjs';
 import { startRest } from './rest.mjs';
 import { startSocket } from './socket.mjs';
 import { GameServer } from './game_server.mjs';
+import { startVoice } from './voice.mjs';
 import * as rooms from './rooms.mjs';
 import * as start from './features/start.mjs';
 import * as inhabitants from './features/inhabitants.mjs';
@@ -81,7 +83,9 @@ world.arrivals = collect('arrive');
 world.departures = collect('depart');
 world.gameServer = new GameServer(`${dirname(catalogue)}/game_server`, world, wire);
 world.urls.mediator = await startSocket('mediator', merge('mediator'), world, wire);
-world.urls.chat = await startSocket('chat', merge('chat'), world, wire);
+const chatServer = createServer();
+startVoice(chatServer, world, wire);
+world.urls.chat = await startSocket('chat', merge('chat'), world, wire, chatServer);
 world.urls.rest = await startRest(merge('rest'), new Assets(`${folder}/assets`), world, wire);
 
 // In one step, since whoever started us waits for this file.

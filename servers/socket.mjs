@@ -10,10 +10,9 @@ const WITHOUT_BODY = ['PLAYER_SETTED_READY_FOR_PARTY', 'PLAYER_SETTED_UNREADY_FO
 //   GET_ZONES_REQUEST: ({message, account, world, send}) => send('GET_ZONES_RESPONSE', {zones: []})
 // `member` is the player in the rooms (rooms.mjs), `connection` one object from their coming to their going, for what a
 // feature has to remember meanwhile. An account has one of each socket: the next ends the last.
-export async function startSocket(socketName, handlers, world, wire) {
+export async function startSocket(socketName, handlers, world, wire, server = createServer()) {
   const rows = wire.catalogue[socketName];
   const idOf = Object.fromEntries(Object.entries(rows).map(([id, row]) => [row.name, Number(id)]));
-  const server = createServer();
   const io = new Server(server, { maxHttpBufferSize: 1e7 });
 
   io.use((socket, next) => {

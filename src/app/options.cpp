@@ -57,6 +57,10 @@ Options Options::Read(const std::vector<std::string>& arguments) {
       Tap& tap = options.taps.emplace_back();
       if (!Scan(text, "%f,%f@%f%n", &tap.place.x, &tap.place.y, &tap.time))
         Misfit(option, text, "a place and time such as 640,360@1.5");
+    } else if (option == "--microphone") {
+      options.microphone = value();
+    } else if (option == "--speaker") {
+      options.speaker = value();
     } else if (option == "--switch") {
       options.switches.push_back(&ProjectSettings::GetSwitch(value()));
     } else {

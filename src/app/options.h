@@ -18,6 +18,7 @@ struct Options {
     float time;
   };
   std::vector<Tap> taps;
+  std::string microphone, speaker;  // files in place of the machine's
   std::vector<bool*> switches;  // of ProjectSettings, to be turned on
 
   // Throws std::invalid_argument with a sentence that says what is wrong.

@@ -17,6 +17,7 @@
 #include "engine/pointer.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
+#include "engine/voice_stream.h"
 #include "engine/window_events.h"
 #include "features/match/game_manager.h"
 #include "features/samples/sample_match.h"
@@ -83,6 +84,8 @@ void Runner::Open(const Options& options, bool isForPicture) {
     throw std::runtime_error(
         "There is no display to play on. ./play --shot FILE.png takes a picture of the game without one.");
   }
+  Microphone::TakeFrom(options.microphone);
+  VoiceStream::KeepIn(options.speaker);
   for (const Options::Tap& tap : options.taps) {
     Pointer::Tap({tap.place.x, float(options.height) - tap.place.y}, tap.time);
   }

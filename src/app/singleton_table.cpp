@@ -55,6 +55,8 @@
 #include "features/start/gdpr_manager.h"
 #include "features/start/init_config_manager.h"
 #include "features/start/remote_config_manager.h"
+#include "features/voice/voice_chat_manager.h"
+#include "features/voice/voice_service_manager.h"
 #include "net/chat_socket_manager.h"
 #include "net/game_socket_manager.h"
 #include "net/mediator_socket_manager.h"
@@ -116,8 +118,9 @@ void CreateSingletons() {
   ChatSocketManager::InitSingleton();
   MediatorSocketManager::InitSingleton();
   SystemNotificationManager::InitSingleton();
-  // Still to come: VoiceServiceManager, VoiceChatManager, BundleManager,
-  // GameEventManager.
+  VoiceServiceManager::InitSingleton();
+  VoiceChatManager::InitSingleton();
+  // Still to come: BundleManager, GameEventManager.
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();

@@ -14,6 +14,7 @@
 #include "engine/assets.h"
 #include "engine/clock.h"
 #include "engine/log.h"
+#include "engine/sound_device.h"
 #include "engine/sound_stream.h"
 
 REGISTER(SoundSource, Component)
@@ -23,7 +24,7 @@ REGISTER(SoundSource, Component)
 
 namespace {
 
-const int RATE = 44100, CHANNELS = 2;  // of 16 bits
+const int RATE = SoundDevice::RATE, CHANNELS = SoundDevice::CHANNELS;
 const int VOICES = 32;
 const int FADE_SAMPLES = RATE / 100;  // a change of volume takes a hundredth of a second: no clicks
 const int STOP_MILLISECONDS = 10;
@@ -76,8 +77,6 @@ struct Device {
   static bool Open() { return Mix_OpenAudio(RATE, AUDIO_S16SYS, CHANNELS, 512) == 0; }
 };
 
-void EnsureDevice() { static Device device; }
-
 // What the mixer believes to play while a stream is heard.
 const int SILENCE_BYTES = 4096;
 
@@ -86,6 +85,8 @@ void FillFromStream(int, void* samples, int length, void* stream) {
 }
 
 }  // namespace
+
+void SoundDevice::Open() { static Device device; }
 
 struct SoundClip::Take {
   std::unique_ptr<SoundStream> stream;  // if it is long
@@ -126,7 +127,7 @@ SoundClip::~SoundClip() = default;
 std::shared_ptr<SoundClip> SoundClip::Load(const std::string& name) {
   static std::map<std::string, std::weak_ptr<SoundClip>> loaded;
   if (std::shared_ptr<SoundClip> clip = loaded[name].lock()) return clip;
-  EnsureDevice();
+  SoundDevice::Open();
   std::vector<std::string> paths;
   const std::string start = "sounds/" + name;
   for (std::string file = start;; file = start + "_" + std::to_string(paths.size() + 1)) {

@@ -76,6 +76,11 @@ MatchHost::Room::Room(MatchHost& server, const MatchOrder& order) : id(order.mat
     this->match = std::make_unique<ServerMatch>(match, *order.config, send);
 }
 
+Team MatchHost::Room::GetTeam(int playerId) const {
+  const Ref<MatchPlayer> player = match->GetMatch().GetMatchPlayerById(playerId);
+  return player ? player->team : Team::NONE;
+}
+
 void MatchHost::Obey(const MatchOrder& order) {
   const auto place = mRooms.find(order.matchId);
   if (place != mRooms.end()) {
@@ -138,6 +143,7 @@ void MatchHost::Run(Rooms::iterator place) {
       room.match->Tick();
     }
   });
+  ReportMoves(room);
   const bool isGivenUp = !isSound || (!room.isOver && now > room.end);
   if (isGivenUp || (!room.isOver && room.match->IsFinished())) {
     room.isOver = !isGivenUp;
@@ -174,6 +180,7 @@ void MatchHost::Join(UdpHost::Peer peer, const JoinToGameServerRequestData& requ
   mSeatsByPeer[peer] = found->second;
   room->end = Clock::time_point::max();
   room->match->Join(playerId);
+  room->teams[playerId] = room->GetTeam(playerId);
   Report(GameServerReport::JOINED, *room, playerId);
 }
 
@@ -183,6 +190,7 @@ void MatchHost::Leave(UdpHost::Peer peer) {
   const auto [room, playerId] = found->second;
   mSeatsByPeer.erase(found);
   room->peers.erase(playerId);
+  room->teams.erase(playerId);
   room->match->Leave(playerId);
   Report(GameServerReport::LEFT, *room, playerId);
 }
@@ -194,11 +202,19 @@ void MatchHost::Send(const Room& room, const std::vector<int>& playerIds,
     mHost->Send(room.peers.at(playerId), bytes, message.GetDataType()->deliveryMethod);
 }
 
+void MatchHost::ReportMoves(Room& room) const {
+  for (auto& [playerId, team] : room.teams) {
+    const Team now = room.GetTeam(playerId);
+    if (std::exchange(team, now) != now) Report(GameServerReport::MOVED, room, playerId);
+  }
+}
+
 void MatchHost::Report(const char* event, const Room& room, int playerId) const {
   GameServerReport report;
   report.event = event;
   report.matchId = room.id;
   report.playerId = playerId;
+  if (const auto team = room.teams.find(playerId); team != room.teams.end()) report.team = team->second;
   if (room.isOver) report.scores = ScoresData::Of(room.match->GetMatch());
   mReport(report);
 }

@@ -45,12 +45,14 @@ class MatchHost final : UdpHost::Listener {
 
   struct Room {
     Room(MatchHost& server, const MatchOrder& order);
+    Team GetTeam(int playerId) const;
 
     const std::string id;
     std::unique_ptr<ServerMatch> match;
     Clock::time_point nextTick = Clock::now();
     Clock::time_point end = nextTick + LONGEST_EMPTY;
     std::map<int, UdpHost::Peer> peers;  // by player
+    std::map<int, Team> teams;           // of the same, as they were reported
     bool isOver = false;
   };
   using Rooms = std::map<std::string, Room>;
@@ -73,6 +75,7 @@ class MatchHost final : UdpHost::Listener {
   void Join(UdpHost::Peer peer, const JoinToGameServerRequestData& request);
   void Leave(UdpHost::Peer peer);
   void Send(const Room& room, const std::vector<int>& playerIds, const BaseGameSocketData& message) const;
+  void ReportMoves(Room& room) const;
   void Report(const char* event, const Room& room, int playerId = 0) const;
 
   const std::function<void(const GameServerReport&)> mReport;

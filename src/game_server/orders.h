@@ -9,6 +9,7 @@ struct MatchOptions;
 struct Player;
 struct PlayerPowerConfig;
 struct ScoresData;
+enum class Team : int;
 
 // What a game server and whoever started it, the mediator, tell each other: a line of JSON each.
 
@@ -50,11 +51,13 @@ struct GameServerReport : Record {
   static constexpr const char *RUNNING = "RUNNING",  // with the port; then orders are obeyed
       *JOINED = "JOINED", *LEFT = "LEFT",            // a player
                               *ENDED = "ENDED",      // without scores it couldn't be played
+                                  *MOVED = "MOVED",  // a player, to another side
                                   *STARTED = "STARTED",
                               *FINISHED = "FINISHED",  // one of an endless match's
                                   *IDLE = "IDLE";      // a player there, who has been so for too long
   FIELD(int, port)
   FIELD(Text, matchId)
   FIELD(int, playerId)
+  FIELD(Team, team)  // the side of who has joined or moved
   FIELD(Ref<ScoresData>, scores)
 };

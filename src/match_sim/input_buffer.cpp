@@ -21,7 +21,8 @@ bool InputBuffer::Add(const SimInput& input) {
 
 bool InputBuffer::IsUsed(const SimInput& input, const SimInput& last) const {
   if (input.id <= last.id) return true;
-  return input.id < GetDueId(last) && (!keepsPresses || input.HasSameControls(last));
+  if (input.id >= GetDueId(last)) return false;
+  return !keepsPresses || last.applyCount > LONGEST_SILENCE || input.HasSameControls(last);
 }
 
 SimInput InputBuffer::GetNext(const SimInput& last) const {

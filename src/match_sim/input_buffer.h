@@ -9,6 +9,7 @@
 class InputBuffer {
  public:
   static constexpr int MAX_BUFFER_SIZE = 100;
+  static constexpr int LONGEST_SILENCE = 15;  // ticks
 
   // With `keepsPresses` a late input counts when its buttons are others than those that were played for it.
   explicit InputBuffer(bool keepsPresses = true) : keepsPresses(keepsPresses) {}
@@ -21,7 +22,8 @@ class InputBuffer {
   //   1. The input whose turn it is.
   //   2. When it isn't there the last one again, which counts that (applyCount): it stands for the missing id, too.
   //   3. An input that comes after its turn is used up by that. One that differs is played now, and all after it
-  //      wait a tick longer: no press of a button is lost.
+  //      wait a tick longer: no press of a button is lost. After a longer silence they would all wait too long, so
+  //      what belongs to it is forgotten.
   // Before a player's first input the last one has the id 0 and isn't counted.
   SimInput GetNext(const SimInput& last) const;
   void RemoveUsed(const SimInput& last);

@@ -1,6 +1,7 @@
 #include <fstream>
 
 #include "engine/keyboard.h"
+#include "features/match/game_manager.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/party/versus_dialog.h"
 #include "features/rooms/create_room_dialog.h"
@@ -12,6 +13,8 @@
 #include "features/rooms/rooms_fragment.h"
 #include "features/rooms/server_selection_dialog.h"
 #include "features/start/network_error_dialog.h"
+#include "features/voice/voice_chat_manager.h"
+#include "features/voice/voice_service_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
@@ -24,6 +27,7 @@
 #include "net/servers.h"
 #include "net/zone_manager.h"
 #include "tests/support/game_with_rival.h"
+#include "tests/support/speaker.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 
@@ -230,6 +234,33 @@ TEST_F(LobbyMeetingTest, TheAdminArrangesCallsOffAndKicks) {
   Await("the message", Get<AlertDialog>);
   Await("the rooms", [] { return dynamic_cast<RoomsFragment*>(BaseController::GetCurrentFragment()); });
   EXPECT_FALSE(GetLobby());
+}
+
+TEST_F(LobbyMeetingTest, InAMatchOnlyTheOwnSideIsHeard) {
+  OpenLobbyForTwo();
+  GetRivalReady();
+  Press<LobbyFragment>("StartMatchButton");
+  GoToMatch();
+  Microphone::TakeFrom("assets/sounds/claim.ogg");
+  VoiceChatManager::GetInstance()->SetMicEnabled(true);
+  const std::string lobby = "lobby_" + GetLobby()->id;
+  const auto awaitChannel = [&](const std::string& side) {
+    AwaitInMatch("the channel", [&] { return VoiceServiceManager::GetInstance()->GetJoinedChannelName() == lobby + side; });
+  };
+  awaitChannel("_BLUE");
+  Speaker voice(rival->GetToken());
+  voice.Join(lobby + "_BLUE");
+  for (int i = 0; i < 60; i++) {
+    rival->Step();
+    Wait(1 / 60.f);
+  }
+  EXPECT_EQ(voice.heardCount, 0);
+
+  GameManager::GetInstance()->ChangePlayerTeam(*GetMyPlayer(), Team::RED);
+  awaitChannel("_RED");
+  voice.Join(lobby + "_RED");
+  AwaitInMatch("my voice", [&] { return voice.heardCount > 3; });
+  Microphone::TakeFrom("");
 }
 
 TEST_F(LobbyMeetingTest, AKilledGameComesBackIntoTheMatchAndThenTheLobby) {

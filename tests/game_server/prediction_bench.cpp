@@ -84,9 +84,11 @@ BENCH("prediction") {
   } lines[] = {{"20 ms", {20, 0, 0}},
                {"median phone", {100, 15, 0.05f}},
                {"bad line", {80, 30, 0.1f}},
-               {"at the edge", {200, 30, 0.15f}}};
+               {"at the edge", {200, 30, 0.15f}},
+               {"radio", {60, 15, 0.02f, 1000}}};
   for (const auto& [lineName, line] : lines) {
-    for (const MapType* map : {MapType::STREETBALL_CLASSIC_2V2, MapType::LEAGUE_CLASSIC_6V6}) {
+    for (const MapType* map : {MapType::STREETBALL_CLASSIC_2V2, MapType::LEAGUE_CLASSIC_6V6,
+                               MapType::REAL_SOCCER_CLASSIC_5V5}) {
       const std::string name =
           "prediction/" + std::string(lineName) + ", " + std::to_string(map->GetPlayerSize()) + " players/";
       const Figures figures = Play(map, line, 3);

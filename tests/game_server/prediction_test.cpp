@@ -126,6 +126,15 @@ TEST_F(PredictionTest, ASilenceOfAQuarterOfASecondLosesNoPress) {
   EXPECT_EQ(presses, 2);
 }
 
+// Wireless lines do that: nothing comes for a second, then all at once.
+TEST_F(PredictionTest, AfterAStopOfTheLineNobodyIsPlayedLate) {
+  LineMatch::Line line = GOOD;
+  line.stop = 1000;
+  Start(line);
+  match->Run(8 + 2);  // the stop is from second 15 to 16
+  for (const auto& client : match->clients) EXPECT_LT(client->prediction.inputReserve.size, 4) << client->id;
+}
+
 TEST_F(PredictionTest, ALineThatShakesMakesNobodyStandStill) {
   Start({80, 50, 0});
   match->onControls = [](LineMatch::Client& client) {  // to and fro

@@ -22,15 +22,15 @@ export async function until(what, isSo) {
   assert.fail(`${what} didn't come`);
 }
 
-// Somebody at the mediator or the chat, without the game.
+// Somebody at the mediator, the chat or the voice service, without the game. The last has no `rows`: its messages are plain.
 class Visitor {
   received = [];
   isGone = false;
 
-  constructor(url, token, rows, wire) {
+  constructor(url, token, rows, wire, path) {
     this.wire = wire;
     this.rows = rows;
-    this.socket = new WebSocket(`${url.replace('http', 'ws')}/socket.io/?EIO=4&transport=websocket&token=${token}`);
+    this.socket = new WebSocket(`${url.replace('http', 'ws')}${path}?EIO=4&transport=websocket&token=${token}`);
     this.socket.on('message', (data) => this.hear(String(data)));
     this.socket.on('close', () => { this.isGone = true; });
   }
@@ -42,7 +42,7 @@ class Visitor {
     if (packet.startsWith('40')) this.isConnected = true;
     if (!packet.startsWith('42')) return;
     const { type, ...message } = JSON.parse(this.wire.decipher(JSON.parse(packet.slice(2))[1]));
-    this.received.push({ name: this.rows[type].name, ...message });
+    this.received.push(this.rows ? { name: this.rows[type].name, ...message } : message);
   }
 
   // Like the game it writes every number and switch of a message.
@@ -51,7 +51,11 @@ class Visitor {
     const zeros = { int: 0, number: 0, bool: false };
     const fields = Object.entries(this.wire.catalogue.records[record]).filter(([, kind]) => kind in zeros);
     const blank = Object.fromEntries(fields.map(([key, kind]) => [key, zeros[kind]]));
-    const text = this.wire.encipher(JSON.stringify({ ...blank, type: Number(type), ...message }));
+    this.send({ ...blank, type: Number(type), ...message });
+  }
+
+  send(message) {
+    const text = this.wire.encipher(JSON.stringify(message));
     this.socket.send(`42${JSON.stringify(['message', text])}`);
   }
 
@@ -79,7 +83,8 @@ export async function withServers(folder, talk) {
     const visit = async (socket, token) => {
       const accessToken = wire.decipher(wire.settings.CONFIG_API_ACCESS_TOKEN);
       const { initConfig } = await ask('config/get', { accessToken, isSendingFromSplash: true });
-      const visitor = new Visitor(initConfig[`${socket}Url`], token, wire.catalogue[socket], wire);
+      const url = initConfig[`${socket}Url`] ?? initConfig.chatUrl;
+      const visitor = new Visitor(url, token, wire.catalogue[socket], wire, socket === 'voice' ? '/voice/' : '/socket.io/');
       visitors.push(visitor);
       await until('the connection', () => visitor.isConnected);
       return visitor;

@@ -19,12 +19,15 @@
 class Friend : SocketIoClient::Listener {
  public:
   explicit Friend(const std::string& token)
-      : mClient(SocketIoClient::Connect(
+      : mToken(token),
+        mClient(SocketIoClient::Connect(
             {.url = ProjectSettings::MEDIATOR_SOCKET_URL, .query = "token=" + token}, *this)) {
     EXPECT_TRUE(WaitFor([&] { return mIsConnected.load(); }));
     JoinMediatorRequestData join;
     Say(join);
   }
+
+  const std::string& GetToken() const { return mToken; }
 
   void Say(BaseMediatorSocketData& message) {
     message.type = message.GetDataType()->typeId;
@@ -62,6 +65,7 @@ class Friend : SocketIoClient::Listener {
     mReceived.push_back(ReadMediatorSocketData(mCipher.Decrypt(text)));
   }
 
+  const std::string mToken;
   SecurityHelper mCipher{ProjectSettings::API_ENCRYPTION_SECRET_KEY};
   std::atomic<bool> mIsConnected{false};
   std::mutex mLock;

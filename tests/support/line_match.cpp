@@ -1,5 +1,6 @@
 #include "tests/support/line_match.h"
 
+#include <cmath>
 #include <fstream>
 #include <regex>
 
@@ -68,6 +69,8 @@ void LineMatch::Carry(const BaseGameSocketData& message, Time& lastReliable,
     arrival += 2 * line.delay + 100;
     if (isCut) break;
   }
+  const Time sinceStop = std::fmod(arrival, STOP_INTERVAL);
+  if (sinceStop < line.stop) arrival += line.stop - sinceStop;
   if (isReliable) arrival = lastReliable = std::max(arrival, lastReliable + 0.001);
   At(arrival, [receive, bytes = message.ToByteArray(nullptr)] { receive(bytes); });
 }
@@ -125,13 +128,19 @@ void LineMatch::Receive(Client& client, const BaseGameSocketData& message) {
   }
 }
 
-// As the player's own screen shows it. Who is at the ball taps the kick.
+// As the player's own screen shows it. Who is at the ball taps the kick. At the line of an open field one gets behind the
+// ball first, so as not to kick it out.
 void LineMatch::ChaseBall(Client& client) {
   const SimPlayer* me = client.GetMe();
   if (!me) return;
-  const Vec2 way = client.run.world.ball.position - me->position;
-  client.controls.joystick = JoystickState::GetByXYValues(way.x, way.y);
-  const bool isNear = way.Length() < 6;
+  const MatchWorld& world = client.run.world;
+  const Vec2 way = world.ball.position - me->position, half = world.GetPitch().ballAreaSize * 0.5f;
+  const float side = world.ball.position.y > 0 ? 1 : -1;
+  const bool isAtLine = world.GetPitch().isOpen && std::abs(world.ball.position.y) > half.y - 5;
+  const bool isKickedOut = isAtLine && way.y * side > 0;
+  const Vec2 goal = isKickedOut ? way + Vec2{way.x > 0 ? -3.f : 3.f, side * 4} : way;
+  client.controls.joystick = JoystickState::GetByXYValues(goal.x, goal.y);
+  const bool isNear = way.Length() < 6 && !isKickedOut;
   client.controls.kick = isNear && client.step / 8 % 2 ? KickState::KICK : KickState::UP;
   client.controls.sprint = way.Length() > 15 ? SprintState::DOWN : SprintState::UP;
 }

@@ -14,7 +14,10 @@ class LineMatch {
   struct Line {
     float delay = 0, jitter = 0;  // ms one way; each datagram takes between delay - jitter and delay + jitter
     float loss = 0;               // share
+    // Like radio: every STOP_INTERVAL all that is on its way is held back for so long (ms), and then comes at once.
+    float stop = 0;
   };
+  static constexpr double STOP_INTERVAL = 15000;
   struct Setup {
     const MapType* map = MapType::STREETBALL_CLASSIC_2V2;
     Line line;

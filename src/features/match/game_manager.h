@@ -150,6 +150,7 @@ class GameManager final : public BaseManager<GameManager>,
   bool mIsScoresDataReceived = false, mIsMatchEndDataReceived = false;
   RoomType mLastRoomType = RoomType::NONE;
   bool mIsGameServerThere = false;
+  bool mIsJoining = false;  // the server is asked, and hasn't answered
   int mPhysicsFrameRate = 0;
   int mFrame = 0;
 };

@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
 #include "features/match/game_manager.h"
@@ -73,6 +75,7 @@ void GameManager::JoinToGameServer() {
   request.team = me->team;
   request.isSubstitude = me->isSubstitute;
   if (const Ref<GameServer> server = GetGameServer()) request.joinToken = server->joinToken;
+  mIsJoining = true;
   SendGameSocketData(request);
 }
 
@@ -84,6 +87,7 @@ void GameManager::LeaveForgottenRoom() {
 }
 
 void GameManager::HandleJoinResponse(const JoinToGameServerResponseData& data) {
+  if (!std::exchange(mIsJoining, false)) return;  // a second answer would build a second match over the first
   const Ref<Match>& match = data.match;
   if (!match->options->GetMapType()) return LeaveUnknownMap();
   SetMatch(match);

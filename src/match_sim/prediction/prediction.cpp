@@ -8,7 +8,8 @@
 
 namespace {
 
-constexpr float LARGEST_OFFSET = 6;   // beyond it the player was put elsewhere, as for a kick-off
+constexpr int LONGEST_REWIND = 120;  // ticks; a snapshot that is older than that isn't worth a frozen picture
+constexpr float LARGEST_OFFSET = 6;  // beyond it the player was put elsewhere, as for a kick-off
 constexpr float OFFSET_KEPT = 0.85f;  // in a tick
 
 SimPlayerState* FindPlayer(MatchState& state, int playerId) {
@@ -202,7 +203,7 @@ int Prediction::CalculateRewindCount() {
   if (mApplyCount == 0 && done == 0) mLatencyExtrapolation = std::max(int(std::lround(float(unused) / 2)), 1);
   const bool isDelayed = isInputDelayEnabled && settings.cspMaxInputDelay > 0;
   mInputDelay = isDelayed ? std::min(settings.cspMaxInputDelay, mLatencyExtrapolation) : 0;
-  const int count = std::max(unused - mInputDelay - done, 1);
+  const int count = std::clamp(unused - mInputDelay - done, 1, LONGEST_REWIND);
   if (mNotes && mApplyCount == 0) {
     mNotes("rewind: " + std::to_string(count) + " | le: " + std::to_string(mLatencyExtrapolation),
            NoteKind::PLAIN);

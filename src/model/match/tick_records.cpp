@@ -1,6 +1,7 @@
 #include "model/match/tick_records.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "model/record_table.h"
 
@@ -38,8 +39,13 @@ bool PlayerInputData::IsComplete() const {
   return !inputs.empty() && std::find(inputs.begin(), inputs.end(), nullptr) == inputs.end();
 }
 
+// A number that is none would spread through the whole match.
 bool Snapshot::IsComplete() const {
-  return ballState && std::find(playerStates.begin(), playerStates.end(), nullptr) == playerStates.end();
+  const auto isSound = [](const auto& state) {
+    return state && std::isfinite(state->x + state->y) && std::isfinite(state->vx + state->vy);
+  };
+  return isSound(ballState) && std::isfinite(ballState->angularVelocity) &&
+         std::all_of(playerStates.begin(), playerStates.end(), isSound);
 }
 
 const PlayerState* Snapshot::GetPlayerStateById(int playerId) const {

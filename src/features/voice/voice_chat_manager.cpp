@@ -1,0 +1,121 @@
+#include "features/voice/voice_chat_manager.h"
+
+#include "core/tools/string_key.h"
+#include "features/voice/voice_service_manager.h"
+#include "model/account/user_records.h"
+#include "model/known.h"
+#include "model/match/records.h"
+#include "model/match/types.h"
+#include "model/rooms/records.h"
+#include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
+
+REGISTER_MANAGER(VoiceChatManager);
+
+using Answer = MicrophonePermission::Answer;
+
+void VoiceChatManager::OnStart() {
+  BaseManager::OnStart();
+  SetAudioEnabled(mIsAudioEnabled);
+  SetMicEnabled(mIsMicEnabled);
+}
+
+// ---- The switches
+
+void VoiceChatManager::SetAudioEnabled(bool isEnabled) {
+  mIsAudioEnabled = isEnabled;
+  SendEvent(EVENT_AUDIO_STATE_CHANGED, isEnabled);
+  VoiceServiceManager::GetInstance()->SetAudioEnabled(isEnabled);
+  RefreshVoiceConnection();
+}
+
+void VoiceChatManager::SetMicEnabled(bool isEnabled) {
+  mIsMicEnabled = isEnabled;
+  if (isEnabled && !MicrophonePermission::sInstance->IsGranted()) return RequestPermission();
+  ApplyMic();
+}
+
+void VoiceChatManager::ApplyMic() {
+  SendEvent(EVENT_MIC_STATE_CHANGED, mIsMicEnabled);
+  VoiceServiceManager::GetInstance()->SetMicEnabled(mIsMicEnabled);
+  RefreshVoiceConnection();
+}
+
+// ---- The channel
+
+std::string VoiceChatManager::GetChannelNameForCurrentRoom() {
+  const std::string team = "_" + std::string(GetName(GetMyTeam()));
+  switch (GetRoomType()) {
+    case RoomType::PUBLIC:
+      return "public_" + GetPublicRoom()->id + team;
+    case RoomType::RANKED:
+      return GetRankedLobby() ? "rankedlobby_" + GetRankedLobby()->id + team : "party_" + GetParty()->id;
+    case RoomType::LOBBY:
+      return "lobby_" + GetLobby()->id + (GetLobby()->gameServer ? team : "");
+    case RoomType::NONE:
+      return "";
+  }
+  return "";
+}
+
+void VoiceChatManager::RefreshVoiceConnection() {
+  const std::string channelName = GetChannelNameForCurrentRoom();
+  if (!channelName.empty() && (mIsAudioEnabled || mIsMicEnabled))
+    VoiceServiceManager::GetInstance()->Join(channelName);
+  else
+    VoiceServiceManager::GetInstance()->Close();
+  if (mIsMicEnabled && !MicrophonePermission::sInstance->IsGranted()) RequestPermission();
+}
+
+void VoiceChatManager::OnAControllerStart(BaseController& baseController) {
+  const ActivityType* type = BaseActivity::TypeOf(baseController);
+  if (type == ActivityType::MAIN || type == ActivityType::GAME) RefreshVoiceConnection();
+}
+
+void VoiceChatManager::OnLobbyPlayerKicked(const Ref<Player>& player) {
+  if (player->IsMe()) RefreshVoiceConnection();
+}
+
+void VoiceChatManager::OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) {
+  if (matchPlayer->IsMe()) RefreshVoiceConnection();
+}
+
+// ---- The permission
+
+void VoiceChatManager::RequestPermission() {
+  if (std::exchange(mIsPermissionAwaited, true)) return;
+  MicrophonePermission::sInstance->Request([self = Handle<VoiceChatManager>(this)](Answer answer) {
+    if (self) self->HandlePermission(answer);
+  });
+}
+
+void VoiceChatManager::HandlePermission(Answer answer) {
+  mIsPermissionAwaited = false;
+  if (answer == Answer::DENIED) ShowPermissionDeniedAlert();
+  if (answer == Answer::DENIED_FOR_GOOD) ShowPermissionDeniedForGoodAlert();
+  if (!mIsMicEnabled) return;  // the player has thought better of it meanwhile
+  mIsMicEnabled = answer == Answer::GRANTED;
+  ApplyMic();
+}
+
+void VoiceChatManager::ShowPermissionDeniedAlert() {
+  AlertDialog::Show(GetString(StringKey::VOICE_CHAT_MANAGER_DONT_ASK_AGAIN_ALERT_TITLE),
+                    GetString(StringKey::VOICE_CHAT_MANAGER_PERMISSION_DENIED_MESSAGE))
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK));
+}
+
+void VoiceChatManager::ShowPermissionDeniedForGoodAlert() {
+  AlertDialog::Show(GetString(StringKey::VOICE_CHAT_MANAGER_DONT_ASK_AGAIN_ALERT_TITLE),
+                    GetString(StringKey::VOICE_CHAT_MANAGER_DONT_ASK_AGAIN_ALERT_MESSAGE))
+      .SetPositiveButton(GetString(StringKey::VOICE_CHAT_MANAGER_DONT_ASK_AGAIN_ALERT_BUTTON), [] { OpenAppSettings(); })
+      .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_CANCEL));
+}
+
+void VoiceChatManager::OpenAppSettings() {
+  try {
+    MicrophonePermission::sInstance->OpenAppSettings();
+  } catch (const std::exception& error) {
+    L::E("OpenSettings Error: ", error.what());
+  }
+}

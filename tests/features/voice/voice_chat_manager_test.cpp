@@ -1,0 +1,52 @@
+#include "features/voice/voice_chat_manager.h"
+
+#include "engine/loop.h"
+#include "tests/support/screen_test.h"
+#include "ui/alert_dialog.h"
+
+namespace {
+
+using Answer = MicrophonePermission::Answer;
+
+struct Phone final : MicrophonePermission {
+  bool IsGranted() const override { return isGranted; }
+  void Request(std::function<void(Answer)> done) override {
+    questions++;
+    answer = std::move(done);
+  }
+  void OpenAppSettings() override {}
+
+  bool isGranted = false;
+  int questions = 0;
+  std::function<void(Answer)> answer;
+};
+
+using VoiceChatManagerTest = ScreenTest;
+
+TEST_F(VoiceChatManagerTest, TheMicrophoneIsOnOnceThePhoneAllowsIt) {
+  VoiceChatManager& manager = *VoiceChatManager::GetInstance();
+  Loop::Frame(0.02f);
+  auto own = std::exchange(MicrophonePermission::sInstance, std::make_unique<Phone>());
+  const struct {
+    Answer answer;
+    bool isOn, isExplained;
+  } CASES[] = {{Answer::DENIED, false, true}, {Answer::DENIED_FOR_GOOD, false, true}, {Answer::GRANTED, true, false}};
+  for (const auto& [answer, isOn, isExplained] : CASES) {
+    auto& phone = static_cast<Phone&>(*MicrophonePermission::sInstance);
+    phone.questions = 0;
+    manager.SetMicEnabled(true);
+    manager.SetAudioEnabled(true);  // refreshes the connection, which needs the permission, too
+    EXPECT_EQ(phone.questions, 1);
+    phone.isGranted = answer == Answer::GRANTED;
+    phone.answer(answer);
+    Wait(0.5f);
+    EXPECT_EQ(manager.IsMicEnabled(), isOn);
+    auto* alert = Get<AlertDialog>();
+    EXPECT_EQ(alert != nullptr, isExplained);
+    if (alert) Tap(alert->Find<Node>("PositiveButton"));
+    Wait(0.5f);
+  }
+  MicrophonePermission::sInstance = std::move(own);
+}
+
+}  // namespace
