@@ -1,13 +1,16 @@
 #include <fstream>
 #include <regex>
 
+#include "core/device/preference_helper.h"
 #include "engine/picture.h"
 #include "features/analytics/vexo_analytics_manager.h"
 #include "features/start/terms_and_conditions_dialog.h"
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
+#include "model/collection/item_records.h"
 #include "model/shop/product_types.h"
 #include "model/shop/requests.h"
+#include "model/shop/types.h"
 #include "net/servers.h"
 #include "tests/support/game_on_main_screen.h"
 #include "ui/alert_dialog.h"
@@ -65,14 +68,27 @@ TEST_F(DiaryTest, TellsOfANewPlayerUpToTheEndOfTheFirstMatch) {
   auto request = std::make_shared<BuyRequest>();
   request->productId = 600;
   request->shopProductType = ShopProductType::OFFER;
-  request->productType = ProductType::EMOJI;
-  const int gem = GetInventory()->gem;
+  request->productType = ProductType::BOOSTER_EXP_2X;
+  request->price = 400;
+  request->priceType = PriceType::COIN;
+  const int coin = GetInventory()->coin;
   SendApiRequest(request, false, false);
-  Await("the purchase", [=] { return GetInventory()->gem != gem; });
+  Await("the purchase", [=] { return GetInventory()->coin != coin; });
+  PreferenceHelper::SetUserConsent({});  // as if nothing had come of the question
   const double before = Clock::GetRealTime();
   End();
   std::fprintf(stderr, "end %f\n", Clock::GetRealTime() - before);
-  EXPECT_NE(ReadDiary().back().find(R"(BUY {"product":"EMOJI"})"), std::string::npos) << ReadDiary().back();
+  EXPECT_NE(ReadDiary().back().find(R"(BUY {"product":"BOOSTER_EXP_2X"})"), std::string::npos)
+      << ReadDiary().back();
+  for (const char* service : {"app", "gameplay", "ad_network", "crashes"})
+    EXPECT_TRUE(std::filesystem::exists(device.GetPath() + "/vexokick/reports/" + service)) << service;
+
+  // The next start is a session, and the question comes again.
+  const size_t length = GetNames().size();
+  Begin(device, "android");
+  Await("the main screen", IsOnMainScreen);
+  Wait(VexoAnalyticsManager::SEND_INTERVAL + 1);
+  EXPECT_EQ(GetNames().substr(length), "SESSION SESSION_C_2 ");
 }
 
 }  // namespace

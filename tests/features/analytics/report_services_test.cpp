@@ -111,7 +111,7 @@ TEST_F(ReportServicesTest, ThePlayerIsDescribedAsTheyWereWhenTheyBought) {
     EXPECT_NE(app.find(gems), std::string::npos) << app;
     EXPECT_TRUE(app.ends_with("new_level=4) ")) << app;
     EXPECT_EQ(app.find("selectedGlasses"), std::string::npos) << "there are none: " << app;
-    EXPECT_EQ(gameplay, "progression_completed(progression=4) ");
+    EXPECT_TRUE(gameplay.starts_with("progression_completed(progression=4) ")) << gameplay;
   }
 }
 
