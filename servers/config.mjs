@@ -84,7 +84,7 @@ export const CONFIG = {
   emojiDuration: 2.5,
   isFansEnabled2: true,
   badFpsLimit: 57,
-  isLocalMatchRecordEnabled: false,
+  isLocalMatchRecordEnabled: true,
 
   // ---- Rooms and chat
   lobbyTimes: '[60, 90, 120, 180, 240, 300, 360, 420]',

@@ -1,7 +1,7 @@
 // The servers that the game talks to when it is played on one machine: node servers/main.mjs FOLDER CATALOGUE.
 // README.md tells what stands where.
 import { createServer } from 'node:http';
-import { mkdirSync, renameSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { readSettings } from './settings.mjs';
 import { World } from './world.mjs';
@@ -22,12 +22,14 @@ import * as invitations from './features/invitations.mjs';
 import * as publicRooms from './features/public_rooms.mjs';
 import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
+import * as replays from './features/replays.mjs';
 import * as chat from './features/chat.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
 import * as rewards from './features/rewards.mjs';
 import * as shop from './features/shop.mjs';
+import * as bundles from './features/bundles.mjs';
 import * as packSlots from './features/pack_slots.mjs';
 import * as gemBank from './features/gem_bank.mjs';
 import * as freeRewards from './features/free_rewards.mjs';
@@ -49,11 +51,13 @@ const FEATURES = [
   invitations,
   zones,
   match,
+  replays,
   chat,
   lagFeedback,
   collection,
   rewards,
   shop,
+  bundles,
   packSlots,
   gemBank,
   freeRewards,
@@ -81,6 +85,7 @@ const world = new World(folder, merge('initData'));
 world.matchEnds = collect('matchEnd');
 world.arrivals = collect('arrive');
 world.departures = collect('depart');
+world.recordedMatches = JSON.parse(readFileSync(`${dirname(catalogue)}/matches.json`, 'utf8'));
 world.gameServer = new GameServer(`${dirname(catalogue)}/game_server`, world, wire);
 world.urls.mediator = await startSocket('mediator', merge('mediator'), world, wire);
 const chatServer = createServer();

@@ -3,6 +3,7 @@ import { isFFA, MODES } from '../data/modes.mjs';
 import { findMember, getPeople, tellAll, toMatchPlayer } from '../rooms.mjs';
 import { ServerMatch } from '../server_match.mjs';
 import { isInCharge, leave } from './lobby.mjs';
+import { keepLobbyMatch } from './replays.mjs';
 
 // From a lobby to its match, and back. All members come along: who is on no side watches, and a substitute, too.
 //   1. Admin or referee starts it. Everybody on a side must be ready, but those who may start it themselves.
@@ -48,7 +49,11 @@ export function start(starter) {
     refused: (ids) => refuse(lobby, ids),
     released: () => tellAll(lobby, 'GAME_SERVER_IS_RELEASED_FROM_LOBBY'),
     lost: () => (lobby.match.isRunning ? end(lobby, 'LOBBY_MATCH_FAILED') : giveUp(lobby)),
-    ended: (scores) => (scores ? end(lobby, 'LOBBY_MATCH_END', { players: order.players }) : end(lobby, 'LOBBY_MATCH_FAILED')),
+    ended: (scores) => {
+      if (!scores) return end(lobby, 'LOBBY_MATCH_FAILED');
+      keepLobbyMatch(order, scores, getPeople(lobby), starter.world);
+      return end(lobby, 'LOBBY_MATCH_END', { players: order.players });
+    },
   };
   lobby.match = new ServerMatch({ world: starter.world, order, members, zone: lobby.zone, steps });
   tellAll(lobby, 'LOBBY_MATCH_STARTING');

@@ -1,6 +1,7 @@
 import { CONTENTS } from '../data/offers.mjs';
 import { CURRENCIES, HEAPS_BY_ID, PACKS, SHELVES } from '../data/shop.mjs';
 import { ITEMS, TYPES } from '../data/items.mjs';
+import { buyBundle } from './bundles.mjs';
 import { buyGemBank } from './gem_bank.mjs';
 import { sell } from './rewards.mjs';
 
@@ -8,6 +9,7 @@ import { sell } from './rewards.mjs';
 
 const OFFER = 0;
 const CURRENCY = 2;
+const BUNDLE = 7;
 const GEM_BANK = 8;
 const AD = 5;
 const CARD_PACKS = 1;
@@ -32,6 +34,7 @@ export const rest = {
   'shop/buy': (call) => {
     const { request, account, world } = call;
     if (request.shopProductType === GEM_BANK) return buyGemBank(call);
+    if (request.shopProductType === BUNDLE) return buyBundle(call);
     if (request.shopProductType === CURRENCY) {
       const heap = HEAPS_BY_ID.get(request.productId);
       if (!heap) return { success: false };

@@ -34,6 +34,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
 #include "features/match/lag_feedback_manager.h"
+#include "features/match/replay/match_record_manager.h"
 #include "features/notices/deeplink_manager.h"
 #include "features/notices/local_notification_manager.h"
 #include "features/notices/push_notification_manager.h"
@@ -47,6 +48,7 @@
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
 #include "features/rooms/room_invitation_manager.h"
+#include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
@@ -120,7 +122,8 @@ void CreateSingletons() {
   SystemNotificationManager::InitSingleton();
   VoiceServiceManager::InitSingleton();
   VoiceChatManager::InitSingleton();
-  // Still to come: BundleManager, GameEventManager.
+  BundleManager::InitSingleton();
+  // Still to come: GameEventManager.
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
@@ -137,7 +140,7 @@ void CreateSingletons() {
   ExceptionManager::InitSingleton();
   AttributionManager::InitSingleton();
   AdManager::InitSingleton();
-  // Still to come: MatchRecordManager.
+  MatchRecordManager::InitSingleton();
   RemoteConfigManager::InitSingleton();
   // Still to come: RateManager, BannerAdManager.
 }

@@ -11,6 +11,15 @@ MatchRun::MatchRun(const MapType* map, const MatchSettings& settings) : world(ma
 void MatchRun::Tick() {
   world.Tick();
   if (referee) referee->Update();
+  FinishTick();
+}
+
+void MatchRun::StepPhysics() {
+  world.StepPhysics();
+  FinishTick();
+}
+
+void MatchRun::FinishTick() {
   ownership.Update(GetTime());
   std::erase_if(mTold,
                 [&](const Told& told) { return std::abs(world.frame - told.frame) > LONGEST_WAY_BACK; });

@@ -29,6 +29,8 @@ class MatchRun {
   std::vector<MatchEvent> events;
 
   void Tick();
+  // The end of a tick alone, for a match that is shown again: hits and touches, while nobody acts.
+  void StepPhysics();
   float GetTime() const { return float(world.frame) / MatchWorld::FRAME_RATE; }  // seconds
 
   // From now on the referee keeps the record. Its players are in the world.
@@ -51,6 +53,7 @@ class MatchRun {
     bool isTakenBack;  // until it happens again
   };
 
+  void FinishTick();
   void OnWorldEvent(const MatchEvent& event);
   bool IsToldBefore(const MatchEvent& event);
   void FollowBall(const MatchEvent& event);

@@ -53,6 +53,7 @@ void AlertDialog::PrepareUi() {
                                                         : mPositiveButtonText);
   tvNegativeButton->SetText(mNegativeButtonText);
   btnNegative->SetVisible(!mNegativeButtonText.empty());
+  RestartIfUnattended();
 }
 
 void AlertDialog::Answer(const Action& action) {

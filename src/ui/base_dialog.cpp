@@ -4,6 +4,7 @@
 #include "core/device/addressable_manager.h"
 #include "core/device/audio_manager.h"
 #include "core/device/exception_manager.h"
+#include "core/device/project_settings.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/fx.h"
@@ -57,6 +58,11 @@ void BaseDialog::OnPointerDown(const PointerEvent& event) {
 // The game begins anew: also dialogs that survive scenes go.
 void BaseDialog::OnAControllerStart(BaseController& baseController) {
   if (BaseActivity::TypeOf(baseController) == ActivityType::SPLASH) Hide();
+}
+
+void BaseDialog::RestartIfUnattended() {
+  const float PATIENCE = 10;  // seconds
+  if (ProjectSettings::IS_VEXO_TV_INSTANCE) InvokeDelayedAction(PATIENCE, [] { RestartApp(); });
 }
 
 // ---- Its life

@@ -34,6 +34,9 @@ class BaseDialog : public BaseLayer, public PressHandler, public LifecycleListen
   void SetDimVisible(bool isVisible);
   Rectangle* GetPanelRectTransform() const { return rtPanel.Get(); }
 
+  // For dialogs that only lead on by a button: on the watching screen nobody presses it, and the game begins anew.
+  void RestartIfUnattended();
+
   void Hide();  // for good: a dialog isn't shown twice
 
   virtual void OnHide() {}

@@ -82,6 +82,7 @@ const char* const FINISHED_GROUPS[] = {
     "SCORE_BOARD_LAYOUT_",
     "SHOUT_",
     "MATCH_END_DIALOG_",
+    "MATCH_REPLAY_ACTIVITY_",
     "INVENTORY_FRAGMENT_",
     "TUTORIAL_DIALOG_",
     "RARITY_",
@@ -99,6 +100,7 @@ const char* const FINISHED_GROUPS[] = {
     "PASS_FRAGMENT_",
     "TROPHY_",
     "GEM_BANK_DIALOG_",
+    "BUNDLE_DIALOG_",
     "PROMO_CODE_DIALOG_",
     "SOCIAL_MEDIA_DIALOG_",
     "WATCH_AND_EARN_",
@@ -148,6 +150,7 @@ const char* const TRANSLATED_GROUPS[] = {
     "SCORE_BOARD_LAYOUT_",
     "SHOUT_",
     "MATCH_END_DIALOG_",
+    "MATCH_REPLAY_ACTIVITY_",
 };
 
 std::set<std::string> GetParameters(const std::string& text) {

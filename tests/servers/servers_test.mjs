@@ -13,6 +13,7 @@ import * as match from '../../servers/features/match.mjs';
 import { initData as leagueBlocks, prepareSeason, rest as leagues } from '../../servers/features/leagues.mjs';
 import { register } from '../../servers/features/account.mjs';
 import * as passes from '../../servers/features/passes.mjs';
+import * as replays from '../../servers/features/replays.mjs';
 import * as packSlots from '../../servers/features/pack_slots.mjs';
 import { grant } from '../../servers/features/rewards.mjs';
 import { makeMatch } from '../../servers/opponents.mjs';
@@ -196,6 +197,35 @@ test('an ad doubles what the last match has brought, once', () => {
   assert.equal(watch().success, false);
   assert.deepEqual(user, after);
   assert.equal(user.userStatistic.totalMatch, 1);
+});
+
+test('keep past matches, and one record of each', () => {
+  const account = { user: { id: 1001 } };
+  const world = { folder: makeFolder(), accounts: [account], recordedMatches: [], now: () => 90 };
+  const players = [{ id: 1001, username: 'Lena', team: 1, items: [{ id: 3 }] }, { id: 7, username: 'Mia', team: 2, isBot: true }];
+  const won = { scores: [], teamPoints: { RED: 2, BLUE: 1 }, teamRanks: { RED: 1, BLUE: 2 } };
+  account.matches = [{ matchId: 5, date: 80, mapTypeId: 1, players, ...won }];
+  const options = { mapSizeId: 5, mapModeId: 2, gameModeId: 1 };
+  replays.keepLobbyMatch({ matchId: '6', players, options }, won, [{ account, player: players[0] }], world);
+  const ask = (path, request, who = account) => replays.rest[path]({ request, account: who, world });
+  const { matches } = ask('match/getUserMatchHistory', { userId: 1001, offset: 0, limit: 20 });
+  assert.deepEqual(matches.map(({ id, type, mapType }) => [id, type, mapType]), [[6, 2, 33], [5, 1, 1]], 'the newest first');
+  assert.deepEqual(matches[1].matchUsers.map(({ result, items }) => [result, items]), [[0, '[{"id":3}]'], [1, '[]']]);
+
+  const save = (matchId, matchData, who) => ask('matchHistory/saveMatchRecord', { matchId, matchData }, who)?.success;
+  assert.equal(save(4, 'strange'), false, 'nobody has played it');
+  assert.equal(save(5, 'strange', { user: { id: 1002 } }), false, 'somebody else has');
+  assert.equal(save(5, 'x'.repeat(5e6)), false);
+  assert.equal(ask('matchHistory/setReplayExist', { matchId: 5 }).success, false, 'there is no record yet');
+  assert.notEqual(save(5, 'goals'), false);
+  assert.equal(save(5, 'other goals'), false, 'once');
+  ask('matchHistory/setReplayExist', { matchId: 5 });
+  assert.equal(ask('matchHistory/getByMatchId', { matchId: 5 }).data, 'goals');
+  assert.equal(ask('match/getStreamMatch', { watchedMatchIds: [] }).match.id, 5);
+  assert.equal(ask('match/getStreamMatch', { watchedMatchIds: [5] }).match, null);
+  account.matches = [];
+  save(6, 'later');
+  assert.equal(ask('matchHistory/getByMatchId', { matchId: 5 }).success, false, 'it goes with its match');
 });
 
 test('copies of the game share the servers, which end with the last', async () => {

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <fstream>
+#include <nlohmann/json.hpp>
 
 #include "core/device/project_settings.h"
 #include "tests/support/wait.h"
@@ -21,10 +22,17 @@ LocalServers::LocalServers(const std::string& script)
     : folder(std::filesystem::temp_directory_path() / ("servers" + std::to_string(getpid()))),
       mScript(script) {
   ProjectSettings::Load("settings/local.conf");
+  std::filesystem::create_directories(folder);
+  Try("{}");
   Start();
 }
 
-void LocalServers::Try(const std::string& wishes) const { std::ofstream(folder / "trial.json") << wishes; }
+// No offer comes by itself, unless the test sets its interval.
+void LocalServers::Try(const std::string& wishes) const {
+  auto trial = nlohmann::json::parse(wishes);
+  trial["config"].emplace("autoBundleShowInterval", 2'000'000'000);
+  std::ofstream(folder / "trial.json") << trial;
+}
 
 void LocalServers::Start() {
   std::filesystem::remove(folder / "address");

@@ -66,6 +66,7 @@ def copy_layouts(folder):
     src/features/party/versus_dialog.xml is the template VersusDialog."""
     copy_of("assets/layouts")(folder)
     copy_of("assets/effects")(folder)
+    copy_of("assets/offers")(folder)
     for source, _, names in os.walk(os.path.join(ROOT, "src/features")):
         for name in names:
             if name.endswith(".xml"):
@@ -77,7 +78,7 @@ def copy_layouts(folder):
 PARTS = {
     "art": (bake, ["assets/art", "tools/bake", "package-lock.json"]),
     "fonts": (copy_fonts, ["tools/bake/assets.py", "package-lock.json"]),
-    "layouts": (copy_layouts, ["assets/layouts", "assets/effects", "src/features/**.xml", "tools/bake/assets.py"]),
+    "layouts": (copy_layouts, ["assets/layouts", "assets/effects", "assets/offers", "src/features/**.xml", "tools/bake/assets.py"]),
     "texts": (copy_of("assets/texts"), ["assets/texts"]),
     "words": (copy_words, ["assets/words", "tools/bake/assets.py", "package-lock.json"]),
     "settings": (copy_of("settings"), ["settings"]),

@@ -1,8 +1,11 @@
 #include "features/main_screen/main_fragment.h"
 
+#include "core/controller/ears.h"
 #include "features/collection/inventory/inventory_fragment.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
+#include "features/shop/bundles/bundle_dialog.h"
+#include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/shop_fragment.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -10,16 +13,27 @@
 
 REGISTER(MainFragment, BaseFragment);
 
+void MainFragment::Hear(Ears& on) {
+  BaseFragment::Hear(on);
+  on(BundleManager::EVENT_AVAILABLE_BUNDLES_CHANGED, &MainFragment::RefreshBundles);
+}
+
 void MainFragment::SetListeners() {
   BaseFragment::SetListeners();
   btnShop->SetOnClickAction([this] { ShopFragment::Start(*GetActivity(), ShopMenuType::CARD_PACK); });
   btnInventory->SetOnClickAction([this] { StartFragment<InventoryFragment>(); });
+  btnBundles->SetOnClickAction([this] { BundleDialog::Show(*GetActivity()); });
   btnMenu->SetOnClickAction([this] { rightMenuLayout->Show(); });
 }
 
 void MainFragment::PrepareUi() {
   BaseFragment::PrepareUi();
   bvMenu->SetCount(GetUser() ? GetUser()->unreadFriendRequestCount : 0);
+  RefreshBundles();
+}
+
+void MainFragment::RefreshBundles() {
+  btnBundles->SetVisible(!BundleManager::GetInstance()->GetAvailableBundles().empty());
 }
 
 void MainFragment::OnResume() {

@@ -13,12 +13,15 @@ class MainFragment final : public BaseFragment {
 
   bool IsRootFragment() const override { return true; }
 
+  void Hear(Ears& on) override;
   void SetListeners() override;
   void PrepareUi() override;
   void OnResume() override;
   bool OnBackPress() override;
 
  private:
+  void RefreshBundles();
+
   Child<View> btnInventory{this, "Inventory"};
   Child<View> btnShop{this, "Shop"};
   Child<View> btnFriends{this, "Friends"};

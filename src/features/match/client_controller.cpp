@@ -23,7 +23,7 @@ Handle<ClientController> ClientController::instance;
 void ClientController::AssignObjects() {
   BaseController::AssignObjects();
   instance = this;
-  mPrediction.emplace(*MapController::instance->GetRun(), GetMyPlayerId(),
+  mPrediction.emplace(MapController::instance->GetRun(), GetMyPlayerId(),
                       PredictionSettings::Of(GetConfig()));
   if (!NetworkTestPanel::instance) return;
   mPrediction->SetNotes([](const std::string& text, NoteKind kind) {

@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "features/match/match_test_panel.h"
 #include "features/match/pitch/map_controller.h"
+#include "features/match/replay/match_record_manager.h"
 #include "model/known.h"
 #include "model/match/messages.h"
 
@@ -10,7 +11,7 @@ REGISTER(LocalMatchController, BaseController);
 
 void LocalMatchController::Hear(Ears& on) {
   on(MatchTestPanel::EVENT_LOCAL_DATA_SENT, [](const Ref<MatchTestPanelData>& data) {
-    MatchRun& run = *MapController::instance->GetRun();
+    MatchRun& run = MapController::instance->GetRun();
     if (run.referee) run.referee->HandleMatchTestPanelData(*data);
   });
 }
@@ -18,11 +19,13 @@ void LocalMatchController::Hear(Ears& on) {
 void LocalMatchController::OnStart() {
   BaseController::OnStart();
   mMatch = GetMatch();
-  MapController::instance->GetRun()->StartReferee(*mMatch);
+  MapController::instance->GetRun().StartReferee(*mMatch);
 }
 
 void LocalMatchController::OnFixedUpdate() {
   BaseController::OnFixedUpdate();
   const bool isForgotten = GetMatch() != mMatch;
-  if (!isForgotten && GetGamePlayState() == GamePlayState::RESUMED) MapController::instance->RunLocalTick();
+  if (isForgotten || GetGamePlayState() != GamePlayState::RESUMED) return;
+  MapController::instance->RunLocalTick();
+  if (GetMatch() == mMatch) MatchRecordManager::GetInstance()->OnSimulateTick();
 }

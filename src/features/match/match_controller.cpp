@@ -12,6 +12,7 @@
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
+#include "model/start/config_records.h"
 #include "ui/pitch_screen.h"
 #include "ui/toast.h"
 
@@ -30,19 +31,33 @@ void MatchController::OnStart() {
 }
 
 void MatchController::CreateInitialControllers() {
-  MapController& map = MapController::Create(&GetNode());
-  map.CreateMap(GetMapSize(), GetMapMode(), GetGameMode(), [&](Node&) {
-    mIsMapCreated = true;
-    BallController& ball = BallController::Create(&GetNode());
-    if (GetMapMode() == MapMode::REAL_SOCCER) BallLockAreaController::Create(&map.GetNode());
-    MatchCameraController::instance->SetTargets(&ball, nullptr);
-    if (!GetMatch()) return;
-    for (const Ref<MatchPlayer>& matchPlayer : GetMatch()->matchPlayers) AddPlayer(matchPlayer);
-    if (IsPlayingInGameServer())
-      CreateController<ClientController>(false, &GetNode());
-    else
-      CreateController<LocalMatchController>(false, &GetNode());
-  });
+  const MapType* map = MapType::Get(GetMapSize(), GetMapMode(), GetGameMode());
+  if (!map) return;
+  mRun.emplace(map, MatchSettings::Of(GetConfig()));
+  mRun->SetGameState(GetGameState(), GetGameStateTeam());
+  MapController& field = MapController::Create(&GetNode(), *mRun);
+  field.CreateMap();
+  BallController& ball = BallController::Create(&GetNode());
+  if (GetMapMode() == MapMode::REAL_SOCCER) BallLockAreaController::Create(&field.GetNode());
+  MatchCameraController::instance->SetTargets(&ball, nullptr);
+  if (!GetMatch()) return;
+  for (const Ref<MatchPlayer>& matchPlayer : GetMatch()->matchPlayers) AddPlayer(matchPlayer);
+  if (IsPlayingInGameServer())
+    CreateController<ClientController>(false, &GetNode());
+  else
+    CreateController<LocalMatchController>(false, &GetNode());
+}
+
+// What a referee in the run decides, the run knows before anybody.
+void MatchController::OnGameStateChanged(const GameState*, const GameState* newGameState, Team relatedTeam) {
+  if (mRun && !mRun->referee) mRun->SetGameState(newGameState, relatedTeam);
+}
+
+void MatchController::OnGameMapSizeChanged(const MapSize* mapSize) {
+  const MapType* map = MapType::Get(mapSize, GetMapMode(), GetGameMode());
+  if (!mRun || !map) return;
+  mRun->ChangeMap(map);
+  MapController::instance->CreateMap();
 }
 
 // ---- Who is on the pitch
@@ -65,7 +80,7 @@ void MatchController::RemovePlayer(const MatchPlayer& matchPlayer) {
 
 // Takes the player off and, with all that has changed, back on.
 void MatchController::Refresh(const Ref<MatchPlayer>& matchPlayer) {
-  if (!mIsMapCreated) return;
+  if (!mRun) return;
   RemovePlayer(*matchPlayer);
   AddPlayer(matchPlayer);
 }

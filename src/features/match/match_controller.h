@@ -1,9 +1,12 @@
 #pragma once
 
+#include <optional>
+
 #include "core/controller/base_controller.h"
 #include "core/controller/listeners.h"
+#include "match_sim/match_run.h"
 
-// The playing objects of one match, all below its node: the field, the ball, who is on the pitch, and last
+// One match: its run and, all below its node, what shows it: the field, the ball, who is on the pitch, and last
 // what drives the ticks. The match ends for the eye when this is destroyed.
 class MatchController final : public BaseController, public GameListener {
  public:
@@ -18,6 +21,9 @@ class MatchController final : public BaseController, public GameListener {
   void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) override;
+  void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
+                          Team relatedTeam) override;
+  void OnGameMapSizeChanged(const MapSize* mapSize) override;
 
  private:
   void CreateInitialControllers();
@@ -26,5 +32,5 @@ class MatchController final : public BaseController, public GameListener {
   void Refresh(const Ref<MatchPlayer>& matchPlayer);
   static void ShowNews(const char* key, const MatchPlayer& matchPlayer);
 
-  bool mIsMapCreated = false;  // until then everything is left to the first creation
+  std::optional<MatchRun> mRun;  // until there is one everything is left to the first creation
 };

@@ -8,6 +8,7 @@
 #include "features/collection/inventory_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/match/replay/match_history_dialog.h"
 #include "features/party/party_player_popup.h"
 #include "features/rewards/booster_manager.h"
 #include "model/account/messages.h"
@@ -49,9 +50,15 @@ bool MainFragmentCharacterLayout::IsMine() const { return isMe && IsLoggedIn(); 
 void MainFragmentCharacterLayout::SetListeners() {
   BaseLayout::SetListeners();
   auto& vCharacter = characterLayout->GetNode().EnsureComponent<View>();
-  if (isMe) return vCharacter.SetOnClickAction([this] { StartFragment<CharacterFragment>(); });
+  auto& vInfo = vUserInfo->EnsureComponent<View>();
+  if (isMe) {
+    vCharacter.SetOnClickAction([this] { StartFragment<CharacterFragment>(); });
+    // My profile, which is still to come, would lead there.
+    return vInfo.SetOnClickAction(
+        [this] { MatchHistoryDialog::Show(*GetFragment(), GetMyPlayerId(), true); });
+  }
   vCharacter.SetOnClickAction({this, &MainFragmentCharacterLayout::OpenMenu});
-  vUserInfo->EnsureComponent<View>().SetOnClickAction({this, &MainFragmentCharacterLayout::OpenMenu});
+  vInfo.SetOnClickAction({this, &MainFragmentCharacterLayout::OpenMenu});
 }
 
 // Who isn't the admin would see the member's profile, which is still to come.

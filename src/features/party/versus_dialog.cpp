@@ -10,6 +10,7 @@
 #include "engine/rectangle.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/user_records.h"
+#include "model/match/history_records.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
@@ -68,6 +69,18 @@ VersusDialog& VersusDialog::Show(const Ref<PublicRoom>& publicRoom) {
   return dialog;
 }
 
+VersusDialog& VersusDialog::Show(const Ref<MatchHistoryItem>& matchHistoryItem) {
+  const MatchHistoryItem& match = *matchHistoryItem;
+  auto& dialog = CreateDialog<VersusDialog>();
+  dialog.mIsRecorded = true;
+  dialog.mGameMode = match.GetMapType()->gameMode;
+  dialog.mIsFFA = match.GetMapType()->mapMode->isFFA;
+  dialog.mFFATeam = match.GetTeamedPlayers();
+  dialog.mRedTeam = match.GetTeamPlayers(Team::RED);
+  dialog.mBlueTeam = match.GetTeamPlayers(Team::BLUE);
+  return dialog;
+}
+
 void VersusDialog::OnAwake() {
   BaseDialog::OnAwake();
   instance = this;
@@ -96,7 +109,7 @@ void VersusDialog::PrepareUi() {
   if (!mIsPublic) RefreshPlayers();
   InvokeRepeatingAction(0.5f, {this, &VersusDialog::RefreshMatchBegins}, true);
   StartOpenAnimation();
-  InvokeDelayedAction(JOIN_PATIENCE, {this, &VersusDialog::GiveUp});
+  if (!mIsRecorded) InvokeDelayedAction(JOIN_PATIENCE, {this, &VersusDialog::GiveUp});
 }
 
 void VersusDialog::RefreshPlayers() {
@@ -191,6 +204,11 @@ void VersusDialog::OnGameMeJoined(const Ref<Match>&) {
 // The game begins anew from there, and finds its way back into a match that runs.
 void VersusDialog::GiveUp() {
   NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH);
+}
+
+void VersusDialog::OnAControllerStart(BaseController& baseController) {
+  BaseDialog::OnAControllerStart(baseController);
+  if (BaseActivity::TypeOf(baseController) == ActivityType::MATCH_REPLAY) Close();
 }
 
 void VersusDialog::OnAControllerDestroy(BaseController& baseController) {

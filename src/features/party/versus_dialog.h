@@ -7,6 +7,8 @@
 #include "ui/widgets/player_card_layout.h"
 #include "ui/widgets/player_card_list.h"
 
+struct MatchHistoryItem;
+
 // The screen between a room and its match: who plays against whom. It covers the change of scenes.
 //
 // It closes when I have joined the match, but not before it could be read, or when the match has failed or its
@@ -22,6 +24,8 @@ class VersusDialog final : public BaseDialog, public GameListener {
   static VersusDialog& Show(const Ref<RankedLobby>& rankedLobby);
   static VersusDialog& Show(const Ref<Lobby>& lobby);
   static VersusDialog& Show(const Ref<PublicRoom>& publicRoom);  // who plays there changes: it names nobody
+  // A match of the past, before it is shown again.
+  static VersusDialog& Show(const Ref<MatchHistoryItem>& matchHistoryItem);
   void Close();
 
   void OnAwake() override;
@@ -32,6 +36,7 @@ class VersusDialog final : public BaseDialog, public GameListener {
   void OnAssetsReleased() override {}  // it covers the change of scenes
   void OnGameMeJoined(const Ref<Match>& match) override;
   void OnGameMatchFailed() override { Close(); }
+  void OnAControllerStart(BaseController& baseController) override;
   void OnAControllerDestroy(BaseController& baseController) override;
 
  private:
@@ -60,7 +65,7 @@ class VersusDialog final : public BaseDialog, public GameListener {
   Text mServerZone;
   const GameMode* mGameMode = nullptr;
   std::vector<Ref<Player>> mRedTeam, mBlueTeam, mFFATeam;
-  bool mIsFFA = false, mIsPublic = false, mIsClosing = false;
+  bool mIsFFA = false, mIsPublic = false, mIsRecorded = false, mIsClosing = false;
   int mMatchBeginsDotCount = 0;
   double mDialogOpenTime = 0;
 };

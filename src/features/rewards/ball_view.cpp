@@ -14,7 +14,7 @@ constexpr float PICTURE_WIDTH = 2.29f;  // of a ball with its outline, in radii
 
 }  // namespace
 
-void BallGraphic::FrameUpdate() { Roll({1, 0.35f}, 60 * Clock::GetDelta()); }
+void BallGraphic::FrameUpdate() { Roll({1, 0.35f}, mSpeed * Clock::GetDelta()); }
 
 void BallGraphic::Draw(Painter& painter) {
   const Rect place = GetNode().GetRectangle()->GetRect();
@@ -26,6 +26,7 @@ void BallGraphic::CopyFrom(const Component& other) {
   auto& from = static_cast<const BallGraphic&>(other);
   static_cast<BallSphere&>(*this) = from;
   mSkin = from.mSkin;
+  mSpeed = from.mSpeed;
 }
 
 void BallView::SetKey(const std::string& key) {

@@ -1,5 +1,8 @@
 #include "features/samples/sample_match.h"
 
+#include <optional>
+
+#include "core/controller/listeners.h"
 #include "engine/rectangle.h"
 #include "engine/tween.h"
 #include "features/match/game_manager.h"
@@ -14,6 +17,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/records.h"
+#include "model/start/config_records.h"
 #include "ui/base_activity.h"
 
 List<Ref<Player>> MakeSamplePlayers(int count, int teamCount) {
@@ -50,7 +54,24 @@ Ref<Match> MakeMatch(const MapType& map) {
   return match;
 }
 
+// Its run stands still until a test ticks it.
+class SampleMatchController final : public BaseController, public GameListener {
+ public:
+  void AssignObjects() override {
+    BaseController::AssignObjects();
+    run.emplace(GetMatch()->options->GetMapType(), MatchSettings::Of(GetConfig()));
+    run->SetGameState(GetGameState(), GetGameStateTeam());
+  }
+  void OnGameStateChanged(const GameState*, const GameState* newGameState, Team relatedTeam) override {
+    run->SetGameState(newGameState, relatedTeam);
+  }
+
+  std::optional<MatchRun> run;
+};
+
 }  // namespace
+
+REGISTER(SampleMatchController, BaseController);
 
 Ref<RankedLobby> MakeSampleRankedLobby(const MapType& map) {
   auto rankedLobby = std::make_shared<RankedLobby>();
@@ -83,8 +104,9 @@ void CreateSampleMatch(const MapType& map) {
   Node& edges = Node::Create("PositionIndicators", &activity.GetNode());
   edges.AddComponent<Rectangle>().SetAnchor("stretch");
   edges.AddComponent<PositionIndicatorsContainerController>();
-  MapController& field = MapController::Create(activity.GetSceneRoot());
-  field.CreateMap(map.mapSize, map.mapMode, map.gameMode);
+  auto& driver = BaseController::CreateController<SampleMatchController>(false, activity.GetSceneRoot());
+  MapController& field = MapController::Create(activity.GetSceneRoot(), *driver.run);
+  field.CreateMap();
   BallController& ball = BallController::Create(field.GetMap());
   for (const Ref<MatchPlayer>& player : match->matchPlayers) {
     PlayerController::Create(field.GetMap()).SetMatchPlayer(player);

@@ -1,6 +1,7 @@
 #include "features/shop/purchase.h"
 
 #include "features/rewards/confirm_buy.h"
+#include "model/shop/bundle_records.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/shop/requests.h"
@@ -28,6 +29,15 @@ Purchase::Purchase(const GemBankLevel& level)
       price(level.price),
       priceType(level.priceType) {}
 
+Purchase::Purchase(const Bundle& bundle, const BundlePurchasePayload& choice, float price,
+                   PriceType priceType)
+    : productId(bundle.id),
+      shopProductType(ShopProductType::BUNDLE),
+      productType(ProductType::BUNDLE),
+      price(price),
+      priceType(priceType),
+      payload(ToJson(choice)) {}
+
 void Purchase::Confirm() const {
   ConfirmBuy([purchase = *this] { purchase.Send(); });
 }
@@ -39,5 +49,6 @@ void Purchase::Send() const {
   request->productType = productType;
   request->price = price;
   request->priceType = priceType;
+  request->payload = payload;
   SendApiRequest(request, true, false);
 }

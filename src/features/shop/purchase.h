@@ -1,5 +1,9 @@
 #pragma once
 
+#include "model/values.h"
+
+struct Bundle;
+struct BundlePurchasePayload;
 struct GemBankLevel;
 struct Offer;
 struct Pack;
@@ -12,6 +16,7 @@ struct Purchase {
   explicit Purchase(const Offer& offer);
   explicit Purchase(const Pack& pack);
   explicit Purchase(const GemBankLevel& level);
+  Purchase(const Bundle& bundle, const BundlePurchasePayload& choice, float price, PriceType priceType);
 
   void Confirm() const;  // asks first
   void Send() const;
@@ -21,4 +26,5 @@ struct Purchase {
   const ProductType* productType;
   float price;
   PriceType priceType;
+  Text payload = {};  // what was chosen within a bundle
 };

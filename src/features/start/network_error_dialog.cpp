@@ -45,6 +45,7 @@ void NetworkErrorDialog::PrepareUi() {
 void NetworkErrorDialog::OnStart() {
   BaseDialog::OnStart();
   ProgressDialog::Hide();
+  RestartIfUnattended();
 }
 
 void NetworkErrorDialog::OnHide() {

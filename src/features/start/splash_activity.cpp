@@ -14,6 +14,7 @@
 #include "features/account/select_country_dialog.h"
 #include "features/account/test_user_panel.h"
 #include "features/account/user_settings_manager.h"
+#include "features/match/replay/vexo_tv_fragment.h"
 #include "features/start/data_manager.h"
 #include "features/start/gdpr_manager.h"
 #include "features/start/init_config_manager.h"
@@ -204,5 +205,13 @@ void SplashActivity::StartNextActivity() {
   if (!mIsAllOperationsDone || !mIsAddressableSignalReceived || mIsNextActivityStarted) return;
   mIsNextActivityStarted = true;
   SetProgress(100, false);
+  if (ProjectSettings::IS_VEXO_TV_INSTANCE) {
+    InvokeDelayedAction(1, [this] {
+      progressBar->GetNode().SetActive(false);
+      tvVersion->SetVisible(false);
+    });
+    StartFragment<VexoTvFragment>();
+    return;
+  }
   StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_FINISH_CURRENT);
 }

@@ -21,6 +21,7 @@
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/match/records.h"
+#include "model/start/config_records.h"
 #include "ui/alert_dialog.h"
 
 REGISTER(GamePlayTestActivity, BaseActivity);
@@ -74,8 +75,9 @@ void GamePlayTestActivity::OnStart() {
 // ---- The field
 
 void GamePlayTestActivity::CreateGameObjects() {
-  mMapController = MapController::Create(GetSceneRoot());
-  mMapController->CreateMap(mMapSize, mMapMode, mGameMode, [this](Node& field) {
+  mRun.emplace(MapType::Get(mMapSize, mMapMode, mGameMode), MatchSettings::Of(GetConfig()));
+  mMapController = MapController::Create(GetSceneRoot(), *mRun);
+  mMapController->CreateMap([this](Node& field) {
     BallController& ball = BallController::Create(&field);
     if (mMapMode == MapMode::REAL_SOCCER) BallLockAreaController::Create(&field);
     MatchCameraController::instance->SetTargets(&ball, nullptr);
@@ -112,7 +114,7 @@ void GamePlayTestActivity::OnFixedUpdate() {
   BaseActivity::OnFixedUpdate();
   if (!mMapController) return;
   mMapController->RunLocalTick();
-  if (mIsSantra && mMapController->GetRun()->ownership.GetCurrentOwner()) EndSantra();
+  if (mIsSantra && mRun->ownership.GetCurrentOwner()) EndSantra();
 }
 
 // ---- Who is on it
@@ -189,7 +191,7 @@ void GamePlayTestActivity::Santra(Team team) {
   mIsSantra = true;
   for (PlayerController* player : PlayerController::ALL) player->Santra();
   BallController::instance->Reset();
-  mMapController->GetRun()->ownership.Reset();
+  mRun->ownership.Reset();
   if (auto* midfield = mMapController->GetMidfieldController()) midfield->Activate(team);
 }
 

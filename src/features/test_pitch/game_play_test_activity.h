@@ -1,7 +1,9 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
+#include "match_sim/match_run.h"
 #include "model/match/map_types.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
@@ -13,7 +15,6 @@ class PlayerController;
 struct MatchPlayer;
 struct Player;
 struct PlayerPower;
-enum class Team : int;
 
 // A pitch to try things on: no referee, no score, no clock. Its panel (GamePlayTestPanel) says what happens.
 class GamePlayTestActivity final : public BaseActivity, public PitchScreen, public View::OnClickListener {
@@ -55,6 +56,7 @@ class GamePlayTestActivity final : public BaseActivity, public PitchScreen, publ
   Child<View> btnBack{this, "BackButton"};
   Child<View> btnShowHide{this, "ShowHideButton"};
   Child<Node> trPanel{this, "Panel"};
+  std::optional<MatchRun> mRun;
   Handle<MapController> mMapController;
   const MapSize* mMapSize = MapSize::X2;
   const MapMode* mMapMode = MapMode::STREETBALL;

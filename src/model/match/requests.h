@@ -55,6 +55,8 @@ struct GetMatchRecordRequest : BaseRequest {
           ModelHooks::sServerUrl(ApiServer::MATCH_RECORD) + "matchHistory/getByMatchId", GET_MATCH_RECORD,
           GetMatchRecordResponse)
   FIELD(int, matchId)
+  bool isErrorShown = true;  // there may be nobody to read it
+  bool IsAutoShowError() const override { return isErrorShown; }
 };
 
 struct SetMatchReplayExistsRequest : BaseRequest {
@@ -74,4 +76,5 @@ struct AddVexoAnalyticsEventRequest : BaseRequest {
 struct GetVexoTvMatchRequest : BaseRequest {
   REQUEST(GetVexoTvMatchRequest, "match/getStreamMatch", GET_VEXO_TV_MATCH, GetVexoTvMatchResponse)
   FIELD(List<int>, watchedMatchIds)
+  bool IsAutoShowError() const override { return false; }
 };

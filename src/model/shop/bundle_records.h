@@ -1,14 +1,17 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "model/catalogue.h"
 #include "model/record.h"
 
+struct HeroListItem;
 struct InventoryItem;
 struct Item;
 struct Offer;
 struct ProductType;
+enum class ItemType : int;
 enum class PriceType : int;
 enum class RarityType : int;
 enum class SubRarityType : int;
@@ -36,6 +39,18 @@ struct BundleItem : Record {
   CatalogueEntry<Offer> mOffer;
 };
 
+// A price of a hero-upgrade bundle: that of bringing a hero of this rarity to this level.
+struct SelectableHeroUpgradeBundleProperty : Record {
+  RECORD(SelectableHeroUpgradeBundleProperty)
+  FIELD(int, productId)
+  FIELD(RarityType, rarity)
+  FIELD(SubRarityType, subRarity)
+  FIELD(int, level)
+  FIELD(PriceType, priceType)
+  FIELD(float, price)
+  FIELD(std::optional<int>, discount)  // percent
+};
+
 struct Bundle : Record {
   RECORD(Bundle)
   FIELD(int, id)
@@ -57,25 +72,33 @@ struct Bundle : Record {
   FIELD(std::optional<int>, group)            // bundles of which the player buys one
   FIELD(std::optional<int>, groupSortOrder)   // the highest is the parent of its group
 
-  // Set anew whenever bundles arrive.
-  std::optional<int64_t> startedTime;
+  // BundleManager sets these.
+  std::optional<int64_t> startedTime;  // by the player's clock of it, while it runs
   std::optional<int64_t> endedTime;
   bool isStartableWhenViewed = false;
-  Bundle* parentBundle = nullptr;
-  List<Ref<Bundle>> childBundles;
+  List<Ref<Bundle>> childBundles;  // the others of its group
+
+  std::string GetName() const;
+  std::string GetTitle() const;
+  std::string GetDescription() const;
+
+  bool IsTimeLimited() const { return duration.has_value(); }
+  int64_t GetEndTime() const { return startedTime && duration ? *startedTime + *duration : 0; }
+  bool IsExpired() const;
+  bool IsStartTimeReached() const;
+
+  Ref<BundleItem> GetBundleItemByItemType(ItemType type) const;  // the first; null when there is none
+  std::vector<Ref<BundleItem>> GetBundleItemsByItemType(ItemType type) const;
+
+  // ---- Of a hero upgrade: what the hero's next level costs; null when it isn't sold.
+  Ref<SelectableHeroUpgradeBundleProperty> GetSelectableHeroUpgradeProperty(const HeroListItem& hero) const;
+  std::vector<Ref<HeroListItem>> GetSelectableHeroUpgradeBundleHeroListItems(
+      const std::vector<Ref<HeroListItem>>& heroes) const;
+  std::string GetSelectableHeroUpgradeAnalyticsKey(const HeroListItem& hero) const;
 };
 
-// A price of a hero-upgrade bundle: that of bringing a hero of this rarity to this level.
-struct SelectableHeroUpgradeBundleProperty : Record {
-  RECORD(SelectableHeroUpgradeBundleProperty)
-  FIELD(int, productId)
-  FIELD(RarityType, rarity)
-  FIELD(SubRarityType, subRarity)
-  FIELD(int, level)
-  FIELD(PriceType, priceType)
-  FIELD(float, price)
-  FIELD(std::optional<int>, discount)  // percent
-};
+// What a price was before a discount, in percent, was taken off it.
+float GetUndiscountedPrice(float price, int discount);
 
 using TimesByBundle = Map<int, int64_t>;
 using CountsByBundle = Map<int, int>;
@@ -90,6 +113,11 @@ struct BundlePrefs : Record {
   FIELD(CountsByBundle, startCounts, EMPTY)
   FIELD(List<int>, unPurchasedBundles, EMPTY)
   FIELD(int, lastShownBundleId)
+  FIELD(Text, adPurchaseKey)        // of a purchase that was paid with ads and not answered yet
+  FIELD(int, earlierPurchaseCount)  // of all bundles, before it
+
+  int GetRewardedAdWatchCount(const std::string& analyticsKey) const;
+  int GetStartCount(int bundleId) const;
 };
 
 // Travels as a text within the purchase of a bundle: what the player chose.
@@ -146,4 +174,6 @@ struct ConditionData : Record {
   FIELD(List<Ref<InnerItem>>, items)
 
   void SetInventoryItems(const std::vector<Ref<InventoryItem>>& inventoryItems);
+  // An empty condition holds. One that can't be read, or whose result is neither true nor false, doesn't.
+  bool IsConditionOk(const std::string& condition) const;
 };

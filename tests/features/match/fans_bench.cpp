@@ -17,7 +17,7 @@ BENCH("screens/stands") {
 
   Painter painter;
   auto runFrame = [&] {
-    MapController::instance->GetRun()->Tick();
+    MapController::instance->GetRun().Tick();
     MapController::instance->ShowEvents();
     Loop::Frame(1 / 60.f);
     painter.Begin({2560, 1440});

@@ -11,10 +11,12 @@ TEST_F(MatchTest, EveryMapHoldsWhatOthersLookUp) {
     if (type != LogType::INFO) complaints += text + "\n";
   });
   ASSERT_EQ(MapType::ALL.size(), 66u);
-  MapController& controller = MapController::Create(nullptr);
+  MatchRun run(MapType::ALL.front());
+  MapController& controller = MapController::Create(nullptr, run);
   for (const MapType* map : MapType::ALL) {
     SCOPED_TRACE(map->name);
-    controller.CreateMap(map->mapSize, map->mapMode, map->gameMode);
+    run.ChangeMap(map);
+    controller.CreateMap();
     const Node& node = *controller.GetMap();
     EXPECT_EQ(node.GetName(), map->prefabName);
     for (const char* path : {"BallArea/SizeIndicator", "PlayerArea/SizeIndicator"}) {
@@ -51,8 +53,8 @@ TEST_F(MatchTest, AnotherMapSizeKeepsPlayersAndBall) {
   OpenMatch("StreetballMapX2");
   Ball().SetPosition({7, 3}, true);
   const Vec2 place = Me().GetPosition();
-  GetMatchOptions()->mapSizeId = MapSize::X4->id;
-  MapController::instance->OnGameMapSizeChanged(MapSize::X4);
+  Run().ChangeMap(MapType::STREETBALL_CLASSIC_4V4);
+  MapController::instance->CreateMap();
   EXPECT_EQ(MapController::instance->GetMap()->GetName(), "StreetballMapX4");
   EXPECT_EQ(Me().GetPosition(), place);
   EXPECT_EQ(Ball().GetPosition(), Vec2(7, 3));

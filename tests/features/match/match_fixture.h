@@ -33,7 +33,7 @@ struct MatchTest : ScreenTest {
   static BallController& Ball() { return *BallController::instance; }
   static MatchWorld& World() { return Run().world; }
 
-  static MatchRun& Run() { return *MapController::instance->GetRun(); }
+  static MatchRun& Run() { return MapController::instance->GetRun(); }
 
   static void Tick() {
     Run().Tick();

@@ -39,7 +39,7 @@ void BotController::AssignObjects() {
 
 std::shared_ptr<PlayerMind> BotController::CreateBrain(int playerId) {
   const int level = mPlayerController->GetPlayer()->botLevel;
-  mBrain = std::make_shared<BotBrain>(*MapController::instance->GetWorld(), playerId, level,
+  mBrain = std::make_shared<BotBrain>(MapController::instance->GetWorld(), playerId, level,
                                       Random::ForSpreading());
   L::E("Bot started, level: ", level, ", inverse: ", GetConfig().maxBotLevel - level + 1);
   const auto& panel = GamePlayTestPanel::instance;

@@ -90,11 +90,10 @@ void InputSettingsActivity::BuildPitch() {
   const Ref<MatchPlayer> matchPlayer = MatchPlayer::Of(player);
   if (mGameMode == GameMode::EQUAL) matchPlayer->playerPower = GetEqualModePower(GetConfig());
 
-  mMapController = MapController::Create(GetSceneRoot());
-  mMapController->CreateMap(mMapSize, GetMapMode(), mGameMode, [&](Node& field) {
-    for (const char* area : {"RedPenaltyArea", "BluePenaltyArea", "RedDefenceArea", "BlueDefenceArea"}) {
-      if (Node* node = field.FindChild(area)) node->SetActive(false);
-    }
+  mRun.emplace(MapType::Get(mMapSize, GetMapMode(), mGameMode), MatchSettings::Of(GetConfig()));
+  mMapController = MapController::Create(GetSceneRoot(), *mRun);
+  mMapController->CreateMap([&](Node& field) {
+    mMapController->HideAreas();
     BallController& ball = BallController::Create(&field);
     PlayerController& me = PlayerController::Create(&field);
     me.SetMatchPlayer(matchPlayer);

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "features/match/match_events.h"
+#include "match_sim/match_run.h"
 #include "model/match/map_types.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
@@ -43,6 +46,7 @@ class InputSettingsActivity final : public BaseActivity,
 
   Child<View> btnEditMode{this, "EditModeButton"}, btnBack{this, "BackButton"};
   Child<SelectionView> svMapSize{this, "MapSize"}, svGameMode{this, "GameMode"};
+  std::optional<MatchRun> mRun;
   Handle<MapController> mMapController;  // while there is a pitch
   const MapSize* mMapSize = MapSize::X1;
   const GameMode* mGameMode = GameMode::CLASSIC;

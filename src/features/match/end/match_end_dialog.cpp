@@ -7,6 +7,7 @@
 #include "features/match/end/match_end_team_list_item_layout.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/match/history_records.h"
 #include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
@@ -31,12 +32,9 @@ const PlayerCardList::Shape FFA_SHAPES[] = {
 }  // namespace
 
 template <class EndData>
-MatchEndDialog& MatchEndDialog::Show(const Ref<ScoresData>& scoresData, const EndData& endData,
-                                     RoomType roomType) {
+MatchEndDialog& MatchEndDialog::Open(const Ref<ScoresData>& scoresData, const EndData& endData) {
   auto& dialog = CreateDialog<MatchEndDialog>();
-  dialog.mRoomType = roomType;
   dialog.mScoresData = scoresData;
-  dialog.mMyPlayer = endData.GetMyPlayer();
   dialog.mIsFFA = scoresData->matchOptions->GetMapMode()->isFFA;
   if (dialog.mIsFFA) {
     dialog.mFFAPlayers = endData.GetFFATeamPlayers();
@@ -44,6 +42,15 @@ MatchEndDialog& MatchEndDialog::Show(const Ref<ScoresData>& scoresData, const En
     dialog.mRedPlayers = endData.GetTeamPlayers(Team::RED);
     dialog.mBluePlayers = endData.GetTeamPlayers(Team::BLUE);
   }
+  return dialog;
+}
+
+template <class EndData>
+MatchEndDialog& MatchEndDialog::Show(const Ref<ScoresData>& scoresData, const EndData& endData,
+                                     RoomType roomType) {
+  MatchEndDialog& dialog = Open(scoresData, endData);
+  dialog.mRoomType = roomType;
+  dialog.mMyPlayer = endData.GetMyPlayer();
   return dialog;
 }
 
@@ -55,6 +62,12 @@ void MatchEndDialog::Show(const Ref<ScoresData>& scoresData,
 void MatchEndDialog::Show(const Ref<ScoresData>& scoresData,
                           const Ref<LobbyMatchEndData>& lobbyMatchEndData) {
   Show(scoresData, *lobbyMatchEndData, RoomType::LOBBY);
+}
+
+// It is nobody's own match, so that it names the winner and no server.
+void MatchEndDialog::Show(const Ref<MatchRecordData>& matchRecordData) {
+  MatchEndDialog& dialog = Open(matchRecordData->GetScoresData(), *matchRecordData);
+  dialog.InvokeDelayedAction(RECORD_DURATION, {&dialog, &MatchEndDialog::Close});
 }
 
 void MatchEndDialog::OnAwake() {
@@ -156,8 +169,8 @@ void MatchEndDialog::RefreshZone() {
   Text zone;
   if (mRoomType == RoomType::RANKED) {
     if (const Ref<RankedLobby> room = GetRankedLobby()) zone = room->gameServerZone;
-  } else if (const Ref<Lobby> room = GetLobby()) {
-    zone = room->gameServerZone;
+  } else if (mRoomType == RoomType::LOBBY && GetLobby()) {
+    zone = GetLobby()->gameServerZone;
   }
   tvServer->SetText(zone.IsNull() ? "" : GetString(StringKey::VERSUS_DIALOG_SERVER, zone));
 }

@@ -9,6 +9,7 @@
 #include "ui/widgets/player_card_list.h"
 
 enum class ItemType : int;
+struct MatchRecordData;
 enum class RoomType : int;
 
 // How the match has ended, over the pitch and then over the main screen. The player leaves it with the continue
@@ -20,10 +21,14 @@ class MatchEndDialog final : public BaseDialog {
 
   static inline const Event<Ref<RankedMatchEndData>> EVENT_CLOSING;  // null without a ranked match
   static inline const Event<Ref<RankedMatchEndData>> EVENT_CLOSED;
+  static constexpr float RECORD_DURATION =
+      5;  // seconds, for which a match that is shown again has its result up
   static Handle<MatchEndDialog> instance;
 
   static void Show(const Ref<ScoresData>& scoresData, const Ref<RankedMatchEndData>& rankedMatchEndData);
   static void Show(const Ref<ScoresData>& scoresData, const Ref<LobbyMatchEndData>& lobbyMatchEndData);
+  // Of a match that has been shown again. It goes by itself.
+  static void Show(const Ref<MatchRecordData>& matchRecordData);
   void Close();
 
   // What the headline says. Empty for who only watches while everybody plays for themselves.
@@ -44,6 +49,8 @@ class MatchEndDialog final : public BaseDialog {
  private:
   template <class EndData>
   static MatchEndDialog& Show(const Ref<ScoresData>& scoresData, const EndData& endData, RoomType roomType);
+  template <class EndData>
+  static MatchEndDialog& Open(const Ref<ScoresData>& scoresData, const EndData& endData);
   void RefreshResult();
   void RefreshMe();
   void RefreshPlayers();

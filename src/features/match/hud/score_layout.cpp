@@ -6,6 +6,7 @@
 #include "features/collection/item_manager.h"
 #include "features/match/bots/bot_emoji_controller.h"
 #include "features/match/cosmetics.h"
+#include "features/match/match_events.h"
 #include "features/match/pad/game_pad_emoji_layout.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
@@ -31,6 +32,8 @@ void ScoreLayout::Hear(Ears& on) {
   on([this](const GoalEmojiData& emoji) { ShowGoalEmoji(emoji.itemId); });
   on(GamePadGoalEmojiLayout::EVENT_GOAL_EMOJI_SELECTED, &ScoreLayout::ShowGoalEmoji);
   on(BotEmojiController::EVENT_SEND_GOAL_EMOJI, [this](int, int itemId) { ShowGoalEmoji(itemId); });
+  on(MatchReplayEvents::EVENT_SHOW_GOAL_EMOJI,
+     [this](const Ref<GoalEmojiData>& emoji) { ShowGoalEmoji(emoji->itemId); });
 }
 
 void ScoreLayout::AssignObjects() {

@@ -24,14 +24,14 @@ void BallController::PrepareUi() {
   GetNode().SetScale(GetRadius() / SimBall::RADIUS);
 }
 
-SimBall& BallController::GetSim() { return MapController::instance->GetWorld()->ball; }
+SimBall& BallController::GetSim() { return MapController::instance->GetWorld().ball; }
 
 void BallController::SetPosition(Vec2 position, bool isResetVelocity) {
   if (isResetVelocity) Reset();
   GetSim().position = position;
 }
 
-void BallController::Reset() { MapController::instance->GetWorld()->ResetBall(); }
+void BallController::Reset() { MapController::instance->GetWorld().ResetBall(); }
 
 bool BallController::IsInsidePressureArea(Team team) const {
   const float border = MapController::instance->GetBallAreaWidth() / 4;

@@ -22,6 +22,7 @@
 #include "model/match/records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(BallFxController, BaseController);
 
@@ -101,7 +102,8 @@ void BallFxController::OnKick(const PlayerController& player, const MatchEvent& 
   } else {
     PlayKickFx();
   }
-  if (matchPlayer.IsMe()) isPower ? VibrationUtils::PowerKick() : VibrationUtils::Kick();
+  if (matchPlayer.IsMe() && !IsCurrentActivity(ActivityType::MATCH_REPLAY))
+    isPower ? VibrationUtils::PowerKick() : VibrationUtils::Kick();
   if (mIsEffectsEnabled) ShowKickFlash(player, event, isPower);
   SendEvent(EVENT_KICK_SOUND_PLAYED, matchPlayer.id);
 }
@@ -186,7 +188,7 @@ void BallFxController::OnGoalPostHit(const PitchPart& post, float speed, float i
 void BallFxController::PlayGoalPostSound(float speed) {
   if (speed > BALL_SPEED_FAST) {
     AudioManager::Play(AudioType::HIT_GOAL_POST_FAST);
-    if (GetGameState() == GameState::PLAYING) AudioManager::Play(AudioType::MISSED_GOAL_REACTION);
+    if (GetShownGameState() == GameState::PLAYING) AudioManager::Play(AudioType::MISSED_GOAL_REACTION);
     VibrationUtils::HitGoalPostFast();
   } else if (speed > BALL_SPEED_MEDIUM) {
     AudioManager::Play(AudioType::HIT_GOAL_POST_MEDIUM);
@@ -210,9 +212,9 @@ void BallFxController::OnFixedUpdate() {
 void BallFxController::CheckOpponentPressure() {
   const bool isInRedArea = mBallController->IsInsidePressureArea(Team::RED);
   const bool isInBlueArea = mBallController->IsInsidePressureArea(Team::BLUE);
-  if (GetGameState()->IsEndOfMatch() || (!isInRedArea && !isInBlueArea)) return StopPressure();
+  if (GetShownGameState()->IsEndOfMatch() || (!isInRedArea && !isInBlueArea)) return StopPressure();
   if (mPressuringTeam != Team::NONE) return;
-  const auto& owner = MapController::instance->GetRun()->ownership.GetCurrentOwner();
+  const auto& owner = MapController::instance->GetRun().ownership.GetCurrentOwner();
   if (!owner || owner->team != (isInRedArea ? Team::BLUE : Team::RED)) return;
   mPressuringTeam = owner->team;
   AudioManager::Play(AudioType::OPPONENT_PRESSURE_1);

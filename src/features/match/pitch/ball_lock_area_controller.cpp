@@ -19,7 +19,7 @@ float BallLockAreaController::GetOutCornerAreaRadius() const { return MatchWorld
 
 void BallLockAreaController::OnUpdate() {
   BaseController::OnUpdate();
-  const MatchWorld& world = *MapController::instance->GetWorld();
+  const MatchWorld& world = MapController::instance->GetWorld();
   const bool isOn = world.IsBallFrozen(), isTouch = world.GetGameState() == GameState::TOUCH;
   srTouchBg->GetNode().SetActive(isOn && isTouch);
   srOutCornerBg->GetNode().SetActive(isOn && !isTouch);

@@ -21,6 +21,7 @@
 #include "model/start/config_records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(FansController, BaseController);
 
@@ -168,8 +169,8 @@ void FansController::CreateFans() {
 // ---- What they see
 
 float FansController::FindExcitement() {
-  const GameState* state = GetGameState();
-  const Team winner = GetGameStateTeam();
+  const GameState* state = GetShownGameState();
+  const Team winner = GetShownGameStateTeam();
   const bool isDecided = state == GameState::GOAL || state == GameState::WIN ||
                          (state == GameState::TIME_IS_OVER && winner != Team::NONE);
   if (isDecided) return mTeam == Team::NONE || mTeam == winner ? 1 : 0.1f;

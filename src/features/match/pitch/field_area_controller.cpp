@@ -28,12 +28,12 @@ void FieldAreaController::SetLit(std::string_view background, bool isLit) {
 }
 
 const FieldArea* DefenceAreaController::FindArea(Team team) const {
-  return MapController::instance->GetWorld()->GetDefenceArea(team);
+  return MapController::instance->GetWorld().GetDefenceArea(team);
 }
 void DefenceAreaController::Light(bool isLit) { SetLit("Bg", isLit); }
 
 const FieldArea* PenaltyAreaController::FindArea(Team team) const {
-  return MapController::instance->GetWorld()->GetPenaltyArea(team);
+  return MapController::instance->GetWorld().GetPenaltyArea(team);
 }
 // Only the shape in use is active, and shows it.
 void PenaltyAreaController::Light(bool isLit) {

@@ -1,6 +1,8 @@
 #include "features/match/pitch/goal_controller.h"
 
+#include "core/controller/ears.h"
 #include "features/match/cosmetics.h"
+#include "features/match/match_events.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/match_camera_controller.h"
@@ -18,6 +20,12 @@ constexpr TeamColors GOAL_COLORS({0xFF5169, 0x3E7AFF, 0xFFEA43, 0x32FF4A, 0xFF4A
 constexpr float EXPLOSION_SECONDS = 3;
 
 }  // namespace
+
+void GoalController::Hear(Ears& on) {
+  on(MatchReplayEvents::EVENT_GOAL, [this](const Ref<Score>& score, const Ref<Player>& player) {
+    if (score->goalTeam == mGoalTeam) PlayGoalExplosion(*score, *player);
+  });
+}
 
 void GoalController::AssignObjects() {
   BaseController::AssignObjects();

@@ -13,6 +13,7 @@ class GoalController final : public BaseController, public GameListener {
   void Shake(float strength);  // the ball has hit it
   void PlayGoalExplosion(const Score& score, const Player& player);
 
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void PrepareUi() override;
   void OnGameGoal(const Ref<Score>& score) override;

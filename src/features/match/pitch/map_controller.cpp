@@ -26,24 +26,16 @@ void MapController::Hear(Ears& on) {
   on(BallFxController::EVENT_BALL_HIT_TO_GOAL_WALL, &MapController::ShakeGoal);
 }
 
-MapController& MapController::Create(Node* parent) {
+MapController& MapController::Create(Node* parent, MatchRun& run) {
   auto& controller = CreateController<MapController>(false, parent);
+  controller.mRun = &run;
   instance = controller;
   return controller;
 }
 
 // ---- The map
 
-void MapController::CreateMap(const MapSize* mapSize, const MapMode* mapMode, const GameMode* gameMode,
-                              const std::function<void(Node&)>& completeAction) {
-  const MapType* map = MapType::Get(mapSize, mapMode, gameMode);
-  if (!map) return;
-  if (mRun) {
-    mRun->ChangeMap(map);
-  } else {
-    mRun.emplace(map, MatchSettings::Of(GetConfig()));
-    mRun->SetGameState(GetGameState(), GetGameStateTeam());
-  }
+void MapController::CreateMap(const std::function<void(Node&)>& completeAction) {
   if (trMap) trMap->Destroy();
   trMap = CreateMapNodes(GetPitch(), GetNode());
   FansController::CreateStands(GetPitch(), *trMap);
@@ -51,13 +43,10 @@ void MapController::CreateMap(const MapSize* mapSize, const MapMode* mapMode, co
   SendEvent(EVENT_MAP_CREATED);
 }
 
-void MapController::OnGameMapSizeChanged(const MapSize* mapSize) {
-  CreateMap(mapSize, GetMapMode(), GetGameMode());
-}
-
-// What a referee in the run decides, the run knows before anybody.
-void MapController::OnGameStateChanged(const GameState*, const GameState* newGameState, Team relatedTeam) {
-  if (mRun && !mRun->referee) mRun->SetGameState(newGameState, relatedTeam);
+void MapController::HideAreas() {
+  for (const char* area : {"RedPenaltyArea", "BluePenaltyArea", "RedDefenceArea", "BlueDefenceArea"}) {
+    if (Node* node = trMap->FindChild(area)) node->SetActive(false);
+  }
 }
 
 // ---- What happens on it

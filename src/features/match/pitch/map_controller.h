@@ -1,10 +1,8 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "core/controller/base_controller.h"
-#include "core/controller/listeners.h"
 #include "match_sim/match_run.h"
 
 class DefenceAreaController;
@@ -12,23 +10,25 @@ class GoalController;
 class MidfieldController;
 class PenaltyAreaController;
 
-// The field: the run of the match, and the nodes that show its pitch. Players and ball are controllers of their
-// own, with their places in the same world.
+// The field of a run: the nodes that show its pitch. Players and ball are controllers of their own, with their places
+// in the same world.
 //
-// Whoever drives the ticks runs them in a fixed step (RunLocalTick does for matches on this device) and then calls
-// ShowEvents, so that kicks, hits and the referee's decisions are seen and heard once. All that lasts is read from
-// the world in every frame.
-class MapController final : public BaseController, public GameListener {
+// The run belongs to its driver: a match, a screen for practice, a replay. The driver keeps it for as long as the field
+// is there, runs the ticks in a fixed step (RunLocalTick does for matches on this device) and then calls ShowEvents,
+// so that kicks, hits and the referee's decisions are seen and heard once. All that lasts is read from the world in
+// every frame.
+class MapController final : public BaseController {
  public:
   static inline const Event<> EVENT_MAP_CREATED;
   static Handle<MapController> instance;
 
-  static MapController& Create(Node* parent);
+  static MapController& Create(Node* parent, MatchRun& run);
 
-  // Another map takes over the players and the ball that there are. Nothing happens for a combination that
-  // isn't played.
-  void CreateMap(const MapSize* mapSize, const MapMode* mapMode, const GameMode* gameMode,
-                 const std::function<void(Node&)>& completeAction = {});
+  // The nodes of the run's pitch; again when the driver has changed its map. Players and ball stay where they are.
+  void CreateMap(const std::function<void(Node&)>& completeAction = {});
+
+  // For pitches without a referee, who says which areas are full.
+  void HideAreas();
 
   // One tick, in which my player does what the game pad says, and what came of it.
   void RunLocalTick();
@@ -37,9 +37,8 @@ class MapController final : public BaseController, public GameListener {
   float GetTimeSinceTick() const;
 
   Node* GetMap() const { return trMap.Get(); }
-  // The run, its world and its pitch are there from the first map on.
-  MatchRun* GetRun() { return mRun ? &*mRun : nullptr; }
-  MatchWorld* GetWorld() { return mRun ? &mRun->world : nullptr; }
+  MatchRun& GetRun() { return *mRun; }
+  MatchWorld& GetWorld() { return mRun->world; }
   const Pitch& GetPitch() const { return mRun->world.GetPitch(); }
 
   Vec2 GetPlayerSantraPosition(const MatchPlayer& matchPlayer) const;
@@ -73,9 +72,6 @@ class MapController final : public BaseController, public GameListener {
   MidfieldController* GetMidfieldController() const;
 
   void Hear(Ears& on) override;
-  void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
-                          Team relatedTeam) override;
-  void OnGameMapSizeChanged(const MapSize* mapSize) override;
 
  private:
   static constexpr Vec2 POST_OFFSET{0, 2};
@@ -85,7 +81,7 @@ class MapController final : public BaseController, public GameListener {
   T* FindOnMap(std::string_view path) const;
   void ShakeGoal(Team side, float strength);
 
-  std::optional<MatchRun> mRun;
+  MatchRun* mRun = nullptr;
   std::vector<MatchEvent> mShownEvents;
   int mTickedStep = -1;  // the last one with a tick, by GameManager
   Handle<Node> trMap;

@@ -2,6 +2,7 @@
 
 #include "features/match/pitch/map_controller.h"
 #include "model/known.h"
+#include "ui/pitch_screen.h"
 
 REGISTER(MidfieldController, BaseController);
 
@@ -13,11 +14,11 @@ void MidfieldController::AssignObjects() {
 void MidfieldController::OnGameStateChanged(const GameState*, const GameState*, Team) { Refresh(); }
 
 void MidfieldController::Refresh() {
-  Show(GetGameState() == GameState::SANTRA ? GetGameStateTeam() : Team::NONE);
+  Show(GetShownGameState() == GameState::SANTRA ? GetShownGameStateTeam() : Team::NONE);
 }
 
 void MidfieldController::Activate(Team team) {
-  MapController::instance->GetWorld()->SetMidfield(team);
+  MapController::instance->GetWorld().SetMidfield(team);
   Show(team);
 }
 

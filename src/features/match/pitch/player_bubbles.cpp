@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "features/match/bots/bot_emoji_controller.h"
+#include "features/match/match_events.h"
 #include "features/match/pad/game_pad_emoji_layout.h"
 #include "features/match/pad/game_pad_shout_layout.h"
 #include "model/collection/item_records.h"
@@ -47,6 +48,8 @@ void PlayerEmojiLayout::Hear(Ears& on) {
   });
   on([show](const EmojiData& data) { show(data.playerId, data.itemId); });
   on(BotEmojiController::EVENT_SEND_EMOJI, show);
+  on(MatchReplayEvents::EVENT_SHOW_EMOJI,
+     [show](const Ref<EmojiData>& data) { show(data->playerId, data->itemId); });
 }
 
 // A second one takes the first one's place, and goes at its time.
@@ -68,9 +71,11 @@ void PlayerShoutLayout::Hear(Ears& on) {
   on(GamePadShoutLayout::EVENT_SHOUT_SELECTED, [this](const ShoutType* shoutType) {
     if (IsMe()) ShowShout(shoutType);
   });
-  on([this](const ShoutData& data) {
+  auto show = [this](const ShoutData& data) {
     if (IsThisPlayer(data.playerId)) ShowShout(data.GetShoutType());
-  });
+  };
+  on(show);
+  on(MatchReplayEvents::EVENT_SHOW_SHOUT, [show](const Ref<ShoutData>& data) { show(*data); });
 }
 
 void PlayerShoutLayout::ShowShout(const ShoutType* shoutType) {

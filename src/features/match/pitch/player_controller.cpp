@@ -1,7 +1,6 @@
 #include "features/match/pitch/player_controller.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/controller/ears.h"
 #include "engine/pointer.h"
@@ -17,7 +16,6 @@
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/messages.h"
-#include "model/match/record_snapshot.h"
 #include "model/match/records.h"
 
 REGISTER(PlayerController, BaseController);
@@ -60,14 +58,15 @@ void PlayerController::SetMatchPlayer(const Ref<MatchPlayer>& matchPlayer) {
 void PlayerController::SetUp() {
   mMap = MapController::instance;
   mPlayerBackgroundController->SetPlayerController(*this);
-  SimPlayer& player = GetSim() ? *GetSim() : GetWorld()->AddPlayer(mMatchPlayer->id, GetTeam(), {});
-  player.isPenalized = mMatchPlayer->isPenalized;
+  const bool isNew = !GetSim();
+  if (isNew) GetWorld()->AddPlayer(mMatchPlayer->id, GetTeam(), {});
+  GetSim()->isPenalized = mMatchPlayer->isPenalized;
   SetPlayerPower(mMatchPlayer->playerPower);
   if (mPlayerInitIndicatorController) mPlayerInitIndicatorController->SetPlayer(GetPlayer());
   mPlayerAfkController->SetPlayerController(*this);
   auto& team = TEAMS[GetTeam()];
   if (std::ranges::find(team, this) == team.end()) team.push_back(this);
-  if (!mIsPositionSet) Santra();
+  if (isNew) Santra();
   StartBot();
   ALL.push_back(this);
   SendEvent(EVENT_CREATED, this);
@@ -138,7 +137,7 @@ void PlayerController::SetBotLevel(int botLevel) {
 
 // ---- Where it is
 
-MatchWorld* PlayerController::GetWorld() const { return mMap ? mMap->GetWorld() : nullptr; }
+MatchWorld* PlayerController::GetWorld() const { return mMap ? &mMap->GetWorld() : nullptr; }
 
 SimPlayer* PlayerController::GetSim() const {
   MatchWorld* world = mMatchPlayer ? GetWorld() : nullptr;
@@ -224,7 +223,6 @@ void PlayerController::Show(const SimPlayer& player) {
 void PlayerController::Santra() {
   SimPlayer* player = GetSim();
   if (!player) return;
-  mIsPositionSet = true;
   player->position = MapController::instance->GetPlayerSantraPosition(*mMatchPlayer);
   player->velocity = {};
   ResetSkillsForSantra();
@@ -233,19 +231,4 @@ void PlayerController::Santra() {
 void PlayerController::ResetSkillsForSantra() {
   if (SimPlayer* player = GetSim())
     player->sprintCooldownAccumulator = player->powerKickCooldownAccumulator = 0;
-}
-
-Ref<MatchRecordPlayerState> PlayerController::GetMatchRecordPlayerState() const {
-  auto state = std::make_shared<MatchRecordPlayerState>();
-  const SimPlayer* player = GetSim();
-  if (!player) return state;
-  auto shorten = [](float value) { return std::round(value * 1000) / 1000; };
-  state->playerId = player->id;
-  state->x = shorten(player->position.x), state->y = shorten(player->position.y);
-  state->isKickedToBall = player->isKickedToBall;
-  state->isPowerKickedToBall = player->isPowerKickedToBall;
-  state->isSprinted = player->isSprinted;
-  state->kickLightStrength = player->kickLightStrength;
-  state->team = GetTeam();
-  return state;
 }

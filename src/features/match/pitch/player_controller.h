@@ -13,7 +13,6 @@
 class BotController;
 class Camera;
 class MapController;
-struct MatchRecordPlayerState;
 struct PlayerPower;
 struct PlayerPowerUpdatedData;
 
@@ -80,7 +79,6 @@ class PlayerController final : public BaseController, public GameListener {
   void SetShownOffset(Vec2 offset) { mShownOffset = offset; }  // from the body to what is seen
 
   void OnMatchEvent(const MatchEvent& event);
-  Ref<MatchRecordPlayerState> GetMatchRecordPlayerState() const;
 
   void ResetSkillsForSantra();
   void Santra();  // to the place for a kick-off, at rest and with all skills ready
@@ -107,5 +105,4 @@ class PlayerController final : public BaseController, public GameListener {
   Handle<MapController> mMap;
   Ref<MatchPlayer> mMatchPlayer;
   Vec2 mShownOffset;
-  bool mIsPositionSet = false;
 };

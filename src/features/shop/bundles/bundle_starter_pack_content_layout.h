@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/skeletal_animation.h"
+#include "features/rewards/ball_view.h"
+#include "features/rewards/effect_views.h"
+#include "features/rewards/score_banner_view.h"
+#include "features/shop/bundles/bundle_content_layout.h"
+
+struct Item;
+enum class ItemType : int;
+
+// The first offer of all, which plays itself: arrows point at each thing, then the hero shoots a goal with all of them.
+// Both parts take four seconds and follow each other without end.
+class BundleStarterPackContentLayout final : public BundleBaseContentLayout {
+ private:
+  void Refresh() override;
+  Ref<Item> TakeItem(ItemType type, std::initializer_list<const char*> nodes);
+  void ShowHero();
+  void ShowInfo();
+  void ShowPreview();
+
+  Child<SkeletalAnimation> skShow{this, "GameObjects"};
+  Child<Node> trArrows{this, "GameObjects/Arrows"}, trItems{this, "Items"};
+  Child<Label> tvPreview{this, "GameObjects/PreviewText"};
+  Child<CharacterLayout> characterLayout{this, "GameObjects/Character/CharacterLayout"};
+  Child<GoalCelebrationView> goalCelebrationView{this, "GameObjects/Character/GoalCelebrationView"};
+  Child<GoalExplosionView> goalExplosionView{this, "GameObjects/Goal/GoalExplosionView"};
+  Child<ScoreBannerView> scoreBannerView{this, "GameObjects/Banner/ScoreBannerView"};
+  Child<BallTrailView> ballTrailView{this, "GameObjects/BallAndTrail/BallTrailView"};
+  Child<BallView> ballView{this, "GameObjects/BallAndTrail/BallView"};
+};
