@@ -75,9 +75,7 @@ TEST_F(DiaryTest, TellsOfANewPlayerUpToTheEndOfTheFirstMatch) {
   SendApiRequest(request, false, false);
   Await("the purchase", [=] { return GetInventory()->coin != coin; });
   PreferenceHelper::SetUserConsent({});  // as if nothing had come of the question
-  const double before = Clock::GetRealTime();
   End();
-  std::fprintf(stderr, "end %f\n", Clock::GetRealTime() - before);
   EXPECT_NE(ReadDiary().back().find(R"(BUY {"product":"BOOSTER_EXP_2X"})"), std::string::npos)
       << ReadDiary().back();
   for (const char* service : {"app", "gameplay", "ad_network", "crashes"})
