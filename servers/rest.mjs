@@ -14,7 +14,7 @@ function findPath(url, requests) {
 }
 
 // A handler answers one path: 'user/checkUsername': ({request, account, world}) => ({isValid: true}). What it
-// returns is the answer's record. Paths without a handler are answered with success and nothing else.
+// returns is the answer's record. Paths without a handler whose answer has no fields of its own are answered with success.
 export async function startRest(handlers, assets, world, wire) {
   const server = createServer(async (call, reply) => {
     if (call.method === 'GET') return isPage(call.url) ? answerPage(call.url, reply) : assets.answer(call, reply);
@@ -26,6 +26,9 @@ export async function startRest(handlers, assets, world, wire) {
       wire.check(path, request, records.map((row) => row.record), true);
       const token = call.headers.authorization;
       const account = world.findAccount(token);
+      // An empty success would be taken for a present of nothing.
+      const isSilent = !(path in handlers) && records.every((row) => Object.keys(wire.catalogue.records[row.response]).length > 2);
+      if (isSilent) throw new Error('has an answer that no feature gives');
       const handler = !account && path in handlers && !OPEN_PATHS.includes(path) ? () => REFUSED : handlers[path];
       const { statusCode = 200, ...answer } = (await handler?.({ request, token, account, world, wire })) ?? {};
       const response = { success: true, ...answer };

@@ -61,6 +61,9 @@ export const rest = {
     world.accounts = world.accounts.filter((other) => other !== account);
   },
 
+  'user/getProfile': ({ request, world }) => (
+    { user: [...world.accounts.map(({ user }) => user), ...PEOPLE].find(({ id }) => id === request.userId) }),
+
   'user/setPushToken': ({ request, account }) => { account.pushToken = request.token; },
   'user/setPushNotificationStatus': ({ request, account }) => { account.isPushEnabled = request.isEnabled; },
   'user/setInstallReferrer': ({ request, account }) => { account.installReferrer = request.installReferrer; },

@@ -18,10 +18,16 @@ const findPass = ({ account, world }) => (account.pass ??= { endDate: findSeason
 const isPremium = (call) =>
   Boolean(call.world.readTrial().isPassPremium) && findPass(call).endDate === findSeasonEnd(Date.now() / 1000);
 
+const isOpen = (reward, points) => points >= PASS_POINTS[reward.passRoadPointId - 1].rewardExperience;
+
+// What was reached and never fetched. Null while the season runs.
 function endSeasonIfOver(call) {
-  if (findPass(call).endDate > call.world.now()) return false;
+  const { endDate, points, taken } = findPass(call);
+  if (endDate > call.world.now()) return null;
+  const rewards = (isPremium(call) ? PASSES : [FREE]).flatMap(({ passRoadRewards }) => passRoadRewards);
+  const left = rewards.filter((reward) => isOpen(reward, points) && !taken.includes(reward.id));
   call.account.pass = null;
-  return true;
+  return grant(call.world, call.account, left.map(({ id }) => findPassPresent(id)));
 }
 
 const markTaken = (rewards, taken) => rewards.map((reward) => ({ ...reward, isCollected: taken.includes(reward.id) }));
@@ -45,11 +51,12 @@ export const initData = {
 export const addPassPoints = (call, points) => { findPass(call).points += points; };
 
 // Points come from the match after the one that has opened the pass.
-export function matchEnd({ account, world, outcome, oldLevel, rewardVexoPass = POINTS[outcome] }) {
+export function matchEnd({ account, world, outcome, oldLevel, levelReward, rewardVexoPass = POINTS[outcome] }) {
   if (oldLevel < CONFIG.passActivationLevel) return { rewardVexoPass: 0 };
-  const isPassChanged = endSeasonIfOver({ account, world });
+  const left = endSeasonIfOver({ account, world });
   addPassPoints({ account, world }, rewardVexoPass);
-  return { rewardVexoPass, isPassChanged };
+  const rewards = [...(levelReward?.rewards ?? []), ...(left ?? [])];
+  return { rewardVexoPass, isPassChanged: left !== null, ...(rewards.length > 0 ? { levelReward: { rewards } } : {}) };
 }
 
 export const rest = {
@@ -59,11 +66,12 @@ export const rest = {
     const { points, taken } = findPass(call);
     const pass = PASSES.find(({ passRoadRewards }) => passRoadRewards.some(({ id }) => id === request.passRoadRewardId));
     const reward = pass?.passRoadRewards.find(({ id }) => id === request.passRoadRewardId);
-    const isOpen = reward && points >= PASS_POINTS[reward.passRoadPointId - 1].rewardExperience;
-    if (!isOpen || taken.includes(reward.id) || (pass === PREMIUM && !isPremium(call))) return { success: false };
+    const isClaimable = reward && isOpen(reward, points) && !taken.includes(reward.id);
+    if (!isClaimable || (pass === PREMIUM && !isPremium(call))) return { success: false };
     const rewards = grant(world, account, [findPassPresent(reward.id)]);
     taken.push(reward.id);
-    return { rewards, isPassChanged: endSeasonIfOver(call) };
+    const left = endSeasonIfOver(call);
+    return { rewards: [...rewards, ...(left ?? [])], isPassChanged: left !== null };
   },
   'trophyRoadReward/collect': ({ request, account, world }) => {
     const taken = (account.trophyRewards ??= []);

@@ -84,6 +84,11 @@ function give(present, inventory, level, now) {
   return { boxId: box.id, inventoryItems: [], boxRewards };
 }
 
+const ALL_CARDS = ITEMS.filter(isCard);
+const isCardPack = ({ offerId }) => offerId && CONTENTS.get(offerId).from.every(isCard);
+const countCardPacks = (rewards) =>
+  rewards.reduce((sum, reward) => sum + (isCardPack(reward) ? 1 : countCardPacks(reward.boxRewards ?? [])), 0);
+
 // The only way in which players get anything: presents by name ("coin 300", "box_rare": the keys of data/items.mjs, the
 // names of data/offers.mjs). Books them all or, when it throws, none, and returns a reward for each.
 export function grant(world, account, presents) {
@@ -91,6 +96,7 @@ export function grant(world, account, presents) {
   const draft = structuredClone(inventory);
   const rewards = presents.map((present) => give(present, draft, level, world.now()));
   Object.assign(inventory, draft);
+  account.cardsForAds = (account.cardsForAds ?? 0) + countCardPacks(rewards);
   return rewards;
 }
 
@@ -117,6 +123,18 @@ export function matchEnd({ world, account, oldLevel, newLevel }) {
   const rewards = presents ? grant(world, account, presents) : grantForLevels(world, account, oldLevel, newLevel);
   return rewards.length > 0 ? { levelReward: { rewards } } : {};
 }
+
+export const rest = {
+  // Each pack of cards ends with the offer of one more for an ad.
+  'adReward/cardPackWatchAndEarn': ({ account, world }) => {
+    if (!(account.cardsForAds > 0)) return { success: false };
+    account.cardsForAds--;
+    const [card] = draw({ from: ALL_CARDS, count: 1 }, account.user.level).keys();
+    const rewards = grant(world, account, [card.key]);
+    const { gem = 0, coin = 0, cash = 0 } = account.user.inventory;
+    return { gem, coin, cash, rewards };
+  },
+};
 
 export const initData = {
   offers: () => OFFERS,

@@ -5,6 +5,7 @@
 #include <map>
 #include <mutex>
 #include <string>
+#include <vector>
 
 #include "api/api_cache_manager.h"
 #include "core/controller/listener_list.h"
@@ -57,6 +58,7 @@ class ApiManager {
   void Cancel(ApiMethodType apiMethodType);
   void CancelAll();
   bool IsWaiting();  // for any answer
+  std::vector<Ref<ApiRequest>> GetActiveRequests();  // those without an answer, the oldest first
 
  private:
   struct ActiveRequest {

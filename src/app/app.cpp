@@ -11,6 +11,7 @@
 #include "engine/assets.h"
 #include "engine/platform.h"
 #include "engine/preferences.h"
+#include "features/account/login_manager.h"
 #include "model/known.h"
 #include "model/response.h"
 #include "net/servers.h"
@@ -67,6 +68,7 @@ void App::ShowApiErrorAlert(const Ref<ApiResponse>& apiResponse) {
   if (error == ApiErrorType::AUTH_FAILURE) {
     alert.SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RESTART), [] {
       instance->mApiErrorAlertDialog = nullptr;
+      LoginManager::GetInstance()->isRefusalTold = true;
       DisconnectMediatorSocket();
       DisconnectChatSocket();
       RestartApp();

@@ -8,6 +8,7 @@
 #include "core/device/system_utils.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
+#include "features/collection/booking_manager.h"
 #include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
@@ -60,6 +61,7 @@ void BaseApp::OnDestroyed() {
 // ---- The road of a request
 
 void BaseApp::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed, bool isRetryable) {
+  if (!BookingManager::GetInstance()->MaySend(request)) return;
   request->SetShowProgressAllowed(isShowProgressAllowed);
   request->SetRetryable(isRetryable);
   if (isShowProgressAllowed) {
@@ -107,11 +109,13 @@ void BaseApp::ApiListenerImp::OnApiRequestSend(ApiMethodType methodType, const R
 void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
                                                    const Ref<ApiResponse>& apiResponse, bool isSuccess) {
   const Ref<ApiRequest>& request = apiResponse->GetRequest();
+  const bool isKeptBack = BookingManager::GetInstance()->KeepBack(apiResponse, isSuccess);
   auto running = std::find(mParent.mProgressRequests.begin(), mParent.mProgressRequests.end(), request);
   if (running != mParent.mProgressRequests.end()) mParent.mProgressRequests.erase(running);
   if (mParent.mProgressRequests.empty() && std::exchange(mParent.mIsProgressShowedByApiRequest, false)) {
     ProgressDialog::Hide();
   }
+  if (isKeptBack) return;
   if (isSuccess) {
     Text message = apiResponse->GetApiMessage();
     if (request->IsShowSuccessMessage() && !message.empty()) Toast::Show(message);

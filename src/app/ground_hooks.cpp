@@ -24,6 +24,7 @@ void ConnectGround() {
   ExceptionManager::sSendErrorEvent = AnalyticsSdkManager::SendErrorEvent;
   ExceptionManager::sSendDebugEvent = AnalyticsSdkManager::SendDebugEvent;
   ModelHooks::sDeviceType = SystemUtils::GetDeviceType;
+  ModelHooks::sIsDeveloper = ProjectSettings::IsDeveloper;
   ModelHooks::sServerUrl = [](ApiServer server) {
     switch (server) {
       case ApiServer::INIT:

@@ -27,6 +27,8 @@
 #include "features/analytics/gameplay_analytics_manager.h"
 #include "features/analytics/user_metrics_manager.h"
 #include "features/analytics/vexo_analytics_manager.h"
+#include "features/chat/chat_manager.h"
+#include "features/collection/booking_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
@@ -57,6 +59,7 @@
 #include "features/start/gdpr_manager.h"
 #include "features/start/init_config_manager.h"
 #include "features/start/remote_config_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "features/voice/voice_chat_manager.h"
 #include "features/voice/voice_service_manager.h"
 #include "net/chat_socket_manager.h"
@@ -85,10 +88,12 @@ void CreateSingletons() {
   ItemManager::InitSingleton();
   OfferManager::InitSingleton();
   BoxManager::InitSingleton();
+  BookingManager::InitSingleton();
   InventoryManager::InitSingleton();
   BoosterManager::InitSingleton();
   DataManager::InitSingleton();
-  // Still to come: ChatManager, CommunityManager.
+  ChatManager::InitSingleton();
+  // Still to come: CommunityManager.
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
@@ -110,7 +115,7 @@ void CreateSingletons() {
   LagFeedbackManager::InitSingleton();
   AudioManager::InitSingleton();
   SoundFxManager::InitSingleton();
-  // Still to come: TutorialManager.
+  TutorialManager::InitSingleton();
   ZoneManager::InitSingleton();
   PingManager::InitSingleton();
   ZonePingManager::InitSingleton();

@@ -32,7 +32,8 @@ void BotStateController::PerceivePlayers() {
   s.forwardTeammateTriangle = OpenTriangle(back, forward, TEAMMATE_REACH);
   s.forwardOpponentTriangle = OpenTriangle(back, forward, OPPONENT_REACH);
   s.ballKickTriangle.reset();
-  if (mWorld.IsBallInKickArea(me)) s.ballKickTriangle = OpenTriangle(me.position, kick, KICK_REACH);
+  if (mWorld.IsBallInKickArea(me))
+    s.ballKickTriangle = OpenTriangle(me.position - kick * me.GetRadius(), kick, KICK_REACH);
 
   auto isAnyTeammate = [&](auto test) {
     return std::ranges::any_of(mWorld.players,

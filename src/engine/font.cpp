@@ -34,6 +34,7 @@ Font::Font(const std::string& own, const std::string& second) : mOwn(Typeface::O
       mOwn,
       Typeface::Open("fonts/" + second),
       GetEmoji(),  // before the others: they have hearts and stars too, but colourless ones
+      Typeface::Open("fonts/NotoSansThai-Bold.ttf"),
       Typeface::Open("fonts/NotoSansCJK-Bold.ttc", SIMPLIFIED_CHINESE),
       Typeface::Open("fonts/DroidSansFallbackFull.ttf"),
   };

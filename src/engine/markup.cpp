@@ -7,7 +7,6 @@
 namespace {
 
 const char32_t NO_BREAK_SPACE = 0xA0;
-const char* const WORD_JOINER = "\u2060";  // never seen, but no tag has one
 
 // The number of "size=30" or "size=\"30\"".
 bool ReadNumber(std::string_view text, float& value) {
@@ -125,12 +124,3 @@ class Parser {
 MarkedText MarkedText::Parse(std::string_view text) { return Parser().Run(text); }
 
 MarkedText MarkedText::Plain(std::string_view text) { return {ToUtf32(text), {{0, {}}}, {}, 0}; }
-
-std::string EscapeMarkup(std::string_view text) {
-  std::string escaped;
-  for (char c : text) {
-    escaped += c;
-    if (c == '<') escaped += WORD_JOINER;
-  }
-  return escaped;
-}

@@ -36,7 +36,3 @@ struct MarkedText {
   static MarkedText Parse(std::string_view text);
   static MarkedText Plain(std::string_view text);
 };
-
-// For texts that others wrote (names, messages), where they are put between tags: what looks like a tag in
-// them stays text.
-std::string EscapeMarkup(std::string_view text);

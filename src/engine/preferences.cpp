@@ -1,6 +1,7 @@
 #include "engine/preferences.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -8,7 +9,7 @@
 #include <charconv>
 #include <cstdio>
 #include <cstring>
-#include <fstream>
+#include <ctime>
 #include <map>
 #include <mutex>
 #include <optional>
@@ -23,11 +24,42 @@ namespace {
 
 using Value = std::variant<int, float, std::string>;
 
+// Tells one state of a file from another.
+struct FileState {
+  explicit FileState(const struct stat& file = {})
+      : number(file.st_ino), size(file.st_size), seconds(file.st_mtim.tv_sec), nanoseconds(file.st_mtim.tv_nsec) {}
+  bool operator==(const FileState&) const = default;
+
+  ino_t number;
+  off_t size;
+  time_t seconds;
+  long nanoseconds;
+};
+
 struct Store {
   std::mutex mutex;
   std::string path;  // empty: in memory only
   std::map<std::string, Value> values;
+  FileState known;  // as it was read or written last
+  bool isReadable = true;
   bool isSaved = true;  // false after a save that failed
+};
+
+// Keeps other copies of the game from writing meanwhile.
+class FileLock {
+ public:
+  explicit FileLock(const Store& store) {
+    if (store.path.empty()) return;
+    mFile = open((store.path + ".lock").c_str(), O_RDWR | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600);
+    if (mFile >= 0) flock(mFile, LOCK_EX);
+  }
+  ~FileLock() {
+    if (mFile >= 0) close(mFile);
+  }
+  FileLock(const FileLock&) = delete;
+
+ private:
+  int mFile = -1;
 };
 
 Store& Get() {
@@ -104,7 +136,7 @@ bool WriteAll(int file, const std::string& text) {
 }
 
 void Save(Store& store) {
-  if (store.path.empty()) return;
+  if (store.path.empty() || !store.isReadable) return;
   std::string text;
   for (const auto& [key, value] : store.values) text += ToLine(key, value);
 
@@ -113,9 +145,14 @@ void Save(Store& store) {
   // Without the flush a power cut could put an empty file in the good one's place.
   bool isWritten = file >= 0 && fchmod(file, 0600) == 0 && WriteAll(file, text) && fsync(file) == 0;
   int error = errno;
+  struct stat state{};
+  if (isWritten) fstat(file, &state);
   if (file >= 0) close(file);
   store.isSaved = isWritten && rename(beside.c_str(), store.path.c_str()) == 0;
-  if (store.isSaved) return;
+  if (store.isSaved) {
+    store.known = FileState(state);
+    return;
+  }
   if (isWritten) error = errno;
   Log::Write(LogType::ERROR, "can't save the preferences to " + store.path + ": " + std::strerror(error));
 }
@@ -129,25 +166,69 @@ T Read(const std::string& key, const T& fallback) {
   return value ? *value : fallback;
 }
 
+// Null, with errno, when the file can't be read.
+std::optional<std::string> ReadAll(const std::string& path, struct stat& state) {
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) return {};
+  std::string text;
+  char part[1 << 16];
+  ssize_t count = 0;
+  do {
+    count = read(file, part, sizeof(part));
+    if (count > 0) text.append(part, size_t(count));
+  } while (count > 0 || (count < 0 && errno == EINTR));
+  const int error = errno;
+  fstat(file, &state);
+  close(file);
+  errno = error;
+  return count == 0 ? std::optional(text) : std::nullopt;
+}
+
+void KeepDamaged(const Store& store) {
+  const std::string kept = store.path + ".damaged-" + std::to_string(std::time(nullptr));
+  const bool isKept = link(store.path.c_str(), kept.c_str()) == 0;  // the next save leaves this file alone
+  Log::Write(LogType::WARNING, "damaged lines in the preferences " + store.path + " are left out" +
+                                   (isKept ? ". What there was is kept in " + kept : ""));
+}
+
+// Only a file that isn't there means a first start.
+void Load(Store& store) {
+  struct stat state{};
+  const std::optional<std::string> text = ReadAll(store.path, state);
+  store.isReadable = text || errno == ENOENT;
+  store.isSaved = store.isReadable;
+  if (!store.isReadable) {
+    return Log::Write(LogType::ERROR, "can't read the preferences " + store.path + ": " + std::strerror(errno));
+  }
+  store.known = FileState(state);
+  store.values.clear();
+  bool isDamaged = false;
+  for (size_t start = 0; text && start < text->size();) {
+    const size_t end = text->find('\n', start);
+    // A last line without an end was cut off: its value can't be trusted.
+    const bool isWhole = end != std::string::npos;
+    isDamaged |= !isWhole || !ReadLine(std::string_view(*text).substr(start, end - start), store.values);
+    start = isWhole ? end + 1 : text->size();
+  }
+  if (isDamaged) KeepDamaged(store);
+}
+
+// What another copy of the game has written since. Values that no disk has yet are newer.
+void TakeFromOthers(Store& store) {
+  struct stat state{};
+  const bool isThere = !store.path.empty() && store.isSaved && stat(store.path.c_str(), &state) == 0;
+  if (isThere && FileState(state) != store.known) Load(store);
+}
+
 void Write(const std::string& key, Value value) {
   Store& store = Get();
   std::lock_guard lock(store.mutex);
+  const FileLock fileLock(store);
+  TakeFromOthers(store);
   auto [place, isNew] = store.values.try_emplace(key);
   if (!isNew && place->second == value && store.isSaved) return;
   place->second = std::move(value);
   Save(store);
-}
-
-void Load(Store& store) {
-  store.values.clear();
-  store.isSaved = true;
-  std::ifstream file(store.path, std::ios::binary);
-  for (std::string line; std::getline(file, line);) {
-    // A last line without an end was cut off: its value can't be trusted.
-    if (file.eof() || !ReadLine(line, store.values)) {
-      Log::Write(LogType::WARNING, "a damaged line in the preferences " + store.path + " is left out");
-    }
-  }
 }
 
 }  // namespace
@@ -156,6 +237,7 @@ void Preferences::Open(const std::string& path) {
   Store& store = Get();
   std::lock_guard lock(store.mutex);
   store.path = path;
+  store.values.clear();
   Load(store);
 }
 
@@ -163,6 +245,19 @@ void Preferences::Reload() {
   Store& store = Get();
   std::lock_guard lock(store.mutex);
   if (!store.path.empty()) Load(store);
+}
+
+bool Preferences::IsReadable() {
+  Store& store = Get();
+  std::lock_guard lock(store.mutex);
+  return store.isReadable;
+}
+
+void Preferences::Save() {
+  Store& store = Get();
+  std::lock_guard lock(store.mutex);
+  const FileLock fileLock(store);
+  if (!store.isSaved) ::Save(store);
 }
 
 bool Preferences::IsSaved() {
@@ -176,7 +271,7 @@ void Preferences::Close() {
   std::lock_guard lock(store.mutex);
   store.path.clear();
   store.values.clear();
-  store.isSaved = true;
+  store.isReadable = store.isSaved = true;
 }
 
 int Preferences::GetInt(const std::string& key, int fallback) { return Read(key, fallback); }
@@ -197,12 +292,15 @@ bool Preferences::Has(const std::string& key) {
 void Preferences::Delete(const std::string& key) {
   Store& store = Get();
   std::lock_guard lock(store.mutex);
-  if (store.values.erase(key)) Save(store);
+  const FileLock fileLock(store);
+  TakeFromOthers(store);
+  if (store.values.erase(key)) ::Save(store);
 }
 
 void Preferences::DeleteAll() {
   Store& store = Get();
   std::lock_guard lock(store.mutex);
   store.values.clear();
-  Save(store);
+  const FileLock fileLock(store);
+  ::Save(store);
 }

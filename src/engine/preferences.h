@@ -7,6 +7,8 @@
 //
 // Every change is on the disk before the call returns: the whole store is written beside the old file and
 // takes its place in one step, so that a kill at any moment leaves one good file. May be used on any thread.
+//
+// Several copies of the game may share a file: each writes only what it has changed itself.
 class Preferences {
  public:
   // Reads the store of an earlier run. Until this is called everything stays in memory, which is what tests
@@ -15,8 +17,11 @@ class Preferences {
   static void Close();  // forgets all of it; the file stays
   // Reads the file again: another copy of the game may have written to it.
   static void Reload();
+  // False when there is a file that can't be opened. It isn't written over: all stays in memory, until Reload can.
+  static bool IsReadable();
   // Whether the disk has all of it. A full one hasn't.
   static bool IsSaved();
+  static void Save();  // once more, when it hadn't
 
   static int GetInt(const std::string& key, int fallback = 0);
   static float GetFloat(const std::string& key, float fallback = 0);

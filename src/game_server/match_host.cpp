@@ -58,7 +58,8 @@ MatchHost::~MatchHost() = default;
 
 // ---- Matches
 
-MatchHost::Room::Room(MatchHost& server, const MatchOrder& order) : id(order.matchId) {
+MatchHost::Room::Room(MatchHost& server, const MatchOrder& order)
+    : id(order.matchId), isInLobby(!order.referees.empty()) {
   ServerMatch::Order match;
   match.options = order.options;
   for (const Ref<Player>& player : order.players) match.players.push_back(MatchPlayer::Of(player));
@@ -191,6 +192,7 @@ void MatchHost::Leave(UdpHost::Peer peer) {
   mSeatsByPeer.erase(found);
   room->peers.erase(playerId);
   room->teams.erase(playerId);
+  if (room->isInLobby && room->peers.empty() && !room->isOver) room->end = Clock::now() + LONGEST_EMPTY;
   room->match->Leave(playerId);
   Report(GameServerReport::LEFT, *room, playerId);
 }

@@ -24,7 +24,7 @@ class SecurityHelper;
 class MatchHost final : UdpHost::Listener {
  public:
   static constexpr std::chrono::seconds LONGEST_EMPTY{
-      60};                                             // until a match that nobody has come to is given up
+      60};                                             // until a match without people is given up
   static constexpr std::chrono::seconds FAREWELL{15};  // after the whistle
 
   // Reports come from Work.
@@ -48,6 +48,7 @@ class MatchHost final : UdpHost::Listener {
     Team GetTeam(int playerId) const;
 
     const std::string id;
+    const bool isInLobby;  // nobody waits for its result
     std::unique_ptr<ServerMatch> match;
     Clock::time_point nextTick = Clock::now();
     Clock::time_point end = nextTick + LONGEST_EMPTY;

@@ -127,6 +127,7 @@ void ServerMatch::SetTeam(const Ref<MatchPlayer>& player, Team team) {
 
 void ServerMatch::Leave(int playerId) {
   mConnected.erase(playerId);
+  ResumeWithoutReferees();
   const auto isLeaver = [=](const auto& player) { return player->id == playerId; };
   if (std::erase_if(mMatch->matchPlayers, isLeaver) == 0) return;
   mRun.world.RemovePlayer(playerId);

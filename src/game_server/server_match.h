@@ -50,7 +50,7 @@ class ServerMatch {
   void Leave(int playerId);
   // What a player may not send, or doesn't fit the moment, is dropped.
   void Receive(int playerId, const BaseGameSocketData& message);
-  void SetReferees(const std::vector<int>& playerIds) { mReferees = {playerIds.begin(), playerIds.end()}; }
+  void SetReferees(const std::vector<int>& playerIds);
   virtual void Tick();
 
   bool HasJoined(int playerId) const { return mConnected.contains(playerId); }
@@ -93,6 +93,7 @@ class ServerMatch {
   bool HandleReferee(const BaseGameSocketData& message);
   void ChangePlayState(GamePlayState state);
   void CheckResume();
+  void ResumeWithoutReferees();
   void ShowCard(const Ref<MatchPlayer>& player, bool isRedCard);
   void CheckPenalties();
   void FinishPenalty(const Ref<MatchPlayer>& player);

@@ -52,6 +52,17 @@ void ServerMatch::ChangePlayState(GamePlayState state) {
   SendToAll(news);
 }
 
+void ServerMatch::SetReferees(const std::vector<int>& playerIds) {
+  mReferees = {playerIds.begin(), playerIds.end()};
+  ResumeWithoutReferees();
+}
+
+// The others couldn't end the pause.
+void ServerMatch::ResumeWithoutReferees() {
+  const auto isHere = [this](int playerId) { return mConnected.contains(playerId); };
+  if (std::ranges::none_of(mReferees, isHere)) ChangePlayState(GamePlayState::RESUMING);
+}
+
 void ServerMatch::CheckResume() {
   if (mMatch->gamePlayState == GamePlayState::RESUMING) ChangePlayState(GamePlayState::RESUMED);
 }

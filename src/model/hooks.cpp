@@ -14,7 +14,8 @@ void (*ModelHooks::sLogError)(const std::string&) = [](const std::string& messag
 
 void (*ModelHooks::sReportDebug)(const std::string&) = [](const std::string&) {};
 
-int64_t (*ModelHooks::sNow)() = [] { return int64_t(std::time(nullptr)); };
+int64_t ModelHooks::sTrialShift = 0;
+int64_t (*ModelHooks::sNow)() = [] { return int64_t(std::time(nullptr)) + sTrialShift; };
 
 DeviceType (*ModelHooks::sDeviceType)() = [] { return DeviceType::EDITOR; };
 

@@ -5,6 +5,7 @@
 struct AppSettings;
 struct Box;
 struct Club;
+struct Community;
 struct Config;
 struct Country;
 struct GameState;
@@ -47,6 +48,7 @@ struct Known {
   Ref<UserMetrics> userMetrics;                           // UserMetricsManager
   Ref<GetUserBundleStatisticsResponse> bundleStatistics;  // BundleManager
   Ref<Club> club;                                         // ClubManager; null without one
+  std::vector<Ref<Community>> communities;                // CommunityManager
   std::vector<Ref<InventoryItem>> defaultInventoryItems;  // InventoryManager; what everybody owns
 
   // ---- What the servers say of the game; null until it has arrived
@@ -106,7 +108,7 @@ Team GetMyTeam();
 bool IsMeAdmin();
 bool IsMeReferee();
 inline bool IsMeAdminOrReferee() { return IsMeAdmin() || IsMeReferee(); }
-Ref<Room> GetMatchRoom();  // in which a match is played; null in a party alone
+Ref<Room> GetMatchRoom();         // in which a match is played; null in a party alone
 Ref<GameServer> GetGameServer();  // that the room's match is played on; null without one
 std::vector<Ref<Player>> GetPlayers();
 std::vector<Ref<Player>> GetTeamPlayers(Team team);

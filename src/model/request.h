@@ -86,8 +86,23 @@ class ApiRequest : public Record {
 
 struct BaseRequest : ApiRequest {};
 
+// A request whose failure the player isn't told of, since whoever sends it has an answer to that.
+template <class Request>
+struct Quiet final : Request {
+  bool IsAutoShowError() const override { return false; }
+};
+
+// What the servers book: it gives or takes something. Sent again although it has arrived, it would be spent or granted
+// twice. When its answer is lost, BookingManager finds out what has become of it.
+struct BookedRequest : BaseRequest {};
+
+// Asks for what the player owns. Its answer counts only if nothing has been booked meanwhile.
+struct OwnedRequest : BaseRequest {
+  int64_t bookingCount = 0;  // when it was sent
+};
+
 // What is bought stays on the device: the answer's rewards are told apart by it.
-struct BaseBuyRequest : BaseRequest {
+struct BaseBuyRequest : BookedRequest {
   const ProductType* productType = nullptr;
   float price = 0;
   PriceType priceType{};

@@ -38,6 +38,12 @@ void ApiResponse::SetStatusCode(int statusCode) {
   mApiErrorType = ErrorTypeOf(statusCode);
 }
 
+// A request without an address was never sent.
+bool ApiResponse::IsOutcomeKnown() const {
+  const bool isAnswered = mStatusCode != 0 && mStatusCode != 408 && mStatusCode < 500;
+  return isAnswered || mApiErrorType == ApiErrorType::WRONG_URL;
+}
+
 void ApiResponse::SetHttpRequestState(HttpRequestState state) {
   switch (state) {
     case HttpRequestState::ERROR:

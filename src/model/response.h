@@ -31,6 +31,8 @@ class ApiResponse : public Record {
   // Both also tell the error type.
   void SetStatusCode(int statusCode);
   void SetHttpRequestState(HttpRequestState state);
+  // False when the servers may have done what was asked without our hearing of it.
+  bool IsOutcomeKnown() const;
   const Text& GetSdkErrorMessage() const { return mSdkErrorMessage; }
   void SetSdkErrorMessage(Text message) { mSdkErrorMessage = std::move(message); }
   void SetResponseString(Text response) { responseString = std::move(response); }

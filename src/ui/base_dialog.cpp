@@ -50,7 +50,7 @@ bool BaseDialog::OnBackPress() {
 // A press that nothing in the dialog has taken: on the dim background, or on a part of the panel that does
 // nothing.
 void BaseDialog::OnPointerDown(const PointerEvent& event) {
-  if (!rtPanel || !mIsCancelable || !mIsAlsoCancelableForOutsideClick) return;
+  if (!rtPanel || !mIsCancelable || !mIsAlsoCancelableForOutsideClick || mTapGuard.IsSecondTap()) return;
   bool isOnPanel = event.target && event.target->IsBelow(rtPanel->GetNode());
   if (!isOnPanel && !rtPanel->ContainsWorldPoint(event.position)) Cancel();
 }
@@ -90,6 +90,7 @@ void BaseDialog::SetListeners() {
 void BaseDialog::OnStart() {
   BaseLayer::OnStart();
   L::E("Dialog.OnStart: ", GetClass().GetName());
+  mTapGuard.Start();
   StartShowAnimation();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/graphic.h"
 #include "engine/rectangle.h"
 #include "ui/base_layer.h"
+#include "ui/tap_guard.h"
 #include "ui/view.h"
 
 // A dialog, from the template named after its class. Its template may have a "Panel", which springs open and
@@ -66,6 +67,7 @@ class BaseDialog : public BaseLayer, public PressHandler, public LifecycleListen
 
   std::vector<Action> mHideActions;
   Action mCancelAction;
+  TapGuard mTapGuard;
   Vec2 mPanelInitialScale{1, 1};
   bool mIsCancelable = false, mIsAlsoCancelableForOutsideClick = false;
 };

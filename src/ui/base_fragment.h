@@ -15,6 +15,8 @@ class BaseFragment : public BaseController, public ControllerOwner {
   virtual void Show(Action onCompleteAction = {});
   virtual void Hide(bool isAnimate = true, Action onCompleteAction = {});
   virtual bool IsRootFragment() const { return false; }  // never closed by the back key
+  // Where the player is brought back to, since it doesn't tell what they own, or follows that.
+  virtual bool IsHome() const { return IsRootFragment(); }
   void Finish();  // closes the activity's current page: this one, if it is on top
 
   void SetVisible(bool isVisible);

@@ -55,6 +55,13 @@ void DialogQueueManager::Release(BaseDialog& dialog, const Action& onDialogHideA
   dialog.AddHideAction([this, group] { ExecuteNext(group); });
 }
 
+void DialogQueueManager::OnAControllerStart(BaseController& baseController) {
+  const ActivityType* type = BaseActivity::TypeOf(baseController);
+  if (type == ActivityType::SPLASH) mKeptForLater.clear();  // perhaps for another player
+  if (type != ActivityType::MAIN) return;
+  for (const auto& add : std::exchange(mKeptForLater, {})) add(static_cast<BaseActivity&>(baseController));
+}
+
 void DialogQueueManager::Fill(const std::function<void()>& fill) {
   ExceptionManager::Guard("DialogQueueManager.onDialogCreateAction.Invoke", fill);
 }

@@ -4,6 +4,9 @@
 #include <vector>
 
 #include "core/controller/base_manager.h"
+#include "core/controller/listeners.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
 #include "ui/base_dialog.h"
 
 // Dialogs that open by themselves take turns here, and so does what must not happen under them:
@@ -17,8 +20,9 @@
 //   3. When its group has nothing waiting, the oldest item of all starts instead, whatever its group is
 //   doing.
 //   4. NO_GROUP never starts at once: such an item waits for 3, until somebody else has finished.
-// An item whose owner is gone, or that can't start, is passed over.
-class DialogQueueManager final : public BaseManager<DialogQueueManager> {
+// An item whose owner is gone, or that can't start, is passed over. Nothing opens over a match: a dialog that comes then
+// waits for the next screen.
+class DialogQueueManager final : public BaseManager<DialogQueueManager>, public LifecycleListener {
  public:
   static constexpr int NO_GROUP = -1;
   static constexpr float NO_LIMIT = -1;
@@ -32,6 +36,12 @@ class DialogQueueManager final : public BaseManager<DialogQueueManager> {
   template <class T, class Owner>
   void AddDialog(Owner& owner, std::function<void(T&)> onDialogCreateAction = {},
                  Action onDialogHideAction = {}, int group = 0) {
+    if (IsCurrentActivity(ActivityType::GAME)) {
+      mKeptForLater.push_back([=, this](BaseActivity& activity) {
+        AddDialog<T>(activity, onDialogCreateAction, onDialogHideAction, group);
+      });
+      return;
+    }
     auto start = [=, this, owner = Handle<Owner>(owner)] {
       T& dialog = CreateDialog<T>(owner.Get());
       Release(dialog, onDialogHideAction, group);
@@ -41,6 +51,7 @@ class DialogQueueManager final : public BaseManager<DialogQueueManager> {
   }
 
   void ExecuteNext(int group);
+  void OnAControllerStart(BaseController& baseController) override;
   size_t GetWaitingCount() const { return mWaitingActions.size(); }
 
  private:
@@ -58,4 +69,5 @@ class DialogQueueManager final : public BaseManager<DialogQueueManager> {
 
   std::vector<WaitingAction> mWaitingActions;  // the oldest first
   std::vector<int> mActiveGroups;
+  std::vector<std::function<void(BaseActivity&)>> mKeptForLater;
 };

@@ -9,6 +9,7 @@
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/lobby_room_list_layout.h"
 #include "features/rooms/lobby_team_list_layout.h"
+#include "features/rooms/public_room_manager.h"
 #include "features/rooms/room_password_dialog.h"
 #include "features/rooms/rooms_fragment.h"
 #include "features/rooms/server_selection_dialog.h"
@@ -20,6 +21,7 @@
 #include "model/analytics/records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
+#include "model/match/records.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/lobby_messages.h"
 #include "model/rooms/match_messages.h"
@@ -261,6 +263,19 @@ TEST_F(LobbyMeetingTest, InAMatchOnlyTheOwnSideIsHeard) {
   voice.Join(lobby + "_RED");
   AwaitInMatch("my voice", [&] { return voice.heardCount > 3; });
   Microphone::TakeFrom("");
+}
+
+TEST_F(LobbyMeetingTest, APublicRoomHasAChannelForEachSide) {
+  VoiceChatManager::GetInstance()->SetAudioEnabled(true);
+  TapOnMainScreen("Rooms");
+  Await("the rooms", Get<RoomsFragment>);
+  PublicRoomListItem room;
+  room.id = "1";
+  PublicRoomManager::GetInstance()->JoinToPublicRoom(room);
+  Await("the match", [] { return IsInMatch() && GetMyMatchPlayer(); });
+  ASSERT_NE(GetMyMatchPlayer()->team, Team::NONE);
+  const std::string channel = "public_1_" + std::string(GetName(GetMyMatchPlayer()->team));
+  Await("the channel", [&] { return VoiceServiceManager::GetInstance()->GetJoinedChannelName() == channel; });
 }
 
 TEST_F(LobbyMeetingTest, AKilledGameComesBackIntoTheMatchAndThenTheLobby) {

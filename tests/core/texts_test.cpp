@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "common/markup_text.h"
 #include "core/device/localization_manager.h"
 #include "core/device/network_utils.h"
 #include "core/device/web_links.h"
@@ -95,17 +96,33 @@ TEST(TextsTest, Markup) {
       {"a <b>bold</b> move", "a bold move", "a bold move"},
       {"1 < 2", "1 < 2", "1 < 2"},
       {"<><<b>i>", "<>i>", "i>"},
-      {"<color=#FF0000>red <b>bold</b></color><size=9>", "red bold",
-       "<color=#FF0000>red <b>bold</b></color>"},
+      {"<color=#FF0000>red <b>bold</b></color><size=9>", "red bold", "<color=#FF0000>red bold</color>"},
       {"<color=red>alone", "alone", "alone"},
       {"<color>plain</color> <colored>x</color>", "plain x", "<color>plain</color> x"},
       {"<color=red>two\nlines</color>", "two\nlines", "two\nlines"},
-      {"<size=<color=red>x</color>>big", "x>big", "big"},
+      {"<size=<color=red>x</color>>big", "x>big", "x>big"},
   };
   for (const auto& c : cases) {
     EXPECT_EQ(ValidationUtils::ClearHtmlTags(c.text, false), c.plain);
     EXPECT_EQ(ValidationUtils::ClearHtmlTags(c.text, true), c.colored);
   }
+}
+
+// No tag hides a word or an address, and none is left that others' screens would obey.
+TEST(TextsTest, AMessageIsCleared) {
+  const struct {
+    const char *typed, *sent;
+  } cases[] = {
+      {"  well played ", "well played"},
+      {"you sh<b>it</b>", "you ****"},
+      {"you sh<color=#FF0000>it, ref</color>!", "you **<color=#FF0000>**, ref</color>!"},
+      {"see bad<i>.com/a b", "see ********* b"},
+      {"<color=#FF0000>gööal <b>!</b></color> 👨‍👩‍👧",
+       "<color=#FF0000>gööal !</color> 👨‍👩‍👧"},
+      {" <b> </b><color=#FF0000> </color>", ""},
+      {"", ""},
+  };
+  for (const auto& c : cases) EXPECT_EQ(ValidationUtils::ClearMessage(c.typed), c.sent);
 }
 
 TEST(TextsTest, Colors) {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "common/markup_text.h"
 #include "engine/characters.h"
 
 namespace {
@@ -48,12 +49,33 @@ TEST(MarkupTest, TagsBecomeStyles) {
   for (const auto& c : cases) EXPECT_EQ(Show(c.source), c.shown);
 }
 
-TEST(MarkupTest, EscapedTextKeepsItsTagsToItself) {
-  std::string name = EscapeMarkup("</color><size=900>Lena");
-  MarkedText marked = MarkedText::Parse("<color=#FF0000>" + name + "</color>!");
-  EXPECT_EQ(marked.spans.size(), 2u);
-  EXPECT_EQ(marked.text.back(), '!');
-  EXPECT_NE(ToUtf8(marked.text).find("size=900>Lena"), std::string::npos);
+// What stands behind a foreign text is as it was before.
+TEST(MarkupTest, ForeignTextKeepsToItself) {
+  const struct {
+    const char *source, *name, *message;
+  } cases[] = {
+      {"Lena <3 :>", "Lena <3 :>", "Lena <3 :>"},
+      {"</color><size=900>Lena", "</color><size=900>Lena", "</color><size=900>Lena"},
+      {"<color=#FF0000>a<color=#0000FF>b", "<color=#FF0000>a<color=#0000FF>b", "[red a][colour b]"},
+      {"<color=#FF0000>a</color></color>b", "<color=#FF0000>a</color></color>b", "[red a]</color>b"},
+      {"<color=red>a</color><color=#FF00", "<color=red>a</color><color=#FF00",
+       "<color=red>a</color><color=#FF00"},
+      {"<link=\"http://a.b\">a<br>b<b>", "<link=\"http://a.b\">a<br>b<b>", "<link=\"http://a.b\">a<br>b<b>"},
+      {"1\n2\u2028\u202E3", "1 2  3", "1 2  3"},
+      {"مرحبا สวัสดี 👨‍👩‍👧‍👦",
+       "مرحبا สวัสดี 👨‍👩‍👧‍👦",
+       "مرحبا สวัสดี 👨‍👩‍👧‍👦"},
+  };
+  auto show = [](const std::string& escaped) {
+    EXPECT_EQ(MarkedText::Parse("<b>" + escaped + "</b>!").spans.back().style, TextStyle()) << escaped;
+    std::string shown = Show(escaped);
+    for (size_t at; (at = shown.find("\u2060")) != std::string::npos;) shown.erase(at, 3);
+    return shown;
+  };
+  for (const auto& c : cases) {
+    EXPECT_EQ(show(EscapeMarkup(c.source)), c.name);
+    EXPECT_EQ(show(EscapeAllButColors(c.source)), c.message);
+  }
 }
 
 TEST(CharactersTest, AreCountedAsPlayersAndServersSeeThem) {

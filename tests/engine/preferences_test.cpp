@@ -71,6 +71,41 @@ TEST_F(PreferencesTest, DamagedLinesCostOnlyThemselves) {
   EXPECT_EQ(Preferences::GetText("name"), "Leo");
   EXPECT_FALSE(Preferences::Has("bad"));
   EXPECT_FALSE(Preferences::Has("cut"));
+  Preferences::SetInt("count", 13);
+  int keptFiles = 0;
+  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+    if (entry.path().string().find(".damaged-") == std::string::npos) continue;
+    keptFiles++;
+    std::ifstream kept(entry.path());
+    EXPECT_EQ(std::string(std::istreambuf_iterator<char>(kept), {}).substr(0, 10), "i\tcount\t12");
+  }
+  EXPECT_EQ(keptFiles, 1);
+}
+
+TEST_F(PreferencesTest, OnlyAMissingFileIsAFirstStart) {
+  Log::SetPrinted(false);
+  std::filesystem::create_directory(path);  // it is there, and nobody can read it
+  Reopen();
+  EXPECT_FALSE(Preferences::IsReadable());
+  Preferences::SetText("token", "a stranger's");
+  EXPECT_FALSE(Preferences::IsSaved());
+  Log::SetPrinted(true);
+  std::filesystem::remove(path);
+  std::ofstream(path) << "t\ttoken\tmine\n";
+  Preferences::Reload();
+  EXPECT_TRUE(Preferences::IsReadable());
+  EXPECT_EQ(Preferences::GetText("token"), "mine");
+}
+
+TEST_F(PreferencesTest, TwoCopiesWriteOnlyWhatTheyChange) {
+  Preferences::SetText("token", "old");
+  Preferences::SetInt("volume", 3);
+  std::ofstream(path.string() + ".other") << "t\ttoken\trenewed\ni\tvolume\t3\n";
+  std::filesystem::rename(path.string() + ".other", path);
+  Preferences::SetInt("volume", 5);
+  Reopen();
+  EXPECT_EQ(Preferences::GetText("token"), "renewed");
+  EXPECT_EQ(Preferences::GetInt("volume"), 5);
 }
 
 TEST_F(PreferencesTest, AFailedSaveIsTriedAgain) {

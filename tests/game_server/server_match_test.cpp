@@ -211,6 +211,14 @@ TEST_F(RefereeTest, APauseEndsAfterACountdown) {
   EXPECT_EQ(told, (std::vector{GamePlayState::PAUSED, GamePlayState::RESUMING, GamePlayState::RESUMED}));
 }
 
+TEST_F(RefereeTest, APauseEndsWhenNobodyIsLeftToEndIt) {
+  Ask<ChangeGamePlayStateData>(0, [](auto& wish) { wish.gamePlayState = GamePlayState::PAUSED; });
+  EXPECT_EQ(match->GetMatch().gamePlayState, GamePlayState::PAUSED);
+  match->Leave(1);
+  Wait(4);
+  EXPECT_EQ(match->GetMatch().gamePlayState, GamePlayState::RESUMED);
+}
+
 TEST_F(RefereeTest, ARedCardTakesAPlayerOffForHalfAMinute) {
   for (bool isPardoned : {false, true}) {
     Ask<ShowCardToPlayerData>(2);

@@ -72,6 +72,17 @@ TEST_F(InventoryTest, TakesBalancesAndEntriesOfAnswers) {
   EXPECT_EQ(Ids(), (std::vector{8, 9}));
 }
 
+TEST_F(InventoryTest, TheLargestNumbersStayNumbers) {
+  const int most = std::numeric_limits<int>::max();
+  mInventory.gem = most - 1;
+  mInventory.AddTo(&Inventory::gem, 5);
+  EXPECT_EQ(mInventory.gem, most);
+  auto entry = FromJson<InventoryItem>(R"({"id":50,"itemId":5,"count":2147483000})");
+  mInventory.MergeInventoryItems({entry});
+  mInventory.MergeInventoryItems({entry});
+  EXPECT_EQ(mInventory.inventoryItems[0]->count, most);
+}
+
 TEST_F(InventoryTest, CreditsDuplicates) {
   Ref<Reward> reward = FromJson<Reward>(R"({"inventoryItems":[
       {"isDuplicateItem":true,"duplicatePrice":10,"count":3,"duplicatePriceType":1},

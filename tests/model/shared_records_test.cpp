@@ -82,7 +82,7 @@ TEST(SharedRecordsTest, NewRecordsAreWrittenAsTheirReadersExpect) {
             R"("iconPivot":{"x":0,"y":0},"patternPivot":{"x":0,"y":0}})");
   ChatMessage message;
   message.text = "hi";
-  EXPECT_EQ(ToJson(message), R"({"t":"hi","d":0,"is":false,"type":0,"viewHeight":0})");
+  EXPECT_EQ(ToJson(message), R"({"t":"hi","d":0,"is":false,"type":0})");
 }
 
 TEST(SharedRecordsTest, TheConfigurationsOwnTextsAreReadable) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <nlohmann/json.hpp>
 #include <set>
 
 #include "model/account/requests.h"
@@ -27,6 +28,24 @@ TEST(WireCatalogueTest, EveryOperationHasItsRequestPathAndAnswer) {
     EXPECT_TRUE(answer->IsError());
   }
   EXPECT_EQ(methods.size(), TextsOf(ApiMethodType{}).size());
+}
+
+// A new answer that gives or takes something makes this fail until its request says so.
+TEST(WireCatalogueTest, WhatIsGivenOrTakenIsBooked) {
+  const std::set<std::string_view> CHANGED = {"gem", "coin", "cash", "rewardCoin", "inventoryItem", "isPurchased",
+                                              "isNotEnoughBalance"};
+  const std::set<std::string_view> HARMLESS = {
+      "GetResourcesRequest",          // what there is
+      "CheckSeasonRequest",           // is answered alike each time
+      "UpdateSkinPropertyRequest"};  // the same skin
+  for (const RecordType* type : AllRequestTypes()) {
+    if (HARMLESS.contains(type->name)) continue;
+    const auto request = std::static_pointer_cast<ApiRequest>(type->make());
+    const auto answer = FromJson("{}", request->GetResponseClassType());
+    const auto fields = nlohmann::json::parse(ToJson(*answer, true));
+    const bool isChanging = std::ranges::any_of(CHANGED, [&](auto field) { return fields.contains(field); });
+    if (isChanging) EXPECT_TRUE(dynamic_cast<BookedRequest*>(request.get())) << type->name;
+  }
 }
 
 template <class SocketType>

@@ -379,7 +379,11 @@ test('give each present of a road once, and end a season with the next match or 
   assert.deepEqual(passes.matchEnd(call), { rewardVexoPass: 20, isPassChanged: false });
   assert.deepEqual(passes.initData.userPass(call), { experience: 430, passId: 2 });
   writeFileSync(`${folder}/trial.json`, '{"isPassPremium": true, "later": {"days": 28}}');
-  assert.equal(passes.matchEnd(call).isPassChanged, true);
+  const { gem, coin } = account.user.inventory;
+  const end = passes.matchEnd(call);
+  assert.equal(end.isPassChanged, true);
+  assert.ok(end.levelReward.rewards.length > 0, 'what was never fetched is paid');
+  assert.notDeepEqual([account.user.inventory.gem, account.user.inventory.coin], [gem, coin]);
   assert.deepEqual(passes.initData.userPass(call), { experience: 20, passId: 1 });
   assert.ok(passes.initData.passes(call).every((pass) => pass.endDate > world.now() && !pass.passRoadRewards.some((reward) => reward.isCollected)));
 });

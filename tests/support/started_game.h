@@ -8,10 +8,12 @@
 #include "engine/preferences.h"
 #include "engine/screen.h"
 #include "features/account/select_country_dialog.h"
+#include "tests/support/both_sides.h"
 #include "tests/support/finger.h"
 #include "tests/support/local_servers.h"
 #include "tests/support/on_screen.h"
 #include "tests/support/temporary_folder.h"
+#include "tests/support/wait.h"
 #include "ui/activity_type.h"
 #include "ui/base_fragment.h"
 
@@ -29,18 +31,28 @@ struct StartedGame : testing::Test, LocalServers, OnScreen {
     setenv("VEXO_INIT_API_URL_PROD", addresses.at(0).c_str(), 1);
     Runner::Open(Options::Read({"--size", "640x360", "--device", kind}), true);
   }
-  static void End() {
+  void End() {
+    ExpectBothSidesAgree();
     Loop::Shutdown();
     Screen::Close();
     Preferences::Close();
   }
 
+  // What the game shows as the player's own is what the servers have booked. Each run of the game ends with this.
+  void ExpectBothSidesAgree() const {
+    if (GetOwned().empty()) return;
+    WaitFor([&] { return GetOwned() == GetBooked(folder); }, Runner::Step, 3);
+    EXPECT_EQ(GetOwned(), GetBooked(folder));
+  }
+
   // Plays on until it has come.
   template <class IsThere>
   static void Await(const std::string& what, IsThere&& isThere) {
+    // A busy machine plays few frames in a minute, and gets all that it needs.
     const double end = Clock::GetRealTime() + 60;
-    while (!isThere()) {
-      if (Clock::GetRealTime() > end) throw std::runtime_error(what + " didn't come");
+    const int ENOUGH = 60 * 60;
+    for (int frame = 0; !isThere(); frame++) {
+      if (frame > ENOUGH && Clock::GetRealTime() > end) throw std::runtime_error(what + " didn't come");
       Runner::Step();
     }
   }

@@ -191,8 +191,10 @@ TEST_F(ScreensTest, TheBackKeyClosesTheNewestDialogThatMayBeClosed) {
 TEST_F(ScreensTest, APressBesideTheDialogClosesIt) {
   Begin();
   auto& dialog = BaseController::CreateDialog<OfferDialog>(&GetActivity());
-  dialog.SetCancelable(true, false);
-  Wait(0.5f);
+  dialog.SetCancelable(true);
+  finger.Tap({100, 100});
+  EXPECT_FALSE(dialog.IsDestroyed()) << "the second half of a double tap";
+  Wait(1);
   finger.Tap({100, 100});
   EXPECT_FALSE(dialog.IsDestroyed());
   dialog.SetCancelable(true);

@@ -17,6 +17,7 @@ ASSETS = os.path.join(ROOT, "build", "assets")
 FONTS = {
     "LilitaOne-Regular.ttf": "node_modules/@expo-google-fonts/lilita-one/400Regular/LilitaOne_400Regular.ttf",
     "Rubik-Bold.ttf": "node_modules/@expo-google-fonts/rubik/700Bold/Rubik_700Bold.ttf",
+    "NotoSansThai-Bold.ttf": "node_modules/@expo-google-fonts/noto-sans-thai/700Bold/NotoSansThai_700Bold.ttf",
     "Rubik-Black.ttf": "node_modules/@expo-google-fonts/rubik/900Black/Rubik_900Black.ttf",
     "NotoColorEmoji.ttf": "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
     "DroidSansFallbackFull.ttf": "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",

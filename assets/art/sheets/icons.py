@@ -11,7 +11,7 @@ device-mobile door-open dots-three envelope-simple eye eye-slash facebook-logo f
 folder-open funnel game-controller gauge gear-six gift globe-hemisphere-west google-logo hand-pointing handshake heart
 house image info instagram-logo joystick key lightbulb lightning link link-simple list lock lock-open magic-wand magnifying-glass
 map-pin medal megaphone-simple microphone microphone-slash minus moon music-notes note-pencil package paint-brush
-palette pause pencil-simple piggy-bank play play-circle plus plus-circle prohibit question ranking record robot rocket-launch
+palette paper-plane-right pause pencil-simple piggy-bank play play-circle plus plus-circle prohibit question ranking record robot rocket-launch
 scissors share-network shield shield-check shield-star shooting-star shopping-cart sign-in sign-out skip-forward smiley smiley-angry smiley-wink star-four flag-pennant
 sneaker-move soccer-ball sparkle speaker-high speaker-slash star steps storefront sun-horizon swap sword t-shirt
 target telegram-logo television-simple textbox thumbs-down thumbs-up ticket timer tiktok-logo translate trash trend-up trophy

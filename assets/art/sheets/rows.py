@@ -116,7 +116,10 @@ def odds_and_ends():
                           ("audio_on", "speaker-high", "#43D95B"), ("audio_off", "speaker-slash", RED)):
         sprite(UI, "voice_chat_" + name, 110, 110, circle(55, 55, 54, INK) + circle(55, 55, 48, dark(c, .35)) +
                circle(55, 52, 47, down(light(c, .2), c)) + icon(mark, 55, 53, 60, WHITE, INK, 3))
-    for name, mark in (("expanded", "caret-down"), ("collapsed", "chat-circle-dots")):
+    # Stands out of the edge of the chat's lines, which cover its right side.
+    flush(UI, "chat_tab", 90, 90, 40, lambda x, y, w, h: rect(x, y, w, h, 36, PANEL) +
+          rect(x + 3, y + 3, w - 6, h - 6, 34, "none", 'stroke="%s" stroke-width="4"' % across("#FFF/.4", "#FFF/.1")))
+    for name, mark in (("expanded", "caret-right"), ("collapsed", "chat-circle-dots")):
         sprite(UI, "chat_toggle_" + name, 110, 110, slab(6, 6, 98, 98, "#24498A", "#0F2349", 28, 9) +
                icon(mark, 55, 51, 62, GOLD))
 

@@ -45,10 +45,12 @@ void ProjectSettings::Load(const std::string& path) {
       {"CONFIG_API_ACCESS_TOKEN", &CONFIG_API_ACCESS_TOKEN},
       {"INIT_API_URL_PROD", &INIT_API_URL_PROD},
       {"PUBLIC_IP_URL", &PUBLIC_IP_URL},
+      {"CLOCK", &CLOCK},
       {"PLAY_STORE_URL", &PLAY_STORE_URL},
       {"APP_STORE_URL", &APP_STORE_URL},
       {"PRIVACY_POLICY_URL", &PRIVACY_POLICY_URL},
       {"TERMS_AND_CONDITIONS_URL", &TERMS_AND_CONDITIONS_URL},
+      {"DEVELOPER_IDS", &DEVELOPER_IDS},
       {"TWITCH_URL", &TWITCH_URL},
       {"YOUTUBE_URL", &YOUTUBE_URL},
       {"TIKTOK_URL", &TIKTOK_URL},
@@ -82,6 +84,10 @@ void ProjectSettings::Load(const std::string& path) {
     throw std::runtime_error("the secrets in " + path +
                              " aren't enciphered under its API_ENCRYPTION_SECRET_KEY");
   }
+}
+
+bool ProjectSettings::IsDeveloper(int userId) {
+  return ("," + DEVELOPER_IDS + ",").find("," + std::to_string(userId) + ",") != std::string::npos;
 }
 
 std::string ProjectSettings::GetStoreUrl() {

@@ -59,10 +59,12 @@ class ProjectSettings {
   static inline std::string CONFIG_API_ACCESS_TOKEN;           // the same
   static inline std::string INIT_API_URL_PROD;
   static inline std::string PUBLIC_IP_URL;  // answers with the caller's address; may be empty
+  static inline std::string CLOCK;          // "servers": a trial moves the game's clock. Else it's the device's
   static inline std::string PLAY_STORE_URL;
   static inline std::string APP_STORE_URL;
   static inline std::string PRIVACY_POLICY_URL;
   static inline std::string TERMS_AND_CONDITIONS_URL;
+  static inline std::string DEVELOPER_IDS;  // of our own accounts: "12,31"
   // The game's own pages elsewhere.
   static inline std::string TWITCH_URL;
   static inline std::string YOUTUBE_URL;
@@ -93,6 +95,7 @@ class ProjectSettings {
 
   static std::string GetInitApiBaseUrl() { return INIT_API_URL_PROD; }
   static EnvType GetAddressableEnvType() { return IS_TEST_ENV_FORCED ? EnvType::TEST : ADDRESSABLE_ENV_TYPE; }
+  static bool IsDeveloper(int userId);
   static std::string GetStoreUrl();  // empty where there is no store
   static int GetVersion();           // of the running platform
   static bool IsAnalyticsDisabled();

@@ -54,11 +54,6 @@ std::string Trim(std::string_view str) { return ToUtf8(FromUtf8(str).trim()); }
 
 void CopyToClipboard(const std::string& str) { Platform::SetClipboard(str); }
 
-std::string Colorize(std::string_view value, std::string_view colorHex) {
-  std::string text = colorHex.starts_with('#') ? "<color=" : "<color=#";
-  return text.append(colorHex).append(">").append(value).append("</color>");
-}
-
 void AnimateChange(Label& label, const std::string& newValue) {
   Node& node = label.GetNode();
   Tween::Kill(node);

@@ -16,6 +16,5 @@ std::string ToLower(std::string_view str, const char* cultureInfo = "en-US");
 std::string Trim(std::string_view str);  // without white space at its ends
 
 void CopyToClipboard(const std::string& str);
-std::string Colorize(std::string_view value, std::string_view colorHex);  // as markup
 // Sets the text with a springy jump.
 void AnimateChange(Label& label, const std::string& newValue);

@@ -23,6 +23,9 @@
   V(BALL_REWARD_DIALOG_TITLE_MULTI_BALLS)                                  \
   V(BALL_REWARD_DIALOG_TITLE_SINGLE_BALL)                                  \
   V(BALL_TRAIL_REWARD_DIALOG_TITLE)                                        \
+  V(BOOKING_MANAGER_CHECKED_MESSAGE)                                       \
+  V(BOOKING_MANAGER_CHECKED_TITLE)                                         \
+  V(BOOKING_MANAGER_CHECKING_MESSAGE)                                      \
   V(BUNDLE_DIALOG_BOOST_DESCRIPTION)                                       \
   V(BUNDLE_DIALOG_BOOST_TITLE)                                             \
   V(BUNDLE_DIALOG_BUY_ALL_BUTTON)                                          \
@@ -626,6 +629,7 @@
   V(LOGIN_MANAGER_SOCIAL_LOGIN_ALERT_TITLE)                                \
   V(LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_1)                 \
   V(LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2)                 \
+  V(LOGIN_MANAGER_UNSAVED_MESSAGE)                                         \
   V(MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_MESSAGE)                        \
   V(MAINTENANCE_MANAGER_FORCE_UPDATE_ALERT_TITLE)                          \
   V(MAINTENANCE_MANAGER_UNDER_MAINTENANCE_ALERT_MESSAGE_HOURS_AND_MINUTES) \
@@ -810,6 +814,7 @@
   V(ROOMS_FRAGMENT_AUTO_MATCH_SEARCH_PLACEHOLDER)                          \
   V(ROOMS_FRAGMENT_CREATE_LOBBY_BUTTON)                                    \
   V(ROOMS_FRAGMENT_CREATE_PARTY_BUTTON)                                    \
+  V(ROOMS_FRAGMENT_EMPTY_MESSAGE)                                          \
   V(ROOMS_FRAGMENT_FAST_JOIN_BUTTON)                                       \
   V(ROOMS_FRAGMENT_IN_MATCH)                                               \
   V(ROOMS_FRAGMENT_JOIN_BUTTON)                                            \
@@ -1010,6 +1015,7 @@
   V(SOCIAL_MEDIA_DIALOG_JOIN_BUTTON)                                       \
   V(SOCIAL_MEDIA_DIALOG_SUBTITLE)                                          \
   V(SPLASH_ACTIVITY_LOADING)                                               \
+  V(SPLASH_ACTIVITY_UNREADABLE_MESSAGE)                                    \
   V(SYSTEM_NOTIFICATION_GIFT_ALERT_TITLE)                                  \
   V(SYSTEM_NOTIFICATION_MANAGER_ALERT_TITLE)                               \
   V(SYSTEM_NOTIFICATION_MANAGER_GIFT_ALERT_MESSAGE)                        \

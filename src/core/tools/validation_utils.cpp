@@ -5,9 +5,13 @@
 #include <vector>
 
 #include "core/device/localization_manager.h"
+#include "core/tools/string_extension.h"
 #include "core/tools/word_filter.h"
+#include "engine/characters.h"
 
 namespace {
+
+const std::string_view COLOR_END = "</color>";
 
 bool IsHex(char c) { return std::isxdigit((unsigned char)c); }
 bool IsSpace(char c) { return std::isspace((unsigned char)c); }
@@ -18,7 +22,7 @@ std::vector<std::string> GetWordLists() {
 
 // The end of the colour block that begins at `start`; 0 when there is none. It lies on one line.
 size_t FindColorBlockEnd(std::string_view text, size_t start) {
-  const std::string_view open = "<color", close = "</color>";
+  const std::string_view open = "<color";
   if (!text.substr(start).starts_with(open)) return 0;
   size_t at = start + open.size(), tagEnd = text.find('>', at);
   if (tagEnd == std::string::npos) return 0;
@@ -26,9 +30,9 @@ size_t FindColorBlockEnd(std::string_view text, size_t start) {
     while (IsSpace(text[at])) at++;
     if (text[at] != '=' || at + 1 == tagEnd) return 0;
   }
-  size_t end = text.find(close, tagEnd + 1);
+  size_t end = text.find(COLOR_END, tagEnd + 1);
   if (end == std::string::npos || text.substr(tagEnd, end - tagEnd).find('\n') != std::string::npos) return 0;
-  return end + close.size();
+  return end + COLOR_END.size();
 }
 
 }  // namespace
@@ -48,35 +52,54 @@ std::string ValidationUtils::ClearBadwords(std::string_view text) {
 std::string ValidationUtils::ClearUrl(std::string_view text) { return WordFilter::MaskDomains(text); }
 
 std::string ValidationUtils::ClearHtmlTags(std::string_view text, bool isColorTagAllowed) {
-  struct Span {
-    size_t start, end;
-  };
-  std::vector<Span> blocks;  // stay whole, with the tags inside them
-  for (size_t i = 0; isColorTagAllowed && (i = text.find('<', i)) != std::string::npos;) {
-    size_t end = FindColorBlockEnd(text, i);
-    if (end) blocks.push_back({i, end});
-    i = end ? end : i + 1;
-  }
-  // The next place from `at` on with this character, outside of blocks.
-  auto find = [&](char c, size_t at) {
-    for (const Span& block : blocks) {
-      size_t found = text.find(c, at);
-      if (found < block.start) return found;
-      at = std::max(at, block.end);
-    }
-    return text.find(c, at);
-  };
-
   std::string clean;
-  for (size_t done = 0;;) {
-    size_t tag = find('<', done);
-    size_t end = tag == std::string::npos ? tag : find('>', tag + 1);
-    if (end == std::string::npos) return clean.append(text.substr(done));
-    clean.append(text.substr(done, tag - done));
-    // "<>" is no tag, but nothing to keep among colours either.
-    if (end == tag + 1 && !isColorTagAllowed) clean += "<>";
-    done = end + 1;
+  for (size_t i = 0;;) {
+    const size_t tag = text.find('<', i);
+    const size_t end = tag == std::string::npos ? tag : text.find('>', tag + 1);
+    if (end == std::string::npos) return clean.append(text.substr(i));
+    clean.append(text.substr(i, tag - i));
+    i = end + 1;
+    if (const size_t blockEnd = isColorTagAllowed ? FindColorBlockEnd(text, tag) : 0) {
+      clean.append(text.substr(tag, i - tag));
+      clean += ClearHtmlTags(text.substr(i, blockEnd - COLOR_END.size() - i), false);
+      clean += COLOR_END;
+      i = blockEnd;
+    } else if (end == tag + 1 && !isColorTagAllowed) {
+      clean += "<>";  // no tag, but nothing to keep among colours either
+    }
   }
+}
+
+// A word is found although a colour begins within it: the letters are masked by themselves.
+std::string ValidationUtils::ClearMessage(std::string_view text) {
+  const std::string colored = Trim(ClearHtmlTags(text, true));
+  struct Tag {
+    size_t place;  // letters before it
+    std::string text;
+  };
+  std::vector<Tag> tags;
+  std::string plain;
+  for (size_t i = 0; i < colored.size();) {
+    const std::string_view rest = std::string_view(colored).substr(i);
+    const bool isTag =
+        rest.starts_with(COLOR_END) || (rest.starts_with("<color") && FindColorBlockEnd(colored, i));
+    const size_t length = isTag ? rest.find('>') + 1 : 1;
+    if (isTag)
+      tags.push_back({ToUtf32(plain).size(), std::string(rest.substr(0, length))});
+    else
+      plain += rest[0];
+    i += length;
+  }
+  if (Trim(plain).empty()) return "";
+
+  const std::u32string letters = ToUtf32(ClearBadwords(ClearUrl(plain)));
+  std::string clear;
+  size_t done = 0;
+  for (const Tag& tag : tags) {
+    clear += ToUtf8(std::u32string_view(letters).substr(done, tag.place - done)) + tag.text;
+    done = tag.place;
+  }
+  return clear + ToUtf8(std::u32string_view(letters).substr(done));
 }
 
 bool ValidationUtils::IsValidUrl(std::string_view text) {

@@ -17,5 +17,8 @@ class ValidationUtils {
   // Takes out all markup, or all but whole colour blocks: <color=#FF0000>...</color>.
   static std::string ClearHtmlTags(std::string_view text, bool isColorTagAllowed);
 
+  // A line for others to read: without bad words, addresses and markup other than colours. Empty when nothing is left.
+  static std::string ClearMessage(std::string_view text);
+
   static bool IsValidUrl(std::string_view text);  // a well-formed address, absolute or relative
 };

@@ -4,6 +4,7 @@
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/device/preference_helper.h"
+#include "core/device/project_settings.h"
 #include "core/tools/string_key.h"
 #include "engine/characters.h"
 #include "engine/platform.h"
@@ -45,6 +46,23 @@ const char* GetFailureMessage(SocialLoginType type) {
     default:
       return StringKey::LOGIN_MANAGER_FACEBOOK_LOGIN_FAILED_MESSAGE;
   }
+}
+
+// Without its token a login has failed: it is a guest's only key.
+template <class Response>
+bool IsLogin(const Response& response) {
+  return response.user && !response.token.empty();
+}
+
+// The player would be a stranger at the next start.
+void ShowUnsavedAlert() {
+  AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
+                    GetString(StringKey::LOGIN_MANAGER_UNSAVED_MESSAGE), false)
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY), [] {
+        Preferences::Save();
+        if (!Preferences::IsSaved()) ShowUnsavedAlert();
+      })
+      .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_CONTINUE));
 }
 
 // As whoever is signed in by then, if anybody is.
@@ -157,12 +175,13 @@ void LoginManager::Hear(Ears& on) {
 template <class Response>
 void LoginManager::HandleLogin(const Ref<Response>& response) {
   ProgressDialog::Hide();
-  if (!response->user) return ShowApiErrorAlert(response);
+  if (!IsLogin(*response)) return ShowApiErrorAlert(response);
   HandleUserAndToken(response->user, response->token, false);
+  if (!Preferences::IsSaved()) ShowUnsavedAlert();
 }
 
 void LoginManager::HandleRefreshedToken(const RefreshTokenResponse& response) {
-  if (!response.user) return HandleRefreshTokenErrorResponse(response);
+  if (!IsLogin(response)) return HandleRefreshTokenErrorResponse(response);
   HandleUserAndToken(response.user, response.token, true);
 }
 
@@ -175,6 +194,7 @@ void LoginManager::SetToken(const Text& token) {
 void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text& responseToken,
                                       bool isRefreshToken) {
   PreferenceHelper::SetFirstLogin(false);
+  isRefusalTold = false;
   UserManager::GetInstance()->SetMyUser(responseUser);
   SetToken(responseToken);
   SendEvent(EVENT_USER_AND_TOKEN_RECEIVED);
@@ -187,12 +207,14 @@ void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text&
 // The token is a guest's only key to the account. It may have been renewed by another copy of the game, which then has
 // left the new one on the device.
 void LoginManager::HandleRefusedToken() {
+  if (ProjectSettings::TEST_USERS_PANEL_ENABLED) return RestartApp();  // to choose another one
   Preferences::Reload();
   const Text stored = PreferenceHelper::GetAuthToken();
   if (!stored.IsNull() && stored != ApiManager::GetInstance()->GetAuthorizationToken()) {
     ApiManager::GetInstance()->SetAuthorizationToken(stored);
     return SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
   }
+  if (std::exchange(isRefusalTold, false)) return ForgetToken();
   AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_LOGIN_FAILED_ALERT_TITLE),
                     GetString(StringKey::API_ERROR_MESSAGE_AUTH_FAILURE), false)
       .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_CONTINUE), ForgetToken);
@@ -237,10 +259,10 @@ void LoginManager::HandleCheckedAccount(const CheckSocialAccountRequest& checked
       [=] { ask(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2), connect); });
 }
 
-void LoginManager::HandleConnectedAccount(const ConnectSocialResponse& response) {
-  const Ref<User>& user = response.user;
-  if (!user) return;
-  SetToken(response.token);
+void LoginManager::HandleConnectedAccount(const Ref<ConnectSocialResponse>& response) {
+  if (!IsLogin(*response)) return ShowApiErrorAlert(response);
+  const Ref<User>& user = response->user;
+  SetToken(response->token);
   Ref<Country> country = user->GetCountry();
   ApiManager::GetInstance()->SetLanguageISOCode(country ? country->languageCode : Text());
   if (user->IsMe()) {

@@ -43,6 +43,8 @@ class LoginManager final : public BaseManager<LoginManager> {
   // Forgets the user on this device. The sockets stay connected and the screens open: that is the caller's.
   void Logout();
 
+  bool isRefusalTold = false;  // the game begins anew since the servers didn't know the token
+
   void Hear(Ears& on) override;
 
  private:
@@ -61,7 +63,7 @@ class LoginManager final : public BaseManager<LoginManager> {
   void HandleRefusedToken();
   void HandleCheckedAccount(const CheckSocialAccountRequest& checked,
                             const CheckSocialAccountResponse& response);
-  void HandleConnectedAccount(const ConnectSocialResponse& response);
+  void HandleConnectedAccount(const Ref<ConnectSocialResponse>& response);
   void CheckAppleProviderIdNeedsToUpdate();
 
   GoogleLoginManager mGoogleLoginManager;

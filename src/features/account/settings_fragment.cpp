@@ -75,6 +75,11 @@ void SettingsFragment::PrepareUi() {
   const bool isIos = Platform::GetDevice() == Device::IOS;
   btnApple->SetVisible(isIos);
   btnGameCenter->SetVisible(isIos);
+  // A desk has neither accounts of its own nor notifications.
+  trAccounts->SetActive(Platform::IsPhone());
+  trAddAccount->SetActive(Platform::IsPhone());
+  trAddAccountDescription->SetActive(Platform::IsPhone());
+  trNotifications->SetActive(Platform::IsPhone());
   RefreshAccount();
 }
 
@@ -125,7 +130,10 @@ void SettingsFragment::OnClick(View& view) {
   if (btnGameCenter == &view) login.LoginWithAppleGameCenter(false);
   if (btnLogout == &view) AskToSignOut();
   if (btnDelete == &view || btnDeleteLinked == &view) AskToDeleteAccount();
-  if (btnLanguage == &view) ChangeLanguageDialog::Show(*GetActivity());
+  if (btnLanguage == &view) {
+    Save();  // with another language the game begins anew
+    ChangeLanguageDialog::Show(*GetActivity());
+  }
   if (btnUsername == &view) ChangeUsernameDialog::Show(*GetActivity(), false, true);
   if (btnPrivacy == &view) SystemUtils::OpenURL(ProjectSettings::PRIVACY_POLICY_URL);
   if (btnTerms == &view) SystemUtils::OpenURL(ProjectSettings::TERMS_AND_CONDITIONS_URL);
@@ -183,6 +191,11 @@ void SettingsFragment::OnSelectionChange(SelectionView& view, int index) {
 }
 
 bool SettingsFragment::OnBackPress() {
+  Save();
+  return BaseFragment::OnBackPress();
+}
+
+void SettingsFragment::Save() {
   if (!EqualsJson(*GetAppSettings(), *mCurrentSavedAppSettings)) {
     UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
   }
@@ -192,5 +205,5 @@ bool SettingsFragment::OnBackPress() {
     request->isEnabled = isOn;
     SendApiRequest(request, false, false);
   }
-  return BaseFragment::OnBackPress();
+  mCurrentSavedAppSettings = Clone(*GetAppSettings());
 }

@@ -28,12 +28,15 @@ class SettingsFragment final : public BaseFragment,
   void OnSelectionChange(SelectionView& view, int index) override;
 
  private:
+  void Save();
   void RefreshAccount();
   void SetNotifications(bool isOn);
   static void AskToSignOut();
   static void AskToDeleteAccount();
 
   Child<Node> trLogin{this, "LoginPanel"}, trLoggedIn{this, "LoggedInPanel"};
+  Child<Node> trAddAccount{this, "LoginPanel/Title"}, trAddAccountDescription{this, "LoginPanel/Description"};
+  Child<Node> trAccounts{this, "LoginPanel/Buttons"}, trNotifications{this, "Notifications"};
   Child<View> btnApple{this, "LoginPanel/Buttons/AppleButton"};
   Child<View> btnGoogle{this, "LoginPanel/Buttons/GoogleButton"};
   Child<View> btnFacebook{this, "LoginPanel/Buttons/FacebookButton"};

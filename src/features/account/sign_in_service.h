@@ -29,7 +29,12 @@ class SignInService {
   virtual void SignOut() = 0;
 };
 
-// They stand in for the real ones, which only phones have: see local_sign_in_service.cpp.
+// They stand in for the real ones, which only phones have: see local_sign_in_service.cpp. What each is asked for:
+//   Play Games      an id token
+//   Google Sign-In  an id token, e-mail and profile, for the game's web client
+//   Apple           e-mail and full name; its identity token is what our servers know the account by
+//   Game Center     the local player's id and shown name
+//   Facebook        "public_profile" and "email", with a nonce on iOS, where the login is the limited one
 struct SignInServices {
   static std::unique_ptr<SignInService> sPlayGames, sGoogle, sApple, sGameCenter, sFacebook;
 };

@@ -124,15 +124,17 @@ void AnalyticsUIEventManager::Hear(Ears& on) {
   on([](const GetInitDataRequest& request, const GetInitDataResponse&) {
     if (request.isRequestSendingFromSplash) Session();
   });
-  on([](const GuestRegisterResponse& response) {
-    if (response.user) Login("GUEST");
+  // Without its token a login has failed.
+  auto isLogin = [](const auto& response) { return response.user && !response.token.empty(); };
+  on([=](const GuestRegisterResponse& response) {
+    if (isLogin(response)) Login("GUEST");
   });
-  on([](const LoginWithSocialRequest& request, const LoginWithSocialResponse& response) {
-    if (response.user) Login(GetLoginName(request.providerName));
+  on([=](const LoginWithSocialRequest& request, const LoginWithSocialResponse& response) {
+    if (isLogin(response)) Login(GetLoginName(request.providerName));
   });
   // Else the player has changed over to another account, and signs in there.
-  on([](const ConnectSocialRequest& request, const ConnectSocialResponse& response) {
-    if (response.user && response.user->IsMe()) ConnectSocialAccount(GetLoginName(request.providerName));
+  on([=](const ConnectSocialRequest& request, const ConnectSocialResponse& response) {
+    if (isLogin(response) && response.user->IsMe()) ConnectSocialAccount(GetLoginName(request.providerName));
   });
   on([](const AddFriendRequest&, const AddFriendResponse&) { SendCustomEvent(Type::ADD_FRIEND); });
   on([](const CreateClubResponse& response) {

@@ -164,6 +164,7 @@ void InventoryManager::Hear(Ears& on) {
     GetUser()->inventory = received;
     for (auto balance : {&Inventory::gem, &Inventory::coin, &Inventory::cash})
       SetBalance(balance, (*received).*balance);
+    SendEvent(EVENT_RESOURCES_UPDATED);
   };
   // They hold what the last match has brought, too.
   auto takeInTurn = [=](const Ref<Inventory>& received) {

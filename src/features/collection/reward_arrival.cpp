@@ -162,9 +162,9 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
 // ---- Currencies
 
 static void Add(Inventory& balances, const CurrencyReward& reward, int sign) {
-  balances.gem += sign * reward.earnedGem;
-  balances.coin += sign * reward.earnedCoin;
-  balances.cash += sign * reward.earnedCash;
+  balances.AddTo(&Inventory::gem, int64_t(sign) * reward.earnedGem);
+  balances.AddTo(&Inventory::coin, int64_t(sign) * reward.earnedCoin);
+  balances.AddTo(&Inventory::cash, int64_t(sign) * reward.earnedCash);
 }
 
 void InventoryManager::ShowCurrencyReward(const CurrencyReward& reward, int dialogQueueGroup) {
@@ -184,6 +184,10 @@ void InventoryManager::ShowCurrencyReward(const CurrencyReward& reward, int dial
 
 void InventoryManager::SetBalance(int Inventory::*balance, int total) {
   (*GetInventory()).*balance = total - mWaiting.*balance;
+}
+
+int InventoryManager::GetTotal(int Inventory::*balance) const {
+  return (*GetInventory()).*balance + mWaiting.*balance;
 }
 
 // ---- The emoji wheels

@@ -50,8 +50,7 @@ void LeaderboardFragment::SetListeners() {
 
 void LeaderboardFragment::PrepareUi() {
   BaseFragment::PrepareUi();
-  for (const char* place : {"1", "2", "3"}) trTopPlayers->FindChild(place)->SetActive(false);
-  vGoalKing->SetVisible(false);
+  ClearPodiums();
   const Ref<Country> country = GetUser()->GetCountry();
   tvLocal->SetText(country ? ToCapitalLocalized(country->name) : "");
   imgLocalFlag->GetNode().SetActive(country != nullptr);
@@ -60,7 +59,14 @@ void LeaderboardFragment::PrepareUi() {
   tabView->SetSelectedIndex(TAB_PLAYERS);
 }
 
+// Until the first page of the list that begins anew.
+void LeaderboardFragment::ClearPodiums() {
+  for (const char* place : {"1", "2", "3"}) trTopPlayers->FindChild(place)->SetActive(false);
+  vGoalKing->SetVisible(false);
+}
+
 void LeaderboardFragment::OnTabSelect(int index) {
+  ClearPodiums();
   Find<UserLeaderboardListLayout>("UserListLayout").SetVisibility(index == TAB_PLAYERS);
   Find<GoalLeaderboardListLayout>("GoalListLayout").SetVisibility(index == TAB_GOALS);
   trTopPlayers->SetActive(index == TAB_PLAYERS);
@@ -73,6 +79,7 @@ void LeaderboardFragment::SelectLocal(bool isLocal) {
   if (mIsLocalSelected == isLocal) return;
   mIsLocalSelected = isLocal;
   RefreshHeaderSwitch();
+  ClearPodiums();
   SendEvent(EVENT_LOCAL_SELECTION_CHANGED, isLocal);
 }
 

@@ -27,6 +27,7 @@ class LeaderboardFragment final : public BaseFragment, public TabView::OnTabSele
  private:
   void SelectLocal(bool isLocal);
   void RefreshHeaderSwitch();
+  void ClearPodiums();
   void ShowBestPlayers(const GetUserLeaderboardResponse& response);
   void ShowGoalKing(const GetGoalLeaderboardResponse& response);
   static void ShowUser(View& place, const Ref<User>& user);

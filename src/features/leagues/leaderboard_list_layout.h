@@ -20,7 +20,7 @@
 //   1. When it is shown, or the switch turned, it begins anew: it asks for the player's own place.
 //   2. The answer pins that row, and asks for the first page. The list asks for the others.
 //   3. Whatever is still awaited when it begins anew is given up: pages of world and country never mix.
-//   4. A failed page is asked for again when the list is scrolled on; all else by another tap.
+//   4. A failed page is asked for again when the list is scrolled on. Without the first there is a button for that.
 template <class Board>
 class LeaderboardListLayout : public RankBoard, public EndlessRecyclerView::OnLoadMoreListener {
  public:
@@ -46,11 +46,16 @@ class LeaderboardListLayout : public RankBoard, public EndlessRecyclerView::OnLo
       mAdapter.isLocal = isLocal;
       if (mIsVisible) Begin();
     });
-    on([this](const MyRequest&, const Response& response) { HandleMyPlace(response.*Board::MY_PLACE); });
+    on([this](const MyRequest& request, const Response& response) {
+      if (&request == mAwaited.get()) HandleMyPlace(response.*Board::MY_PLACE);
+    });
+    on([this](const Failed<MyRequest>& failed) {
+      if (&failed.request == mAwaited.get()) ShowFailedStart(failed.response);
+    });
     on([this](const WorldRequest&, const Response& response) { AddPage(response); });
     on([this](const RegionRequest&, const Response& response) { AddPage(response); });
-    on([this](const Failed<WorldRequest>&) { GetList().OnError(); });
-    on([this](const Failed<RegionRequest>&) { GetList().OnError(); });
+    on([this](const Failed<WorldRequest>& failed) { HandleFailedPage(failed.response); });
+    on([this](const Failed<RegionRequest>& failed) { HandleFailedPage(failed.response); });
   }
   void SetListeners() override {
     RankBoard::SetListeners();
@@ -78,11 +83,12 @@ class LeaderboardListLayout : public RankBoard, public EndlessRecyclerView::OnLo
   void Begin() {
     recyclerView->ClearItems();
     RemoveMine();
-    Send(std::make_shared<MyRequest>());
+    HideFailure();
+    Send(std::make_shared<Quiet<MyRequest>>());
   }
   template <class Request>
   void Ask(int page) {
-    auto request = std::make_shared<Request>();
+    auto request = std::make_shared<Quiet<Request>>();
     request->offset = page * PAGING_LIMIT;
     request->limit = PAGING_LIMIT;
     Send(request);
@@ -97,6 +103,13 @@ class LeaderboardListLayout : public RankBoard, public EndlessRecyclerView::OnLo
     if (!mIsVisible) return;
     OnLoadMore(0, GetList());
     if (place) ShowMine(Row::Create(*trMine, place, mAdapter.isLocal, true));
+  }
+  void HandleFailedPage(const ApiResponse& response) {
+    GetList().OnError();
+    if (mPlaces.empty()) ShowFailedStart(response);
+  }
+  void ShowFailedStart(const ApiResponse& response) {
+    ShowFailure(response.GetErrorMessage(), [this] { Begin(); });
   }
   void AddPage(const Response& response) {
     const auto& page = response.*Board::PLACES;

@@ -5,12 +5,14 @@
 #include "features/collection/inventory_manager.h"
 #include "features/leagues/season_over_dialog.h"
 #include "features/main_screen/main_fragment.h"
+#include "features/match/end/match_end_manager.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/leagues/requests.h"
 #include "model/leagues/responses.h"
 #include "model/leagues/types.h"
 #include "model/rewards/responses.h"
+#include "model/rooms/match_messages.h"
 #include "net/servers.h"
 
 REGISTER_MANAGER(LeagueManager);
@@ -45,6 +47,7 @@ void LeagueManager::Hear(Ears& on) {
   on([](const SelectCountryResponse&) {
     SendApiRequest(std::make_shared<GetMyUserLeaderboardRequest>(), false, false);
   });
+  on(MatchEndManager::EVENT_REWARDS_FINISHED, &LeagueManager::FetchMyPlaceIfChanged);
   on(MainFragment::EVENT_ON_RESUME, &LeagueManager::ShowSeasonOver);
 }
 
@@ -52,6 +55,13 @@ void LeagueManager::HandleMyPlace(const GetMyUserLeaderboardRequest&,
                                   const GetUserLeaderboardResponse& response) {
   if (!response.leaderboard) return;
   UserManager::GetInstance()->UpdateUser([&](User& user) { user.leaderboard = response.leaderboard; });
+}
+
+// Once for each match. The player hasn't asked for it, so that nobody tells them of a failure.
+void LeagueManager::FetchMyPlaceIfChanged() {
+  const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
+  if (!match || std::exchange(mLastMatch, match) == match || match->rewardTrophy == 0) return;
+  SendApiRequest(std::make_shared<Quiet<GetMyUserLeaderboardRequest>>(), false, false);
 }
 
 // ---- The end of a season

@@ -9,6 +9,7 @@
 struct CheckSeasonResponse;
 struct GetMyUserLeaderboardRequest;
 struct GetUserLeaderboardResponse;
+struct RankedMatchEndData;
 
 // The leagues and the season that runs. The end of the last one comes with the game's start, and is told on the main
 // screen.
@@ -23,8 +24,10 @@ class LeagueManager final : public BaseManager<LeagueManager> {
  private:
   void HandleCheckSeasonResponse(const Ref<CheckSeasonResponse>& response);
   void HandleMyPlace(const GetMyUserLeaderboardRequest& request, const GetUserLeaderboardResponse& response);
+  void FetchMyPlaceIfChanged();
   void ShowSeasonOver();
 
   CatalogueStore<League> mLeagues = STORE_OF(Leagues, leagues);
   std::optional<SeasonOverData> mWaitingSeasonOverData;
+  Ref<RankedMatchEndData> mLastMatch;  // after which the player's place was asked for
 };

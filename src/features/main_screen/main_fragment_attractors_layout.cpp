@@ -5,6 +5,8 @@
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
 #include "model/rooms/match_messages.h"
+#include "model/shop/product_types.h"
+#include "model/shop/records.h"
 
 REGISTER(MainFragmentAttractorsLayout, BaseLayout);
 
@@ -12,6 +14,12 @@ namespace {
 
 constexpr float FLIGHT_SECONDS = 1.3f;  // of the first ones
 constexpr float STEP_SECONDS = 0.5f;
+
+// A pack that only a later catalogue knows flies as any pack.
+void ShowPackOf(const PackSlot& slot, Particles& particles) {
+  const ProductType* type = slot.GetProductType();
+  if (type && type->IsPack()) particles.SetSpriteName("attractor_" + std::string(type->packType->spriteName));
+}
 
 }  // namespace
 
@@ -94,6 +102,7 @@ void MainFragmentAttractorsLayout::PlayAnimation() {
   while (mCurrentStep++ < STEP_CARD_PACK) {
     const Attractor& attractor = mAttractors[mCurrentStep - 1];
     if (!attractor.particles || !IsWon(attractor)) continue;
+    if (!attractor.reward) ShowPackOf(*mRankedMatchEndData->packetSlot, *attractor.particles);
     attractor.particles->Play();
     return InvokeDelayedAction(STEP_SECONDS, {this, &MainFragmentAttractorsLayout::PlayAnimation}, true);
   }

@@ -12,6 +12,7 @@
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
 #include "features/rooms/referee/referee_layout.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/types.h"
@@ -33,6 +34,7 @@ void GameActivity::SetListeners() {
 void GameActivity::PrepareUi() {
   BaseActivity::PrepareUi();
   btnQuitMatch->SetVisible(GetRoomType() == RoomType::LOBBY || GetRoomType() == RoomType::PUBLIC);
+  trQuickChat->SetActive(TutorialManager::IsTutorialCompleted());
 }
 
 void GameActivity::OnStart() {

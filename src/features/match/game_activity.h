@@ -36,6 +36,7 @@ class GameActivity final : public BaseActivity,
   Child<Node> trActivityBg{this, "ActivityBg"};  // hides the match behind pages
   Child<Node> trRefereeLayoutContainer{this, "RefereeLayoutContainer"};
   Child<View> btnQuitMatch{this, "QuitMatchButton"};
+  Child<Node> trQuickChat{this, "QuickChatLayout"};
   Child<View> btnEditControls{this, "EditControlsButton"};
   int mFragmentCount = 0;
 };

@@ -1,5 +1,6 @@
 #include "features/match/match_controller.h"
 
+#include "common/markup_text.h"
 #include "core/tools/string_key.h"
 #include "features/match/client_controller.h"
 #include "features/match/local_match_controller.h"
@@ -86,7 +87,7 @@ void MatchController::Refresh(const Ref<MatchPlayer>& matchPlayer) {
 }
 
 void MatchController::ShowNews(const char* key, const MatchPlayer& matchPlayer) {
-  Toast::Show(GetString(key, matchPlayer.player->username));
+  Toast::Show(GetString(key, EscapeMarkup(matchPlayer.player->username)));
 }
 
 void MatchController::OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) { Refresh(matchPlayer); }

@@ -40,7 +40,7 @@ void LocalNotificationManager::ScheduleNotifications() {
   for (const Ref<PackSlot>& slot : PackSlotManager::GetInstance()->packSlots) {
     if (slot->IsOpening())
       remind(GetString(StringKey::MAIN_FRAGMENT_SLOT_NOTIFICATION_MESSAGE),
-             int(slot->endDate - DateUtils::GetEpochTimeSec()));
+             slot->GetRemainingTime());
   }
   LocalNotificationService::Schedule(notifications);
 }

@@ -11,6 +11,7 @@
 #include "features/account/login_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/notices/push_service.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "model/account/requests.h"
 #include "model/known.h"
 #include "model/notices/records.h"
@@ -25,9 +26,6 @@ namespace {
 
 using Key = PreferenceHelper::Key;
 
-// Still to come: the tutorial, which nobody should be disturbed in.
-bool IsTutorialCompleted() { return true; }
-
 // Data are texts, also where the game wants a number.
 std::string ToPayloadJson(const PushMessage::Data& data) {
   std::string json;
@@ -36,8 +34,8 @@ std::string ToPayloadJson(const PushMessage::Data& data) {
     const size_t sign = value.starts_with('-');
     const bool isDigits = value.size() > sign && std::all_of(value.begin() + long(sign), value.end(),
                                                              [](char c) { return c >= '0' && c <= '9'; });
-    json +=
-        (json.empty() ? "" : ",") + ToJson(Text(name)) + ":" + (isNumber && isDigits ? std::string(value) : ToJson(value));
+    json += (json.empty() ? "" : ",") + ToJson(Text(name)) + ":" +
+            (isNumber && isDigits ? std::string(value) : ToJson(value));
   }
   return "{" + json + "}";
 }
@@ -74,7 +72,7 @@ void PushNotificationManager::OnAControllerStart(BaseController& baseController)
 // ---- Its start
 
 void PushNotificationManager::StartMessaging() {
-  if (!IsTutorialCompleted()) return;
+  if (!TutorialManager::IsTutorialCompleted()) return;
   InitializeIfNeeded();
   if (Platform::GetDevice() == Device::ANDROID) RequestBatteryWhitelist();
 }

@@ -1,5 +1,6 @@
 #include "features/party/main_fragment_character_layout.h"
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "engine/shine.h"
@@ -112,7 +113,7 @@ void MainFragmentCharacterLayout::SetCharacter(const Ref<Character>& character) 
 }
 
 void MainFragmentCharacterLayout::ShowNameAndLevel(const std::string& username, int level) {
-  tvUsername->SetText(username);
+  tvUsername->SetText(EscapeMarkup(username));
   tvLevel->SetText(std::to_string(level));
 }
 

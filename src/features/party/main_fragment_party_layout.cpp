@@ -2,7 +2,6 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
-#include "engine/clock.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
 #include "features/party/versus_dialog.h"
@@ -29,7 +28,7 @@ void MainFragmentPartyLayout::SetListeners() {
   BaseLayout::SetListeners();
   for (auto* button : {&btnPlay, &btnReady}) {
     (*button)->SetOnClickAction([this] {
-      mLastStartTime = Clock::GetTime();
+      mTapGuard.Start();
       PartyManager::GetInstance()->Play();
     });
   }
@@ -41,10 +40,9 @@ void MainFragmentPartyLayout::SetListeners() {
     (*slot)->SetOnClickAction([this] { InviteDialog::Show(*GetActivity()); });
 }
 
-// These buttons appear under the finger that has just started the search, and some fingers tap twice.
+// These buttons appear under the finger that has just started the search.
 void MainFragmentPartyLayout::CallOff() {
-  const double DOUBLE_TAP_SECONDS = 0.7;
-  if (Clock::GetTime() - mLastStartTime > DOUBLE_TAP_SECONDS) PartyManager::GetInstance()->SendUnready();
+  if (!mTapGuard.IsSecondTap()) PartyManager::GetInstance()->SendUnready();
 }
 
 void MainFragmentPartyLayout::PrepareUi() {

@@ -2,6 +2,7 @@
 
 #include "core/controller/listeners.h"
 #include "features/party/main_fragment_character_layout.h"
+#include "ui/tap_guard.h"
 #include "ui/widgets/default_button.h"
 
 // The players' own part of the main screen: who plays along, and the buttons that start a match and call it off.
@@ -50,5 +51,5 @@ class MainFragmentPartyLayout final : public BaseLayout, public LifecycleListene
   Child<DefaultButton> btnLeaveTeam{this, "LeaveTeamButton"};
 
   bool mIsSearching = false;
-  double mLastStartTime = 0;  // when Play or Ready was tapped
+  TapGuard mTapGuard;
 };

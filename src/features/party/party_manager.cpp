@@ -157,7 +157,7 @@ void PartyManager::HandleJoined(const JoinPartyResponseData& data) {
 }
 
 void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
-  ProgressDialog::Hide();
+  RoomRoad::StopWaiting(*this);
   if (data.isSuccess) {
     known.party = nullptr;
     Tell(&PartyListener::OnPartyMeLeft);

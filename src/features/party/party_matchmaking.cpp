@@ -1,3 +1,4 @@
+#include "common/markup_text.h"
 #include "core/controller/telling.h"
 #include "core/tools/string_key.h"
 #include "features/match/game_manager.h"
@@ -84,7 +85,7 @@ void PartyManager::HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotCo
   Tell(&PartyListener::OnRankedLobbySomePlayersCouldNotConnectToGameServer);
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                     GetString(StringKey::PARTY_MANAGER_OTHER_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER,
-                              data.GetFailedPlayersUsernames()));
+                              EscapeMarkup(data.GetFailedPlayersUsernames())));
 }
 
 // ---- Steps back

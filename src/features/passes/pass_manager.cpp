@@ -25,6 +25,8 @@
 
 REGISTER_MANAGER(PassManager);
 
+static const float FETCH_INTERVAL = 30;  // seconds, after a failure
+
 void PassManager::Hear(Ears& on) {
   on([this](const GetInitDataResponse& response) {
     if (!response.userPass || response.passes.IsNull() || response.passRoadPoints.IsNull() ||
@@ -40,6 +42,9 @@ void PassManager::Hear(Ears& on) {
   // It holds what the last match has brought, too.
   on([this](const Ref<GetPassResponse>& response) {
     MatchEndManager::GetInstance()->InvokeAfterRewards([=, this] { Take(*response); });
+  });
+  on([this](const Failed<GetPassRequest>&) {
+    InvokeDelayedAction(FETCH_INTERVAL, &PassManager::FetchPass, true);
   });
   on(&PassManager::HandleClaimed);
   on(MatchEndManager::EVENT_REWARDS_FINISHED, &PassManager::HandleMatchRewarded);
@@ -158,7 +163,7 @@ void PassManager::HandleMatchRewarded() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
   if (!match) return;
   if (std::exchange(match->isPassChanged, false)) {
-    if (!IsCurrentActivity(ActivityType::GAME)) ShowPassEnded({});  // nothing lies over the next match
+    ShowPassEnded({});
     FetchPass();
   }
   if (mIsActivated || !match->IsLevelChanged() || match->newLevel != GetConfig().passActivationLevel) return;
@@ -176,4 +181,4 @@ void PassManager::ShowPassEnded(const std::function<void()>& onShown) {
   DialogQueueManager::GetInstance()->AddDialog<PassEndedDialog>(*activity, fill, {}, 1);
 }
 
-void PassManager::FetchPass() { SendApiRequest(std::make_shared<GetPassRequest>(), false, false); }
+void PassManager::FetchPass() { SendApiRequest(std::make_shared<Quiet<GetPassRequest>>(), false, false); }

@@ -7,6 +7,8 @@
 #include "core/tools/number_extension.h"
 #include "features/collection/inventory_manager.h"
 #include "features/passes/trophy_road_manager.h"
+#include "model/collection/item_records.h"
+#include "model/collection/item_types.h"
 #include "model/leagues/requests.h"
 #include "model/leagues/types.h"
 #include "model/shop/product_types.h"
@@ -77,5 +79,10 @@ void TrophyRoadListItemLayout::SendCollectTrophyRewardRequest() {
   auto request = std::make_shared<CollectTrophyRewardRequest>();
   request->trophyRoadRewardId = mTrophyRoadReward->id;
   request->productType = mTrophyRoadReward->GetProductType();
+  const Ref<Item> item = mTrophyRoadReward->GetItem();
+  const int count = mTrophyRoadReward->count;
+  if (item && item->type == ItemType::GEM) request->earnedGem = count;
+  if (item && item->type == ItemType::COIN) request->earnedCoin = count;
+  if (item && item->type == ItemType::CASH) request->earnedCash = count;
   SendApiRequest(request, true, false);
 }

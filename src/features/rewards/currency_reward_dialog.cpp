@@ -1,8 +1,8 @@
 #include "features/rewards/currency_reward_dialog.h"
 
+#include "common/markup_text.h"
 #include "core/device/audio_manager.h"
 #include "core/tools/number_extension.h"
-#include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
 #include "core/tools/ui_utils.h"
 #include "features/rewards/currency_picture.h"

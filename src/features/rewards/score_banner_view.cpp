@@ -1,5 +1,6 @@
 #include "features/rewards/score_banner_view.h"
 
+#include "common/markup_text.h"
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
@@ -25,5 +26,5 @@ void ScoreBannerView::SetData(const ScoreBanner& scoreBanner, const Ref<Hero>& h
 
 void ScoreBannerView::SetMine(const ScoreBanner& scoreBanner) {
   const Ref<Character> me = GetInventory()->GetCharacter();
-  SetData(scoreBanner, me->hero, me->GetLevel(), me->glasses, me->collar, GetUser()->username);
+  SetData(scoreBanner, me->hero, me->GetLevel(), me->glasses, me->collar, EscapeMarkup(GetUser()->username));
 }

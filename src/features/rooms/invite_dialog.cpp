@@ -1,5 +1,6 @@
 #include "features/rooms/invite_dialog.h"
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "features/party/party_manager.h"
@@ -21,7 +22,6 @@
 #include "model/shop/product_types.h"
 #include "net/servers.h"
 #include "ui/base_activity.h"
-#include "ui/toast.h"
 #include "ui/widgets/club_label.h"
 #include "ui/widgets/league_icon.h"
 
@@ -101,9 +101,13 @@ void InviteDialog::Ask(const Ref<ApiRequest>& request) {
 void InviteDialog::ShowUsers(const ApiRequest& request, const List<Ref<User>>& users, const char* nobodyKey) {
   if (&request != mRequest.get()) return;
   const Ref<Room> room = known.lobby ? Ref<Room>(known.lobby) : known.party;
+  const size_t before = mUsers.size();
   for (const Ref<User>& user : users) {
     if (user && !(room && room->GetPlayerById(user->id))) mUsers.push_back(user);
   }
+  // The page is as full as without those who are here.
+  const size_t leftOut = users.size() - (mUsers.size() - before);
+  recyclerView->SetPageLimit(PAGING_LIMIT - int(leftOut));
   recyclerView->NotifyDataSetChanged();
   tvErrorMessage->SetVisible(false);
   if (mUsers.empty()) ShowError(nobodyKey);
@@ -137,14 +141,8 @@ void InviteDialog::OnPartyCreated(const Ref<Party>&) {
 }
 
 void InviteDialog::InviteToParty(const Ref<User>& user) {
-  const Ref<Party> party = GetParty();
-  if (!party) return;
-  if (!party->IsLevelOkForInvitation(user->level)) {
-    return Toast::Show(GetString(StringKey::MAIN_FRAGMENT_PARTY_INVITATION_LEVEL_MESSAGE,
-                                 party->GetMinInvitationLevel(), party->GetMaxInvitationLevel()));
-  }
+  if (!GetParty() || !RoomInvitationManager::GetInstance()->InviteToParty(user->id, user->level)) return;
   user->isPartyInvitationSent = true;
-  RoomInvitationManager::GetInstance()->SendPartyInvitationRequest(user->id);
   recyclerView->NotifyDataSetChanged();
 }
 
@@ -164,7 +162,7 @@ void InviteListItemLayout::Refresh() {
   const bool isInvited = mUser->isPartyInvitationSent || mUser->isLobbyInvitationSent;
   btnInvite->SetVisible(!isInvited);
   tvInvitationSent->SetActive(isInvited);
-  tvUsername->SetText(mUser->username);
+  tvUsername->SetText(EscapeMarkup(mUser->username));
   ShowClub(*tvClub, mUser->GetClubName());
   imgFlag->SetLocalImage(mUser->GetFlagName(), AtlasType::FLAG);
   onlineBadgeLayout->SetUser(*mUser);

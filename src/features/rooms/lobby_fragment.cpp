@@ -1,7 +1,9 @@
 #include "features/rooms/lobby_fragment.h"
 
+#include "core/device/audio_manager.h"
 #include <algorithm>
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "features/rooms/invite_dialog.h"
@@ -17,6 +19,7 @@
 #include "model/match/types.h"
 #include "model/rooms/records.h"
 #include "ui/alert_dialog.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/widgets/popup_view.h"
 
@@ -58,6 +61,18 @@ void LobbyFragment::Hear(Ears& on) {
   on(ConfigManager::EVENT_CONFIG_RECEIVED, &LobbyFragment::RefreshTimes);
 }
 
+void LobbyFragment::OnStart() {
+  BaseFragment::OnStart();
+  AudioManager::PlayBackground(AudioType::LOBBY);
+}
+
+// Behind a match that begins it is still there.
+void LobbyFragment::OnDestroyed() {
+  BaseFragment::OnDestroyed();
+  if (!IsLobbyExists() && IsCurrentActivity(ActivityType::MAIN))
+    AudioManager::PlayBackground(AudioType::GAME_LOOP);
+}
+
 void LobbyFragment::AssignObjects() {
   BaseFragment::AssignObjects();
   mLobby = GetLobby();
@@ -67,8 +82,13 @@ void LobbyFragment::SetListeners() {
   BaseFragment::SetListeners();
   for (auto* stepper : {&svMapSize, &svMapMode, &svMatchTime, &svGoldenGoal})
     (*stepper)->SetSelectionChangeListener(this);
-  btnReady->SetOnClickAction([] { GetManager().SendReady(); });
-  btnUnready->SetOnClickAction([] { GetManager().SendUnready(); });
+  btnReady->SetOnClickAction([this] {
+    mTapGuard.Start();
+    GetManager().SendReady();
+  });
+  btnUnready->SetOnClickAction([this] {
+    if (!mTapGuard.IsSecondTap()) GetManager().SendUnready();
+  });
   btnStartMatch->SetOnClickAction([] { GetManager().SendStartMatch(); });
   btnSettings->SetOnClickAction([this] { RoomSettingsDialog::Show(*GetActivity()); });
   btnInvite->SetOnClickAction([this] { InviteDialog::Show(*GetActivity()); });
@@ -80,7 +100,7 @@ void LobbyFragment::SetListeners() {
 
 void LobbyFragment::PrepareUi() {
   BaseFragment::PrepareUi();
-  tvRoomName->SetText(mLobby->name);
+  tvRoomName->SetText(EscapeAllButColors(mLobby->name));
   const Ref<Player> admin = mLobby->GetAdminPlayer();
   imgFlag->SetLocalImage(admin ? admin->GetFlagName() : "", AtlasType::FLAG);
 
@@ -171,7 +191,7 @@ void LobbyFragment::ChangeMapMode(const MapMode* mapMode) {
 void LobbyFragment::OnLobbyAdminChanged(const Ref<Player>&, const Ref<Player>&) { RefreshButtons(); }
 
 void LobbyFragment::OnLobbyDialogSettingsChanged(const Text& name, const Text&, int) {
-  tvRoomName->SetText(name);
+  tvRoomName->SetText(EscapeAllButColors(name));
 }
 
 void LobbyFragment::OnLobbyMapSizeChanged(const MapSize* mapSize) {

@@ -3,6 +3,7 @@
 #include "core/controller/listeners.h"
 #include "features/rooms/lobby_match_starting_layout.h"
 #include "ui/base_fragment.h"
+#include "ui/tap_guard.h"
 #include "ui/widgets/addressable_image_view.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/selection_view.h"
@@ -22,7 +23,10 @@ class LobbyFragment final : public BaseFragment,
   void AssignObjects() override;
   void SetListeners() override;
   void PrepareUi() override;
+  void OnStart() override;
+  void OnDestroyed() override;
   bool OnBackPress() override;
+  bool IsHome() const override { return true; }
   void OnSelectionChange(SelectionView& view, int index) override;
 
   void OnLobbyZoneChanged(const Ref<Zone>& zone) override { RefreshZone(); }
@@ -57,5 +61,6 @@ class LobbyFragment final : public BaseFragment,
   Child<LobbyMatchStartingLayout> lobbyMatchStartingLayout{this, "LobbyMatchStartingLayout"};
   Child<Node> trDuoTeams{this, "DuoTeams"}, trFFATeams{this, "FFATeams"};
 
+  TapGuard mTapGuard;
   Ref<Lobby> mLobby;  // kept when LobbyManager has forgotten it
 };

@@ -1,5 +1,6 @@
 #include "features/rooms/lobby_manager.h"
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
 #include "core/tools/string_key.h"
@@ -319,7 +320,7 @@ void LobbyManager::HandleReferee(const LobbyPlayerRefereeSettedData& data) {
   player->isReferee = data.isReferee;
   Toast::Show(GetString(data.isReferee ? StringKey::LOBBY_MANAGER_PLAYER_SETTED_AS_REFEREE_MESSAGE
                                        : StringKey::LOBBY_MANAGER_PLAYER_REFEREE_REMOVED_MESSAGE,
-                        player->username));
+                        EscapeMarkup(player->username)));
   Tell(&LobbyListener::OnLobbyPlayerRefereeStatusChanged, player);
 }
 

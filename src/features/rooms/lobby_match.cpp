@@ -1,3 +1,4 @@
+#include "common/markup_text.h"
 #include "core/controller/telling.h"
 #include "core/tools/string_key.h"
 #include "features/party/party_manager.h"
@@ -74,7 +75,7 @@ void LobbyManager::HandleSomeNotConnected(const LobbySomePlayersCouldNotConnectT
   Tell(&LobbyListener::OnLobbySomePlayersCouldNotConnectToGameServer);
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                     GetString(StringKey::LOBBY_MANAGER_OTHER_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER,
-                              data.GetFailedPlayersUsernames()));
+                              EscapeMarkup(data.GetFailedPlayersUsernames())));
 }
 
 // ---- Into the match

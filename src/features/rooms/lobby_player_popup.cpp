@@ -9,13 +9,14 @@
 #include "model/rooms/lobby_messages.h"
 #include "model/rooms/records.h"
 #include "net/servers.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 
 REGISTER(LobbyPlayerPopup, PlayerPopup);
 
-// Where all are equally strong, players are seen with their skins.
+// Where all are equally strong, players are seen with their skins. Over a running match nobody makes one.
 bool LobbyPlayerPopup::IsMySkinSeen(const Player& player) {
-  return player.IsMe() && GetLobby() && GetLobby()->GetGameMode() == GameMode::EQUAL;
+  return player.IsMe() && !IsCurrentActivity(ActivityType::GAME) && GetLobby() && GetLobby()->GetGameMode() == GameMode::EQUAL;
 }
 
 bool LobbyPlayerPopup::HasSomethingAbout(const Player& player) {

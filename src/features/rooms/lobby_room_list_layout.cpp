@@ -1,5 +1,6 @@
 #include "features/rooms/lobby_room_list_layout.h"
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "features/ads/ad_manager.h"
 #include "features/rooms/lobby_manager.h"
@@ -34,7 +35,7 @@ void LobbyRoomListItemLayout::SetData(const Ref<LobbyListItem>& lobbyListItem) {
 
 void LobbyRoomListItemLayout::RefreshLayout() {
   const LobbyListItem& lobby = *mLobbyListItem;
-  tvLobbyName->SetText(lobby.name);
+  tvLobbyName->SetText(EscapeAllButColors(lobby.name));
   tvSize->SetText(lobby.size);
   tvZone->SetText(lobby.zone);
   std::string mode = lobby.GetMapMode()->GetNameWith(lobby.GetGameMode());

@@ -1,5 +1,6 @@
 #include "features/rooms/party_room_list_layout.h"
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/number_extension.h"
 #include "features/party/party_manager.h"
@@ -32,8 +33,8 @@ void PartyRoomListItemLayout::SetData(const Ref<PartyListItem>& partyListItem) {
 
 void PartyRoomListItemLayout::RefreshLayout() {
   const PartyListItem& party = *mPartyListItem;
-  tvPartyName->SetText(party.name);
-  tvPlayers->SetText(party.players);
+  tvPartyName->SetText(EscapeAllButColors(party.name));
+  tvPlayers->SetText(EscapeMarkup(party.players));
   tvSize->SetText(party.size);
   tvZone->SetText(party.zone);
   tvAvgTrophy->SetText(ToStringFormatted(party.avgTrophy));

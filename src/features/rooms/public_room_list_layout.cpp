@@ -1,5 +1,6 @@
 #include "features/rooms/public_room_list_layout.h"
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "features/ads/ad_manager.h"
 #include "features/rooms/public_room_manager.h"
@@ -55,7 +56,7 @@ void PublicRoomListItemLayout::SetData(const Ref<PublicRoomListItem>& publicRoom
 }
 
 void PublicRoomListItemLayout::RefreshLayout() {
-  tvRoomName->SetText(mItem->name);
+  tvRoomName->SetText(EscapeAllButColors(mItem->name));
   tvPlayers->SetText(mItem->size);
   tvPlayers->SetColor(mItem->IsEmpty() ? "#FFFFFF" : mItem->IsFull() ? "#FF5959" : "#00FF00");
   tvMode->SetText(mItem->GetMapMode()->GetNameWith(mItem->GetGameMode()));

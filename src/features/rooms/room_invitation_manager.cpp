@@ -4,6 +4,7 @@
 
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
+#include "core/tools/string_key.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/notices/push_notification_manager.h"
 #include "features/party/party_manager.h"
@@ -23,10 +24,22 @@
 #include "ui/activity_stack_manager.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/toast.h"
 
 REGISTER_MANAGER(RoomInvitationManager);
 
 // ---- Inviting others
+
+bool RoomInvitationManager::InviteToParty(int playerId, int level) {
+  const Party& party = *GetParty();
+  if (!party.IsLevelOkForInvitation(level)) {
+    Toast::Show(GetString(StringKey::MAIN_FRAGMENT_PARTY_INVITATION_LEVEL_MESSAGE,
+                          party.GetMinInvitationLevel(), party.GetMaxInvitationLevel()));
+    return false;
+  }
+  SendPartyInvitationRequest(playerId);
+  return true;
+}
 
 void RoomInvitationManager::SendPartyInvitationRequest(int playerId) {
   SendEvent(EVENT_PARTY_INVITATION_SENT_TO_USER);

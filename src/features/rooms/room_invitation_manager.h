@@ -31,6 +31,8 @@ class RoomInvitationManager final : public BaseManager<RoomInvitationManager>,
   static inline const Event<> EVENT_LOBBY_INVITATION_SENT_TO_USER, EVENT_PARTY_INVITATION_SENT_TO_USER;
   static constexpr int PARTY_INVITATION_MUTE_TIME = 1800;  // seconds, of both kinds
 
+  // Into the party that I'm in. False when it takes no such level, of which the player is told.
+  bool InviteToParty(int playerId, int level);
   void SendPartyInvitationRequest(int playerId);
   void SendLobbyInvitationRequest(int playerId);
 

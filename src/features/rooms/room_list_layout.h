@@ -81,9 +81,11 @@ class FilteredRoomListLayout : public RoomListLayout {
       if (item && (!mSelectedZone || item->zone == mSelectedZone->name)) mFilteredItems.push_back(item);
     }
     rvRooms->NotifyDataSetChanged();
+    trEmpty->SetActive(mFilteredItems.empty());
   }
 
   Child<RecyclerView> rvRooms{this, "List"};
+  Child<Node> trEmpty{this, "Empty"};
 
   std::vector<Ref<Item>> mAllItems, mFilteredItems;
   ListAdapter<Row, Ref<Item>> mAdapter{mFilteredItems, ROW_SIZE};

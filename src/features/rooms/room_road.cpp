@@ -27,9 +27,11 @@ void StartGameActivity() { BaseUtilityController::StartActivity(ActivityType::GA
 
 void RoomRoad::LeaveParty(const std::function<void()>& enter) {
   if (!known.party) return enter();
+  AwaitMediator(*PartyManager::GetInstance());
   PartyManager::GetInstance()->LeaveFromParty(
       [enter, isWaiting = std::make_shared<bool>(true)](const LeaveFromPartyResponseData& data) {
-        if (std::exchange(*isWaiting, false) && data.isSuccess) enter();
+        if (!std::exchange(*isWaiting, false)) return;
+        data.isSuccess ? enter() : ShowRefusal(GetString(StringKey::API_ERROR_MESSAGE_UNKNOWN));
       });
 }
 

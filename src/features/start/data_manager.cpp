@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
+#include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "core/tools/date_utils.h"
 #include "engine/clock.h"
@@ -15,6 +16,7 @@
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/hooks.h"
 #include "model/known.h"
 #include "model/match/records.h"
 #include "model/mediator_socket_types.h"
@@ -54,7 +56,10 @@ void DataManager::Hear(Ears& on) {
 // ---- The servers' clock
 
 void DataManager::HandleInitData(const GetInitDataResponse& response) {
-  known.clockOffset = response.serverTime - DateUtils::GetEpochTimeSec();
+  if (response.serverTime <= 0) return;
+  auto findOffset = [&] { return response.serverTime - DateUtils::GetEpochTimeSec(); };
+  if (ProjectSettings::CLOCK == "servers") ModelHooks::sTrialShift += findOffset();
+  known.clockOffset = findOffset();
 }
 
 int64_t DataManager::GetCurrentServerTime() const { return DateUtils::GetEpochTimeSec() + known.clockOffset; }

@@ -1,10 +1,10 @@
 #include "features/start/init_config_manager.h"
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "core/tools/date_utils.h"
-#include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
 #include "model/account/messages.h"
 #include "model/account/requests.h"

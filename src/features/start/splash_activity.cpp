@@ -9,6 +9,7 @@
 #include "core/device/project_settings.h"
 #include "core/tools/localization_utils.h"
 #include "core/tools/string_key.h"
+#include "engine/preferences.h"
 #include "features/account/country_manager.h"
 #include "features/account/login_fragment.h"
 #include "features/account/select_country_dialog.h"
@@ -61,7 +62,17 @@ void SplashActivity::OnStart() {
 
 void SplashActivity::OnLayoutReady() {
   BaseActivity::OnLayoutReady();
-  InitConfigManager::SendGetInitConfigRequest(true);
+  Preferences::IsReadable() ? InitConfigManager::SendGetInitConfigRequest(true) : ShowUnreadableAlert();
+}
+
+// Whoever played here before would be a stranger.
+void SplashActivity::ShowUnreadableAlert() {
+  AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
+                    GetString(StringKey::SPLASH_ACTIVITY_UNREADABLE_MESSAGE), false)
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY), [] {
+        Preferences::Reload();
+        RestartApp();
+      });
 }
 
 // ---- From answer to answer

@@ -49,6 +49,7 @@ class SplashActivity final : public BaseActivity, public ChatSocketListener, pub
   void HandleAssetsUnderWay();
   void StartNextActivity();
   static void ShowWrongAnswerAlert(Action retry);
+  static void ShowUnreadableAlert();
 
   Child<ProgressBar> progressBar{this, "ProgressBar"};
   Child<TextView> tvVersion{this, "Version"};

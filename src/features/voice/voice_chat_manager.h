@@ -39,6 +39,7 @@ class VoiceChatManager final : public BaseManager<VoiceChatManager>,
   void OnPublicRoomMeJoined(const Ref<PublicRoom>&) override { RefreshVoiceConnection(); }
   void OnPublicRoomMeLeft() override { RefreshVoiceConnection(); }
   void OnPublicRoomClosed() override { RefreshVoiceConnection(); }
+  void OnGameMeJoined(const Ref<Match>&) override { RefreshVoiceConnection(); }  // only now my side is known
   void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) override;
 
  private:

@@ -24,7 +24,7 @@ struct GetConfigRequest : BaseRequest {
 
 // Each flag asks for a block of the answer. The catalogues, from `leagues` to `heroEvents`, are asked for
 // when the device holds no recent copy.
-struct GetInitDataRequest : BaseRequest {
+struct GetInitDataRequest : OwnedRequest {
   REQUEST(GetInitDataRequest, "auth/initData", GET_INIT_DATA, GetInitDataResponse)
   FIELD(bool, inventory, true)
   FIELD(bool, club, true)
@@ -167,7 +167,7 @@ struct SetNewAppleProviderIdRequest : BaseRequest {
   FIELD(Text, providerId)
 };
 
-struct GetResourcesRequest : BaseRequest {
+struct GetResourcesRequest : OwnedRequest {
   REQUEST(GetResourcesRequest, "user/getResource", GET_RESOURCES, GetResourcesResponse)
 };
 
@@ -186,7 +186,7 @@ struct DeleteMyAccountRequest : BaseRequest {
   REQUEST(DeleteMyAccountRequest, "user/deleteMyAccount", DELETE_MY_ACCOUNT, BaseResponse)
 };
 
-struct UpdateUsernameRequest : BaseRequest {
+struct UpdateUsernameRequest : BookedRequest {
   REQUEST(UpdateUsernameRequest, "user/updateUsername", UPDATE_USERNAME, BaseResponse)
   FIELD(Text, username)
   bool isFree = false;

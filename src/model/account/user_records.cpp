@@ -50,6 +50,11 @@ bool Country::IsEuCountry() const {
   return std::ranges::find(CODES, std::string_view(countryCode)) != std::end(CODES);
 }
 
+std::string UserStreamerBadge::GetSocialMediaUrl() const {
+  const bool isWhole = socialMediaUrl.empty() || socialMediaUrl.starts_with("http");
+  return (isWhole ? "" : "http://") + socialMediaUrl;
+}
+
 int Role::GetRoleWeight() const {
   switch (type) {
     case RoleType::DEVELOPER:

@@ -77,6 +77,8 @@ struct StreamingBadge : Record {
   FIELD(Text, name)
   FIELD(Text, displayKey)  // names the badge's icons
   FIELD(bool, isActive)
+
+  std::string GetChatIconKey() const { return "chat_streamer_" + displayKey; }
 };
 
 struct UserStreamerBadge : Record {
@@ -86,6 +88,8 @@ struct UserStreamerBadge : Record {
   FIELD(Text, title)
   FIELD(bool, isActive)
   FIELD(Ref<StreamingBadge>, badge)
+
+  std::string GetSocialMediaUrl() const;  // empty when there is none
 };
 
 // An account: the signed-in one, or one that lists and profiles show.

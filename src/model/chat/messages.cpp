@@ -1,5 +1,6 @@
 #include "model/chat/messages.h"
 
+#include "common/markup_text.h"
 #include "model/account/user_records.h"
 #include "model/chat/records.h"
 #include "model/friends/types.h"
@@ -42,9 +43,8 @@ Ref<ChatMessage> ClubNoticeData::GetChatNoticeData(bool isColoredUsername) const
       {&PlayerJoinedClubData::sType, "CHAT_LAYOUT_PLAYER_JOINED_CLUB_MESSAGE", ChatItemType::PLAYER_JOIN},
       {&PlayerLeftClubData::sType, "CHAT_LAYOUT_PLAYER_LEFT_CLUB_MESSAGE", ChatItemType::PLAYER_LEFT},
   };
-  std::string name = username.IsNull() ? "null" : username;
-  if (isColoredUsername && !username.IsNull())
-    name = std::string("<color=") + USERNAME_COLOR + ">" + name + "</color>";
+  std::string name = username.IsNull() ? "null" : EscapeMarkup(username);
+  if (isColoredUsername && !username.IsNull()) name = Colorize(name, ChatMessage::DEFAULT_USERNAME_COLOR);
 
   auto line = std::make_shared<ChatMessage>();
   for (const auto& [notice, textKey, type] : NOTICES) {

@@ -186,8 +186,6 @@ struct CommunityChatMessageReceivedData : BaseChatSocketData {
 // What members of the club do.
 
 struct ClubNoticeData : BaseChatSocketData {
-  static constexpr char USERNAME_COLOR[] = "#4ADDF7";
-
   RECORD(ClubNoticeData)
   FIELD(Text, username)
 

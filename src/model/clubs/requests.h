@@ -15,7 +15,7 @@ struct SearchClubRequest : BaseRequest {
   FIELD(Text, searchText)
 };
 
-struct CreateClubRequest : BaseRequest {
+struct CreateClubRequest : BookedRequest {
   REQUEST(CreateClubRequest, "club/createV2", CREATE_CLUB, CreateClubResponse)
   FIELD(Text, name)
   FIELD(Text, description)
@@ -112,7 +112,7 @@ struct KickPlayerFromCommunityRequest : BaseRequest {
   FIELD(int, userId)
 };
 
-struct CreateCommunityRequest : BaseRequest {
+struct CreateCommunityRequest : BookedRequest {
   REQUEST(CreateCommunityRequest, "community/create", CREATE_COMMUNITY, CreateCommunityResponse)
   FIELD(Text, name)
   FIELD(Text, description)

@@ -38,6 +38,12 @@ Inventory::Entries GetAll(const Inventory& inventory, ItemType type, bool isIncl
   return entries;
 }
 
+// As much of it as an int holds.
+int Sum(int64_t owned, int64_t more) {
+  using Limits = std::numeric_limits<int>;
+  return int(std::clamp<int64_t>(owned + more, Limits::min(), Limits::max()));
+}
+
 // The catalogue's items of the entries; those that it doesn't know are left out.
 std::vector<Ref<Item>> ItemsOf(const Inventory::Entries& entries) {
   std::vector<Ref<Item>> items;
@@ -66,8 +72,9 @@ Ref<InventoryItem> GetDefaultInventoryItem(ItemType type) {
   Ref<InventoryItem> entry = Find(known.defaultInventoryItems, IsOfType(type));
   if (!entry) return nullptr;
   const User* user = GetUser();
-  bool isOtherEquipped = user && user->inventory && user->inventory->GetInventoryItemByItemType(type, true);
-  if (!isOtherEquipped) entry->isEquipped = true;
+  // It follows whoever is signed in.
+  entry->isEquipped =
+      !(user && user->inventory && user->inventory->GetInventoryItemByItemType(type, true));
   return entry;
 }
 
@@ -203,14 +210,13 @@ void Inventory::MergeInventoryItems(const Entries& newItems) {
     } else if ((*old)->isCanExpire) {
       (*old)->expireDate = newItem->expireDate;
     } else {
-      (*old)->count += newItem->count;
+      (*old)->count = Sum((*old)->count, newItem->count);
     }
   }
 }
 
-// No more than an int holds.
-static int Sum(int balance, int refund) {
-  return int(std::min<int64_t>(int64_t(balance) + refund, std::numeric_limits<int>::max()));
+void Inventory::AddTo(int Inventory::*balance, int64_t amount) {
+  this->*balance = Sum(this->*balance, amount);
 }
 
 void Inventory::MergeDuplicatePrices(const Reward& reward) {
@@ -218,13 +224,13 @@ void Inventory::MergeDuplicatePrices(const Reward& reward) {
   if (refund <= 0) return;
   switch (reward.GetDuplicatePriceType()) {
     case PriceType::GEM:
-      gem = Sum(gem, refund);
+      AddTo(&Inventory::gem, refund);
       break;
     case PriceType::COIN:
-      coin = Sum(coin, refund);
+      AddTo(&Inventory::coin, refund);
       break;
     case PriceType::CASH:
-      cash = Sum(cash, refund);
+      AddTo(&Inventory::cash, refund);
       break;
     default:
       break;

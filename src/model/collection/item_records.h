@@ -160,6 +160,8 @@ struct Inventory : Record {
       if (answer.inventoryItem) MergeInventoryItems({answer.inventoryItem});
     }
   }
+  // Whatever somebody sends, a balance stays a number: it ends where an int does.
+  void AddTo(int Inventory::*balance, int64_t amount);
   // Adds what the duplicates of a reward are worth.
   void MergeDuplicatePrices(const Reward& reward);
   void RemoveInventoryItemById(int inventoryItemId);

@@ -9,7 +9,7 @@ struct AccessoryListItem;
 struct HeroListItem;
 enum class ItemType : int;
 
-struct GetInventoryRequest : BaseRequest {
+struct GetInventoryRequest : OwnedRequest {
   REQUEST(GetInventoryRequest, "inventory", GET_INVENTORY, GetInventoryResponse)
 };
 
@@ -52,7 +52,7 @@ struct GetUserInventoryRequest : BaseRequest {
   FIELD(int, userId)
 };
 
-struct AddInventoryItemRequest : BaseRequest {
+struct AddInventoryItemRequest : BookedRequest {
   REQUEST(AddInventoryItemRequest, "inventoryItem/add", ADD_INVENTORY_ITEM, AddInventoryItemResponse)
   FIELD(int, userId)
   FIELD(int, itemId)
@@ -62,7 +62,7 @@ struct GetCharactersRequest : BaseRequest {
   REQUEST(GetCharactersRequest, "character/get", GET_CHARACTERS, GetCharactersResponse)
 };
 
-struct ClaimHeroRequest : BaseRequest {
+struct ClaimHeroRequest : BookedRequest {
   REQUEST(ClaimHeroRequest, "hero/open", CLAIM_HERO, ClaimHeroResponse)
   FIELD(int, inventoryId)
   FIELD(int, heroId)
@@ -73,7 +73,7 @@ struct ClaimHeroRequest : BaseRequest {
   bool IsAutoShowError() const override { return false; }
 };
 
-struct ClaimAccessoryRequest : BaseRequest {
+struct ClaimAccessoryRequest : BookedRequest {
   REQUEST(ClaimAccessoryRequest, "accessory/open", CLAIM_ACCESSORY, ClaimAccessoryResponse)
   FIELD(int, inventoryId)
   FIELD(int, accessoryId)
@@ -83,7 +83,7 @@ struct ClaimAccessoryRequest : BaseRequest {
   Ref<AccessoryListItem> accessoryListItem;
 };
 
-struct UpgradeHeroRequest : BaseRequest {
+struct UpgradeHeroRequest : BookedRequest {
   REQUEST(UpgradeHeroRequest, "hero/levelUp", UPGRADE_HERO, UpgradeHeroResponse)
   FIELD(int, inventoryItemId)
   Ref<HeroListItem> heroListItem;

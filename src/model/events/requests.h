@@ -16,7 +16,7 @@ struct GetDifferentTargetEventDetailsRequest : BaseRequest {
   FIELD(int, eventId)
 };
 
-struct ClaimDifferentTargetEventRewardRequest : BaseRequest {
+struct ClaimDifferentTargetEventRewardRequest : BookedRequest {
   REQUEST(ClaimDifferentTargetEventRewardRequest, "differentTargetEvent/collectReward",
           CLAIM_DIFFERENT_TARGET_EVENT_REWARD, BaseRewardResponse)
   FIELD(int, eventId)
@@ -29,7 +29,7 @@ struct GetSingleTargetEventDetailsRequest : BaseRequest {
   FIELD(int, eventId)
 };
 
-struct ClaimSingleTargetEventRewardRequest : BaseRequest {
+struct ClaimSingleTargetEventRewardRequest : BookedRequest {
   REQUEST(ClaimSingleTargetEventRewardRequest, "singleTargetEvent/collectReward",
           CLAIM_SINGLE_TARGET_EVENT_REWARD, BaseRewardResponse)
   FIELD(int, eventId)
@@ -42,7 +42,7 @@ struct GetHeroEventDetailsRequest : BaseRequest {
   FIELD(int, eventId)
 };
 
-struct ClaimHeroEventRewardRequest : BaseRequest {
+struct ClaimHeroEventRewardRequest : BookedRequest {
   REQUEST(ClaimHeroEventRewardRequest, "heroEvent/collectReward", CLAIM_HERO_EVENT_REWARD, BaseRewardResponse)
   FIELD(int, eventId)
   FIELD(int, eventStepId)
@@ -54,7 +54,7 @@ struct GetDailyEventDetailsRequest : BaseRequest {
   FIELD(int, eventId)
 };
 
-struct ClaimDailyEventRewardRequest : BaseRequest {
+struct ClaimDailyEventRewardRequest : BookedRequest {
   REQUEST(ClaimDailyEventRewardRequest, "dailyEvent/collectReward", CLAIM_DAILY_EVENT_REWARD,
           BaseRewardResponse)
   FIELD(int, eventId)
@@ -67,7 +67,7 @@ struct GetDailyLeagueEventDetailsRequest : BaseRequest {
   FIELD(int, eventId)  // 0 for the running event
 };
 
-struct ClaimDailyLeagueEventRewardRequest : BaseRequest {
+struct ClaimDailyLeagueEventRewardRequest : BookedRequest {
   REQUEST(ClaimDailyLeagueEventRewardRequest, "dailyLeagueEvent/collectReward",
           CLAIM_DAILY_LEAGUE_EVENT_REWARD, BaseRewardResponse)
   FIELD(int, eventId)
@@ -80,7 +80,7 @@ struct JoinDailyLeagueEventRequest : BaseRequest {
   FIELD(int, eventId)
 };
 
-struct DailyLeagueEventKeepStreakRequest : BaseRequest {
+struct DailyLeagueEventKeepStreakRequest : BookedRequest {
   REQUEST(DailyLeagueEventKeepStreakRequest, "dailyLeagueEvent/keepStreak", DAILY_LEAGUE_EVENT_KEEP_STREAK,
           DailyLeagueEventKeepStreakResponse)
   FIELD(PriceType, priceType)
@@ -116,13 +116,13 @@ struct GetMyUserHeroEventLeaderboardRequest : BaseRequest {
   FIELD(int, eventId)
 };
 
-struct ClaimSingleTargetEventLeaderboardRewardRequest : BaseRequest {
+struct ClaimSingleTargetEventLeaderboardRewardRequest : BookedRequest {
   REQUEST(ClaimSingleTargetEventLeaderboardRewardRequest, "singleTargetEvent/collectLeaderboardReward",
           CLAIM_SINGLE_TARGET_EVENT_LEADERBOARD_REWARD, BaseRewardResponse)
   FIELD(int, eventId)
 };
 
-struct ClaimHeroEventLeaderboardRewardRequest : BaseRequest {
+struct ClaimHeroEventLeaderboardRewardRequest : BookedRequest {
   REQUEST(ClaimHeroEventLeaderboardRewardRequest, "heroEvent/collectLeaderboardReward",
           CLAIM_HERO_EVENT_LEADERBOARD_REWARD, BaseRewardResponse)
   FIELD(int, eventId)
@@ -141,7 +141,7 @@ struct GuessMatchPickTheWinnerEventRequest : BaseRequest {
   FIELD(PickTheWinnerMatchResult, matchResult)
 };
 
-struct CollectPickTheWinnerEventRewardRequest : BaseRequest {
+struct CollectPickTheWinnerEventRewardRequest : BookedRequest {
   REQUEST(CollectPickTheWinnerEventRewardRequest, "pickTheWinnerEvent/collectReward",
           COLLECT_PICK_THE_WINNER_EVENT_REWARD, BaseRewardResponse)
   FIELD(int, eventId)

@@ -81,7 +81,7 @@ struct GetTrophyRoadRewardsRequest : BaseRequest {
 };
 
 // The earned amounts are what the screen shows flying when the answer comes.
-struct CollectTrophyRewardRequest : BaseRequest {
+struct CollectTrophyRewardRequest : BookedRequest {
   REQUEST(CollectTrophyRewardRequest, "trophyRoadReward/collect", COLLECT_TROPHY_REWARD,
           CollectTrophyRewardResponse)
   FIELD(int, trophyRoadRewardId)
@@ -95,7 +95,7 @@ struct GetPassRequest : BaseRequest {
   REQUEST(GetPassRequest, "pass", GET_PASS, GetPassResponse)
 };
 
-struct ClaimPassRewardRequest : BaseRequest {
+struct ClaimPassRewardRequest : BookedRequest {
   REQUEST(ClaimPassRewardRequest, "passReward/collect", CLAIM_PASS_REWARD, ClaimPassRewardResponse)
   FIELD(int, passRoadRewardId)
   const ProductType* productType = nullptr;

@@ -120,16 +120,19 @@ bool Pack::IsRemoveAdsExists() const {
 
 static int GetSecondsUntil(int64_t date) { return int(date - ModelHooks::sNow()); }
 
+// A won pack costs what is left of its time, and the servers take the money: their clock counts, however wrong ours is.
+int PackSlot::GetRemainingTime() const { return GetSecondsUntil(endDate) - int(known.clockOffset); }
+
 int PackInfo::GetRemainingTime() const { return GetSecondsUntil(endDate); }
 
 const ProductType* PackSlot::GetProductType() const {
   Ref<Offer> offer = GetOffer();
   return offer ? offer->GetProductType() : ProductType::NONE;
 }
-bool PackSlot::IsOpening() const { return !isLocked && GetSecondsUntil(endDate) > 0; }
-bool PackSlot::IsOpenable() const { return !isLocked && GetSecondsUntil(endDate) <= 0; }
+bool PackSlot::IsOpening() const { return !isLocked && GetRemainingTime() > 0; }
+bool PackSlot::IsOpenable() const { return !isLocked && GetRemainingTime() <= 0; }
 int PackSlot::GetRemainingTimeInMinutes() const {
-  return int(std::ceil(float(GetSecondsUntil(endDate)) / 60));
+  return int(std::ceil(float(GetRemainingTime()) / 60));
 }
 int PackSlot::GetPrice() const {
   if (isLocked) return int(price);

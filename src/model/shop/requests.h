@@ -21,14 +21,14 @@ struct BuyRequest : BaseBuyRequest {
   FIELD(Text, payload)  // of a bundle: its BundlePurchasePayload as JSON
 };
 
-struct SendGiftRequest : BaseRequest {
+struct SendGiftRequest : BookedRequest {
   REQUEST(SendGiftRequest, "inventory/sendGiftV2", SEND_GIFT, SendGiftResponse)
   FIELD(int, receiverUserId)
   FIELD(int, giftGemCount)
   FIELD(int, giftVexoTokenCount)
 };
 
-struct GetSocialMediaViewRewardRequest : BaseRequest {
+struct GetSocialMediaViewRewardRequest : BookedRequest {
   REQUEST(GetSocialMediaViewRewardRequest, "socialMediaReward/collect", GET_SOCIAL_MEDIA_REWARD, BaseResponse)
   FIELD(SocialMediaType, socialMediaType)
 };
@@ -44,13 +44,13 @@ struct UnlockSlotRequest : BaseRequest {
   const ProductType* productType = nullptr;
 };
 
-struct SpeedUpSlotRequest : BaseRequest {
+struct SpeedUpSlotRequest : BookedRequest {
   REQUEST(SpeedUpSlotRequest, "packetSlot/speedUp", SPEED_UP_CARD_PACK_SLOT, SpeedUpSlotResponse)
   FIELD(int, slotId)
   const ProductType* productType = nullptr;
 };
 
-struct CollectSlotRequest : BaseRequest {
+struct CollectSlotRequest : BookedRequest {
   REQUEST(CollectSlotRequest, "packetSlot/collect", COLLECT_SLOT, CollectSlotResponse)
   FIELD(int, slotId)
   const ProductType* productType = nullptr;
@@ -59,7 +59,7 @@ struct CollectSlotRequest : BaseRequest {
   Ref<PackSlot> cardPackSlot;
 };
 
-struct CardPackWatchAndEarnRequest : BaseRequest {
+struct CardPackWatchAndEarnRequest : BookedRequest {
   REQUEST(CardPackWatchAndEarnRequest, "adReward/cardPackWatchAndEarn", CARD_PACK_WATCH_AND_EARN,
           CardPackWatchAndEarnResponse)
 };
@@ -73,17 +73,17 @@ struct GetUserWatchAndEarnRequest : BaseRequest {
           GetUserWatchAndEarnResponse)
 };
 
-struct IncreaseWatchAndEarnAdWatchCountRequest : BaseRequest {
+struct IncreaseWatchAndEarnAdWatchCountRequest : BookedRequest {
   REQUEST(IncreaseWatchAndEarnAdWatchCountRequest, "watchAndEarn/increaseAdWatchCountV2",
           INCREASE_WATCH_AND_EARN_AD_WATCH_COUNT, IncreaseWatchAndEarnAdWatchCountResponse)
 };
 
-struct UsePromoCodeRequest : BaseRequest {
+struct UsePromoCodeRequest : BookedRequest {
   REQUEST(UsePromoCodeRequest, "promotion/use", USE_PROMO_CODE, BaseRewardResponse)
   FIELD(Text, promotionCode)
 };
 
-struct BoostMatchEndRewardsByAdRequest : BaseRequest {
+struct BoostMatchEndRewardsByAdRequest : BookedRequest {
   REQUEST(BoostMatchEndRewardsByAdRequest, "adReward/boostMatchEndRewardsByAd", BOOST_MATCH_END_REWARDS_BY_AD,
           BoostMatchEndRewardsByAdResponse)
 };

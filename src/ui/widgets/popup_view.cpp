@@ -111,5 +111,5 @@ void PopupView::OnUpdate() {
 
 bool PopupView::OnBackPress() {
   if (mIsHideable) Hide();
-  return false;
+  return mIsHideable;
 }

@@ -11,8 +11,7 @@
 //   PopupView::Show(*btnSlots, GetString(StringKey::...), GetNode()).SetHideListener({this, ...});
 //
 // It lies above a target in the lower half of the screen and below one in the upper half, and reaches towards the
-// screen's middle. A press beside it and the back key close it, if it is hideable; the back key then does what
-// else it would have done.
+// screen's middle. A press beside it and the back key close it, if it is hideable.
 class PopupView final : public BaseLayer {
  public:
   // A new one below `parent`. With a duration (in seconds) it closes by itself. Colours are hex.

@@ -7,6 +7,12 @@ void RankBoard::SetListeners() {
   recyclerView->OnScrolled([this](ScrollView&) { RefreshMyListItemVisibility(); });
 }
 
+void RankBoard::ShowFailure(const std::string& message, Action retry) {
+  trFailure->SetActive(true);
+  tvFailure->SetText(message);
+  btnRetry->SetOnClickAction(std::move(retry));
+}
+
 void RankBoard::ShowMine(RankRow& row) {
   RemoveMine();
   mMyListItemLayout = row;

@@ -1,5 +1,6 @@
 #include "ui/widgets/rank_row.h"
 
+#include "common/markup_text.h"
 #include "core/tools/string_key.h"
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
@@ -69,7 +70,7 @@ void RankRow::ShowUser(const User& user) {
   if (!flag.empty()) imgFlag->SetSpriteName("AaFlagAtlas/" + flag);
   if (tvClub) {
     const Ref<Club> club = user.GetClub();
-    tvClub->SetText(club ? std::string(club->name) : GetString(StringKey::GLOBAL_NO_CLUB));
+    tvClub->SetText(club ? EscapeAllButColors(club->name) : GetString(StringKey::GLOBAL_NO_CLUB));
     tvClub->SetColor(club ? "#FFFFFF" : "#FFFFFF88");
   }
   if (imgLeague) ShowLeague(*imgLeague, user.GetLeague());

@@ -47,6 +47,13 @@ struct SettingsFragmentTest : GameTest {
   Handle<BaseActivity> activity;
 };
 
+TEST_F(SettingsFragmentTest, ASettingOutlivesAnotherLanguage) {
+  SettingsFragment& page = Open();
+  TapOn(page, "Vibrations/Switch");
+  TapOn(page, "Language/Button");
+  EXPECT_FALSE(PreferenceHelper::GetUserSettings()->appSettings->vibration);
+}
+
 TEST_F(SettingsFragmentTest, WhatHasChangedIsSentOnceOnTheWayBack) {
   Open();
   EXPECT_EQ(GoBack(), "");

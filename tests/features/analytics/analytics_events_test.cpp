@@ -114,16 +114,21 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
 
   const Case cases[] = {
       // ---- The player comes
-      {"a guest", Granted<GuestRegisterRequest>([](auto&, auto& response) { response.user = user; }),
+      {"a guest", Granted<GuestRegisterRequest>([](auto&, auto& response) {
+         response.user = user;
+         response.token = "a token";
+       }),
        R"(LOGIN {"loginType":"GUEST"}; LOGIN_GUEST)"},
       {"an account", Granted<LoginWithSocialRequest>([](auto& request, auto& response) {
          request.providerName = "apple";
          response.user = user;
+         response.token = "a token";
        }),
        R"(LOGIN {"loginType":"APPLE"}; LOGIN_APPLE)"},
       {"a linked account", Granted<ConnectSocialRequest>([](auto& request, auto& response) {
          request.providerName = "google";
          response.user = user;
+         response.token = "a token";
        }),
        R"(CONNECT_SOCIAL_ACCOUNT {"loginType":"GOOGLE"}; CONNECT_SOCIAL_ACCOUNT_GOOGLE)"},
       {"the 7th session", Begun(6, true), "SESSION; SESSION_C_7"},

@@ -80,7 +80,7 @@ TEST_F(InventoryManagerTest, CardsMakeAHeroAndRaiseIt) {
   EXPECT_EQ(Mine().GetHero(1)->level, 2);
   EXPECT_EQ(shown->GetLevel(), 2);
   EXPECT_EQ(Mine().GetInventoryItemById(102)->count, 1);
-  EXPECT_EQ(ear.Take(), "claimed resources upgraded resources ");
+  EXPECT_EQ(ear.Take(), "claimed resources resources upgraded resources ");
 }
 
 TEST_F(InventoryManagerTest, WhoCannotPayIsShownTheShop) {

@@ -68,9 +68,18 @@ TEST_F(LeaderboardFragmentTest, WhatFailsIsAskedForAgain) {
   Open();
   EXPECT_EQ(GetList().GetCount(), 0);
   server.answers["leaderboard/mine"].statusCode = 200;
-  page->Find<TabView>("Tab").SetSelectedIndex(0);
+  TapOn("UserListLayout/Failure/RetryButton");
   Pass(0.5f);
   EXPECT_EQ(GetList().GetCount(), 20);
+  EXPECT_FALSE(page->Find<Node>("UserListLayout/Failure").IsActive());
+
+  server.answers["leaderboard/getByRegion"].statusCode = 0;
+  TapOn("Switch/Local");
+  Pass(0.5f);
+  EXPECT_TRUE(page->Find<Node>("UserListLayout/Failure").IsActive());
+  EXPECT_FALSE(page->Find<Node>("TopPlayers/1").IsActive()) << "they are the best of the world";
+  TapOn("Switch/World");
+  Pass(0.5f);
 
   server.answers["leaderboard/all"] = {"{}", 0};
   GetList().SetScrollPosition(GetList().GetScrollSize());

@@ -192,6 +192,14 @@ TEST_F(GamePadTest, AWheelIsCancelledByItsOwnFinger) {
   right.MoveTo(Pad().GetNode().FindChild("CancelArea")->GetPosition().XY());
   right.Release();
   EXPECT_EQ(std::exchange(wheel.calls, ""), "4 down 4 cancelled ");
+  // It may reach into a wheel, on which a thumb chooses.
+  const Vec2 area = Pad().GetNode().FindChild("CancelArea")->GetPosition().XY();
+  node.SetPosition({area.x + 60, area.y, 0});
+  right.Press(area + Vec2{60, 0});
+  right.MoveTo(area);
+  right.Release();
+  EXPECT_EQ(std::exchange(wheel.calls, ""), "4 down 0 chosen ");
+  node.SetPosition({middle.x, middle.y, 0});
   stick.Lock();
   right.Tap(middle);
   EXPECT_EQ(std::exchange(wheel.calls, ""), "");

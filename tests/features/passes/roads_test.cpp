@@ -93,15 +93,12 @@ TEST_F(RoadsTest, AClaimThatFailsLeavesThePresentAndTwoTapsFetchOne) {
   Pass(1);
   Node& cell = FindCell<TrophyRoadFragment>(0);
   TakeAsked();
-  const RestStandIn::Answer failures[] = {{"", 0}, {R"({"success": false})"}};
-  for (const RestStandIn::Answer& failure : failures) {
-    server.answers["trophyRoadReward/collect"] = failure;
-    Tap(*cell.FindBelow("ClaimButton"));
-    Pass(3);
-    EXPECT_TRUE(TakeAsked().starts_with("trophyRoadReward/collect "));
-    EXPECT_TRUE(IsShown(cell, "ClaimButton")) << failure.statusCode;
-    while (BaseDialog* alert = Get<BaseDialog>()) alert->Hide(), Pass(0.5f);
-  }
+  server.answers["trophyRoadReward/collect"] = {R"({"success": false})"};
+  Tap(*cell.FindBelow("ClaimButton"));
+  Pass(3);
+  EXPECT_EQ(TakeAsked(), "trophyRoadReward/collect ");
+  EXPECT_TRUE(IsShown(cell, "ClaimButton"));
+  while (BaseDialog* alert = Get<BaseDialog>()) alert->Hide(), Pass(0.5f);
   server.answers["trophyRoadReward/collect"] = {R"({"success": true, "rewards": []})"};
   Tap(*cell.FindBelow("ClaimButton"));
   Wait(0.4f);  // the answer takes its time

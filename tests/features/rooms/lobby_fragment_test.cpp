@@ -50,6 +50,19 @@ TEST_F(LobbyFragmentTest, SteppersSendWhatTheModeAllows) {
   }
 }
 
+TEST_F(LobbyFragmentTest, ADoubleTapOnReadyIsReady) {
+  LobbyFragment& page = OpenLobby(3, MapMode::STREETBALL, 2, 2);
+  Tap(page.Find<Node>("ReadyButton"));
+  EXPECT_NE(TakeSent().find("\"type\":211"), std::string::npos);
+  Say(R"({"type": 211, "playerId": 1})");
+  Wait(0.2f);
+  Tap(page.Find<Node>("UnreadyButton"));
+  EXPECT_EQ(TakeSent(), "");
+  Wait(1);
+  Tap(page.Find<Node>("UnreadyButton"));
+  EXPECT_NE(TakeSent().find("\"type\":212"), std::string::npos);
+}
+
 TEST_F(LobbyFragmentTest, ButtonsAndSteppersFollowRolesAndMessages) {
   LobbyFragment& page = OpenLobby(3, MapMode::STREETBALL, 2, 2);
   const struct {

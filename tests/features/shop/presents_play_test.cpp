@@ -54,11 +54,10 @@ TEST_F(CutOffTest, WhatIsPaidOrEarnedIsMineOnceThoughTheAnswerIsLost) {
     SCOPED_TRACE(path);
     Wait(1);
     Try(R"({"cutOff": ")" + std::string(path) + R"("})");
-    const auto before = GetPossessions();
     for (const char* name : taps) Tap(Find(name));
     Wait(1);
     Await("the end of it", [] { return !Get<ProgressDialog>(); });
-    EXPECT_EQ(GetPossessions(), before);
+    ExpectBothSidesAgree();
     Restart();
     EXPECT_EQ(GetPossessions()[0], balances);
   }

@@ -90,9 +90,9 @@ TEST_F(ShopPlayTest, APurchaseWhoseAnswerIsLostIsMineAndPaidOnce) {
   const int coin = GetInventory()->coin;
   Tap(*FindCard());
   SayYes();
-  Wait(1);
-  Await("the end of the purchase", [] { return !Get<ProgressDialog>(); });
-  EXPECT_EQ(GetInventory()->coin, coin);
+  EXPECT_EQ(TakeRewards(), "BallTrailRewardDialog ") << "the game has looked it up";
+  EXPECT_FALSE(Get<ShopFragment>()) << "it showed what was";
+  EXPECT_EQ(GetInventory()->coin, coin - 900);
   Restart();
   EXPECT_EQ(GetInventory()->coin, coin - 900);
   EXPECT_TRUE(GetInventory()->GetInventoryItemById(501));

@@ -14,6 +14,7 @@
 #include "features/passes/trophy_road_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/account/messages.h"
+#include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
@@ -45,6 +46,8 @@ void MatchEndManager::Hear(Ears& on) {
   on(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED, &MatchEndManager::HandleFlightsFinished);
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, &MatchEndManager::HandleSignedIn);
   on(&MatchEndManager::HandleBoost);
+  on(&MatchEndManager::HandleProfile);
+  on([this](const Failed<BoostMatchEndRewardsByAdRequest>&) { HandleBoostFailed(); });
 }
 
 void MatchEndManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
@@ -92,8 +95,8 @@ void MatchEndManager::FindNewBadge(RankedMatchEndData& data) {
 
 void MatchEndManager::AddToUser(const RankedMatchEndData& data) {
   Inventory& inventory = *GetInventory();
-  inventory.gem += data.rewardGem;
-  inventory.coin += data.rewardCoin;
+  inventory.AddTo(&Inventory::gem, data.rewardGem);
+  inventory.AddTo(&Inventory::coin, data.rewardCoin);
   PassManager::GetInstance()->AddExperience(data.rewardVexoPass);
   if (data.packetSlot && !data.isSlotFull)
     PackSlotManager::GetInstance()->AddCardPackSlotFromMatchEndReward(data.packetSlot);
@@ -177,10 +180,23 @@ void MatchEndManager::HandleBoost(const BoostMatchEndRewardsByAdResponse& boost)
   SendEvent(EVENT_BOOST_REWARDS_RECEIVED, match, before);
 }
 
+// Before the failure of a boost is told, the player has been fetched. Who has more experience than the match brought
+// has the boost, too: it comes with all that was fetched.
+void MatchEndManager::HandleProfile(const GetProfileResponse& response) {
+  const bool isBoosted = mBoostedMatch && response.user && response.user->IsMe() &&
+                         response.user->totalExperience > mBoostedMatch->totalExperience;
+  if (isBoosted) mBoostedMatch = nullptr;
+}
+
+void MatchEndManager::HandleBoostFailed() {
+  if (const Ref<RankedMatchEndData> match = std::exchange(mBoostedMatch, nullptr))
+    SendEvent(EVENT_BOOST_FAILED, match);
+}
+
 void MatchEndManager::AddBoostToUser(const BoostMatchEndRewardsByAdResponse& boost, size_t givenCount) {
   Inventory& inventory = *GetInventory();
-  inventory.gem += boost.rewardGem;
-  inventory.coin += boost.rewardCoin;
+  inventory.AddTo(&Inventory::gem, boost.rewardGem);
+  inventory.AddTo(&Inventory::coin, boost.rewardCoin);
   PassManager::GetInstance()->AddExperience(boost.rewardPassExp);
   UserManager::GetInstance()->UpdateUser([&](User& user) {
     user.rankedTrophy += boost.rewardTrophy;

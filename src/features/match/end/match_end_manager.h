@@ -7,6 +7,7 @@
 #include "core/controller/listeners.h"
 
 struct BoostMatchEndRewardsByAdResponse;
+struct GetProfileResponse;
 struct LevelUpReward;
 
 // What the last ranked match has brought, and how it becomes the player's exactly once:
@@ -25,6 +26,7 @@ class MatchEndManager final : public BaseManager<MatchEndManager>,
   static inline const Event<> EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER;
   static inline const Event<Ref<RankedMatchEndData>, Ref<RankedMatchEndData>>
       EVENT_BOOST_REWARDS_RECEIVED;  // as it is now, and a copy from before
+  static inline const Event<Ref<RankedMatchEndData>> EVENT_BOOST_FAILED;  // another ad may do it
 
   Ref<RankedMatchEndData> GetRankedMatchEndData() const { return mRankedMatchEndData; }
   // What has yet to become the player's; null when nothing has.
@@ -42,6 +44,8 @@ class MatchEndManager final : public BaseManager<MatchEndManager>,
  private:
   void HandleFlightsFinished();
   void HandleBoost(const BoostMatchEndRewardsByAdResponse& boost);
+  void HandleBoostFailed();
+  void HandleProfile(const GetProfileResponse& response);
   void HandleSignedIn();
   void GiveRewards();
   static void FindNewBadge(RankedMatchEndData& data);

@@ -64,6 +64,9 @@ void MatchEndDialog::Hear(Ears& on) {
      [this](const Ref<RankedMatchEndData>& now, const Ref<RankedMatchEndData>& before) {
        if (now == mRankedMatchEndData) HandleBoost(*now, *before);
      });
+  on(MatchEndManager::EVENT_BOOST_FAILED, [this](const Ref<RankedMatchEndData>& match) {
+    if (match == mRankedMatchEndData && !mIsClosing) ShowWatchAdButtonIfNeeded();
+  });
 }
 
 int MatchEndDialog::GetAmount(const RewardTile& reward) const {
@@ -158,7 +161,7 @@ void MatchEndDialog::ShowBoostAd() {
 void MatchEndDialog::HandleBoost(const RankedMatchEndData& now, const RankedMatchEndData& before) {
   AudioManager::Play(AudioType::CLAIM);
   for (RewardTile& reward : mRewards) {
-    if (!reward.amount) continue;
+    if (!reward.amount || now.*reward.amount == before.*reward.amount) continue;
     PlayAttractorAnimation(*reward.text, before.*reward.amount, now.*reward.amount,
                            reward.amount == &RankedMatchEndData::rewardTrophy);
     Tween::Complete(*reward.tile);

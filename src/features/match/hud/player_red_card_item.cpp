@@ -1,5 +1,6 @@
 #include "features/match/hud/player_red_card_item.h"
 
+#include "common/markup_text.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/records.h"
@@ -12,7 +13,7 @@ PlayerRedCardItem& PlayerRedCardItem::Create(Node& parent, const Ref<MatchPlayer
   auto& item = CreatePrefab<PlayerRedCardItem>(
       isRed ? "MatchRedPlayerRedCardItem" : "MatchBluePlayerRedCardItem", &parent);
   item.mMatchPlayer = matchPlayer;
-  if (matchPlayer->player) item.tvUsername->SetText(matchPlayer->player->username);
+  if (matchPlayer->player) item.tvUsername->SetText(EscapeMarkup(matchPlayer->player->username));
   return item;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/markup_text.h"
 #include "core/tools/layout_extension.h"
 #include "model/account/user_records.h"
 #include "model/match/records.h"
@@ -10,7 +11,7 @@ REGISTER(PlayerYellowCardItem, BaseController);
 
 void PlayerYellowCardItem::Create(Node& parent, const Ref<MatchPlayer>& matchPlayer) {
   auto& item = CreatePrefab<PlayerYellowCardItem>(&parent);
-  if (matchPlayer->player) item.tvUsername->SetText(matchPlayer->player->username);
+  if (matchPlayer->player) item.tvUsername->SetText(EscapeMarkup(matchPlayer->player->username));
   item.TakeFreePlace();
 }
 

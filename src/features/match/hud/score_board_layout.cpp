@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "common/markup_text.h"
 #include "core/device/audio_manager.h"
 #include "core/tools/string_key.h"
 #include "features/match/hud/player_yellow_card_item.h"
@@ -34,6 +35,8 @@ void ScoreBoardLayout::OnUpdate() {
   const bool isStarting =
       state == GameState::WAITING_TO_START || state == GameState::COUNTDOWN || state == GameState::STARTING;
   ShowStartCountdown(match && isStarting ? std::max(match->startCountdown, 0) : 0);
+  // Whoever comes first into a public room plays when somebody else comes.
+  trWaiting->SetActive(match && isStarting && match->startCountdown <= 0 && GetRoomType() == RoomType::PUBLIC);
 }
 
 // ---- The clock
@@ -139,7 +142,7 @@ void ScoreBoardLayout::RefreshClubs() {
   auto refresh = [&](Team team, Node& row, Label& name) {
     const bool isClub = canShow && match->IsAllTeamPlayersInSameClub(team);
     row.SetActive(isClub);
-    if (isClub) name.SetText(match->GetTeamClubName(team));
+    if (isClub) name.SetText(EscapeAllButColors(match->GetTeamClubName(team)));
   };
   refresh(Team::RED, *trRedClub, *tvRedClub);
   refresh(Team::BLUE, *trBlueClub, *tvBlueClub);

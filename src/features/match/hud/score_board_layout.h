@@ -48,6 +48,7 @@ class ScoreBoardLayout final : public BaseController, public GameListener {
   Child<Label> tvBlueClub{this, "BlueClub/Text"};
   Child<Label> tvPause{this, "PauseText"};
   Child<Label> tvMatchStarting{this, "MatchStartingText"};
+  Child<Node> trWaiting{this, "WaitingText"};
   Child<Label> tvTime{this, "Time/Text"};
   Child<Image> imgCountdown{this, "Countdown/Bg"};
   Child<Node> trCountdown{this, "Countdown"};

@@ -42,7 +42,8 @@ void InputButton::RefreshOpacity() {
 
 void InputButton::Poll() {
   if (mIsEditMode) return;
-  const bool isDown = Platform::IsPhone() ? IsHeldByFinger() : IsHeldOnDesk();
+  // A game mode may have no use for it.
+  const bool isDown = GetNode().IsActive() && (Platform::IsPhone() ? IsHeldByFinger() : IsHeldOnDesk());
   if (std::exchange(mIsPointerDown, isDown) != isDown) RefreshOpacity();
 }
 

@@ -89,8 +89,13 @@ SmallJoystick::Direction SmallJoystick::FindDirection() const {
   return nearest;
 }
 
+// The area may reach into the wheel. On the base a thumb chooses.
 bool SmallJoystick::IsOverCancelArea() const {
-  return cancelAreaLayout && cancelAreaLayout->GetRectTransform()->ContainsWorldPoint(mFingerPosition);
+  const auto corners = rtBase->GetWorldCorners();
+  const float radius = (corners[2].x - corners[0].x) / 2;
+  const bool isOnBase = (mFingerPosition - (corners[0] + corners[2]) / 2).Length() <= radius;
+  return !isOnBase && cancelAreaLayout &&
+         cancelAreaLayout->GetRectTransform()->ContainsWorldPoint(mFingerPosition);
 }
 
 void SmallJoystick::OnPointerUp(const PointerEvent& event) {

@@ -30,6 +30,8 @@ namespace {
 constexpr float PI = std::numbers::pi_v<float>;
 constexpr int PICTURES = 14, ROWS = 4;
 
+Handle<BaseActivity> sTooSlowFor;  // the match that this device can't show with them
+
 Random& GetDice() { return Random::ForLooks(); }
 float Swing(float most) { return GetDice().Float(-most, most); }
 // How far a value follows its target within a frame, for a low-pass of so many Hertz.
@@ -126,7 +128,10 @@ void FansController::CreateStand(const Pitch& pitch, Node& map, Vec2 from, Vec2 
 void FansController::Hear(Ears& on) {
   on(EditControlsEvents::EVENT_SHOW_FANS_CHANGED,
      [this](bool areShown) { areShown ? ActivateFansIfNeeded(true) : DeactivateFans(); });
-  on(FpsLayout::EVENT_BAD_FPS, &FansController::DeactivateFans);
+  on(FpsLayout::EVENT_BAD_FPS, [this] {
+    sTooSlowFor = GetCurrentActivity();
+    DeactivateFans();
+  });
   on(BallFxController::EVENT_BALL_HIT_TO_GOAL_POST, [this](Team team, float) {
     if (team == mTeam || mTeam == Team::NONE) mIsHitGoalPostAccumulator = 30;
   });
@@ -140,6 +145,8 @@ void FansController::PrepareUi() {
 void FansController::ActivateFansIfNeeded(bool isForceToShow) {
   const BaseActivity* activity = GetCurrentActivity();
   const ActivityType* screen = activity ? activity->GetActivityType() : nullptr;  // none: a sample
+  if (isForceToShow) sTooSlowFor = nullptr;
+  if (activity && sTooSlowFor.Get() == activity) return;  // the match goes on with another map
   if (screen != ActivityType::MATCH_REPLAY) {
     if (!GetConfig().isFansEnabled2 || !(isForceToShow || GetAppSettings()->fans)) return;
     if (screen && screen != ActivityType::GAME) return;

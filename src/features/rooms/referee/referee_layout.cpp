@@ -1,5 +1,6 @@
 #include "features/rooms/referee/referee_layout.h"
 
+#include "common/markup_text.h"
 #include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
 #include "features/match/game_manager.h"
@@ -48,7 +49,8 @@ void RefereeLayout::SetListeners() {
 void RefereeLayout::PrepareUi() {
   BaseController::PrepareUi();
   for (Node* panel : {trDuoTeamsPanel.Get(), trFFATeamsPanel.Get(), trCardsPanel.Get()}) panel->SetScale(0);
-  trSpectators->SetActive(GetRoomType() != RoomType::RANKED);
+  for (Node* spectators : {trSpectators.Get(), trFFASpectators.Get()})
+    spectators->SetActive(GetRoomType() != RoomType::RANKED);
   RefreshRoom();
   RefreshButtonsVisibilities();
 }
@@ -61,7 +63,7 @@ void RefereeLayout::RefreshRoom() {
     name = GetLobby()->name, zone = GetLobby()->gameServerZone;
   else if (GetRankedLobby())
     zone = GetRankedLobby()->gameServerZone;
-  tvRoomName->SetText(ToUpperLocalized(name));
+  tvRoomName->SetText(EscapeAllButColors(ToUpperLocalized(name)));
   tvZone->SetText(zone.IsNull() ? "" : GetString(StringKey::LOBBY_FRAGMENT_ZONE, zone));
 }
 

@@ -54,11 +54,12 @@ void WatchAndEarnManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& ra
 }
 
 void WatchAndEarnManager::SetUserWatchAndEarn(const Ref<UserWatchAndEarn>& value) {
-  // A clock that is ahead sees the end of every ladder in the past.
-  const int DELAY = 3, LEAST_DELAY = 30;  // seconds
+  // A clock that is ahead sees the end of every ladder in the past, and asks less often.
+  const int DELAY = 3, DELAY_AFTER_END = 30;  // seconds
+  const int left = value->GetRestartDuration();
   userWatchAndEarn = value;
   SendEvent(EVENT_USER_WATCH_AND_EARN_CHANGED);
-  InvokeDelayedAction(float(std::max(LEAST_DELAY, value->GetRestartDuration() + DELAY)),
+  InvokeDelayedAction(float(left > 0 ? left + DELAY : DELAY_AFTER_END),
                       {this, &WatchAndEarnManager::SendGetUserWatchAndEarnRequest}, true);
 }
 

@@ -23,7 +23,9 @@ REGISTER_MANAGER(GemBankManager);
 void GemBankManager::Hear(Ears& on) {
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] { userGemBank = nullptr; });
   on([this](const GetInitDataResponse& data) {
-    if (data.userGemBank) Take(data.userGemBank);
+    if (!data.userGemBank) return;
+    Take(data.userGemBank);
+    SendEvent(EVENT_GEM_BANK_CHANGED);
   });
   on(MatchEndManager::EVENT_REWARDS_FINISHED, [this] {
     if (auto match = MatchEndManager::GetInstance()->GetRankedMatchEndData()) Take(match->userGemBank);

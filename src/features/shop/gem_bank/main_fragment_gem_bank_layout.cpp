@@ -83,9 +83,10 @@ void MainFragmentGemBankLayout::Activate() {
   mFilling = Tween::Fill(*imgFill, imgFill->GetFillAmount(), 1).From(0.f);
 }
 
-// The gems have flown in. The manager takes the match's bank later, so that this one is still that from before.
+// The gems have flown in. The manager takes the match's bank later, so that this one is still that from before. What came
+// late, after a tap, is shown already.
 void MainFragmentGemBankLayout::PlayArrival() {
-  const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
+  const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetWaitingRewards();
   if (!match || !match->userGemBank || match->rewardGemBankValue <= 0) return;
   const UserGemBank& bank = *match->userGemBank;
   const int start = mUserGemBank ? mUserGemBank->gem : 0, end = start + match->rewardGemBankValue;

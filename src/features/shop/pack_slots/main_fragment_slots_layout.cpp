@@ -15,6 +15,7 @@
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
 #include "ui/widgets/popup_view.h"
 
 REGISTER(MainFragmentSlotLayout, BaseLayout);
@@ -72,7 +73,7 @@ void MainFragmentSlotLayout::RefreshState() {
   trLocked->SetActive(isLocked);
   imgCardPack->GetNode().SetScale(isReady ? 1.3f : 1);
   if (isOpening) {
-    tvTimeLeft->SetText(DateUtils::GetRemainingTimeStringByEndDate(slot->endDate));
+    tvTimeLeft->SetText(DateUtils::GetRemainingTimeStringByDuration(slot->GetRemainingTime()));
     priceLayout->SetData(PriceType::GEM, ToStringFormatted(slot->GetPrice()));
   }
   if (isLocked) {
@@ -138,6 +139,10 @@ void MainFragmentSlotsLayout::HandleArrival() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
   if (!match || !match->isSlotFull) return;
   psTrashFx->Restart();
-  PopupView::Show(*psTrashFx, GetString(StringKey::MAIN_FRAGMENT_SLOTS_ARE_FULL_MESSAGE), GetNode(),
-                  BUBBLE_SECONDS);
+  // It takes turns with the dialogs, which would cover it.
+  auto tell = [this] {
+    PopupView::Show(*psTrashFx, GetString(StringKey::MAIN_FRAGMENT_SLOTS_ARE_FULL_MESSAGE), GetNode(),
+                    BUBBLE_SECONDS);
+  };
+  DialogQueueManager::GetInstance()->AddAction(*this, tell, BUBBLE_SECONDS, 0);
 }

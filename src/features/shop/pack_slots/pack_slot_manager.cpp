@@ -4,6 +4,7 @@
 
 #include "core/controller/ears.h"
 #include "features/ads/ad_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "model/rewards/responses.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
@@ -16,11 +17,9 @@ REGISTER_MANAGER(PackSlotManager);
 
 namespace {
 
-bool IsUITutorialAvailable() { return false; }  // still to come: TutorialManager
-
 // The mark of the pack with which the tutorial explains them; it means nothing to others.
 void ClearTutorialMarkIfNeeded(PackSlot& packSlot) {
-  if (!IsUITutorialAvailable()) packSlot.isFirstSlotPacket = false;
+  if (!TutorialManager::IsUITutorialAvailable()) packSlot.isFirstSlotPacket = false;
 }
 
 template <class Test>

@@ -1,0 +1,94 @@
+#include "features/chat/chat_item_popup.h"
+
+#include "core/tools/string_key.h"
+#include "features/main_screen/main_fragment.h"
+#include "features/party/party_manager.h"
+#include "features/party/party_match_starting_layout.h"
+#include "features/rooms/lobby_match_starting_layout.h"
+#include "features/rooms/room_invitation_manager.h"
+#include "model/account/user_records.h"
+#include "model/chat/messages.h"
+#include "model/chat/records.h"
+#include "model/friends/types.h"
+#include "model/known.h"
+#include "model/rooms/records.h"
+#include "net/servers.h"
+#include "ui/toast.h"
+
+REGISTER(ChatItemPopup, MenuPopup);
+
+namespace {
+
+bool IsOnMainPage() { return dynamic_cast<MainFragment*>(BaseController::GetCurrentFragment()); }
+
+// A match that is being put together takes nobody else.
+bool HasRoomForInvited() {
+  if (GetParty()) return !PartyMatchStartingLayout::IsVisible();
+  if (GetLobby()) return !LobbyMatchStartingLayout::IsVisible();
+  return GetPublicRoom() || IsOnMainPage();
+}
+
+}  // namespace
+
+ChatItemPopup& ChatItemPopup::Show(ChatType chatType, const Ref<ChatMessage>& chatMessage, Node& target,
+                                   Node& parent) {
+  auto& popup = CreatePrefab<ChatItemPopup>(&parent);
+  popup.mChatType = chatType;
+  popup.mChatMessage = chatMessage;
+  popup.mPlayer = chatMessage->player;
+  popup.mTarget = target;
+  return popup;
+}
+
+void ChatItemPopup::SetListeners() {
+  MenuPopup::SetListeners();
+  Offer(*btnInvite, [this] { Invite(mPlayer->id, mPlayer->level); });
+  Offer(*btnReport, {this, &ChatItemPopup::SendReportChatMessage});
+}
+
+void ChatItemPopup::PrepareUi() {
+  btnInvite->SetVisible(IsInvitationPossible());
+  btnReport->SetVisible(!GetUser()->isMuted && !mPlayer->isMuted);
+  MenuPopup::PrepareUi();  // the bubble is as large as what it offers
+}
+
+void ChatItemPopup::OnStart() {
+  MenuPopup::OnStart();
+  SendEvent(EVENT_OPENED);
+}
+
+void ChatItemPopup::OnDestroyed() {
+  MenuPopup::OnDestroyed();
+  SendEvent(EVENT_CLOSED);
+}
+
+// Whoever is met among all players is invited only within the own country.
+bool ChatItemPopup::IsInvitationPossible() const {
+  const bool isWorldwide = mChatType == ChatType::GLOBAL || mChatType == ChatType::COMMUNITY;
+  return HasRoomForInvited() && (!isWorldwide || mPlayer->GetCountry() == GetUser()->GetCountry());
+}
+
+// The room may have changed while the menu was open.
+void ChatItemPopup::Invite(int playerId, int level) {
+  if (!HasRoomForInvited()) return;
+  RoomInvitationManager& invitations = *RoomInvitationManager::GetInstance();
+  if (GetParty()) {
+    invitations.InviteToParty(playerId, level);
+  } else if (GetLobby()) {
+    invitations.SendLobbyInvitationRequest(playerId);
+  } else if (!GetPublicRoom()) {
+    const User& user = *GetUser();
+    if (user.IsLevelOkForInvitation(level))
+      return PartyManager::GetInstance()->CreatePartyAndInvitePlayer(playerId);
+    Toast::Show(GetString(StringKey::MAIN_FRAGMENT_PARTY_INVITATION_LEVEL_MESSAGE,
+                          user.GetMinInvitationLevel(), user.GetMaxInvitationLevel()));
+  }
+}
+
+void ChatItemPopup::SendReportChatMessage() {
+  ReportChatMessageData data;
+  data.chatMessageId = mChatMessage->id;
+  data.reportedPlayerId = mPlayer->id;
+  SendChatSocketData(data);
+  Toast::Show(GetString(StringKey::CHAT_LAYOUT_PLAYER_REPORTED_MESSAGE));
+}

@@ -1,0 +1,3 @@
+#include "features/tutorial/tutorial_manager.h"
+
+REGISTER_MANAGER(TutorialManager);

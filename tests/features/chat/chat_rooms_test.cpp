@@ -1,0 +1,342 @@
+#include "core/tools/string_key.h"
+#include "engine/canvas.h"
+#include "features/chat/chat_item_popup.h"
+#include "features/chat/chat_layout.h"
+#include "features/chat/chat_list_layout.h"
+#include "features/chat/chat_room.h"
+#include "features/match/end/match_end_dialog.h"
+#include "features/match/game_activity.h"
+#include "model/account/requests.h"
+#include "model/account/responses.h"
+#include "model/chat/messages.h"
+#include "model/chat/records.h"
+#include "model/chat_socket_types.h"
+#include "model/clubs/records.h"
+#include "model/communities/records.h"
+#include "model/match/types.h"
+#include "model/rooms/records.h"
+#include "model/start/responses.h"
+#include "tests/features/analytics/open_activity.h"
+#include "tests/support/room_manager_test.h"
+#include "ui/toast.h"
+
+namespace {
+
+using Chat = ChatSocketDataType;
+
+// Writes down what the chat server says back, which is what the game has said.
+struct ChatEar final : RoomEar {
+  void Hear(Ears& on) override {
+    RoomEar::Hear(on);
+    on([this](const Ref<BaseChatSocketData>& data) {
+      if (!isFed) said.push_back(data);
+    });
+  }
+  std::vector<Ref<BaseChatSocketData>> said;
+};
+
+struct ChatTest : RoomManagerTest<ChatEar> {
+  ChatTest() {
+    GetUser()->username = "Lena";
+    GetUser()->countryId = 1;
+    auto countries = std::make_shared<GetCountriesResponse>();
+    countries->countries.push_back(std::make_shared<Country>());
+    countries->countries[0]->id = 1;
+    countries->countries[0]->name = "NEW ZEALAND";
+    SayAsBackend<GetCountriesRequest>(countries);
+    ProjectSettings::CHAT_SOCKET_URL = addresses.at(1);
+    EmptyActivity::Open(ActivityType::MAIN);
+    ConnectChatSocket("me");
+    EXPECT_TRUE(WaitFor([] { return ChatLayout::instance != nullptr; }, Frame));
+    Wait(0.1f);
+    TakeSaid();
+  }
+
+  // Messages come back in order, as on the mediator.
+  std::string TakeSaid() {
+    ReportChatMessageData last;
+    last.chatMessageId = "last";
+    SendChatSocketData(last);
+    auto isBack = [&] {
+      auto* report = ear.said.empty() ? nullptr : dynamic_cast<ReportChatMessageData*>(ear.said.back().get());
+      return report && report->chatMessageId == last.chatMessageId;
+    };
+    EXPECT_TRUE(WaitFor(isBack, Frame));
+    lastSaid = ear.said.size() > 1 ? ToJson(*ear.said[ear.said.size() - 2]) : "";
+    std::string names;
+    for (size_t i = 0; i + 1 < ear.said.size(); i++)
+      names += (names.empty() ? "" : " ") + std::string(ear.said[i]->GetDataType()->name);
+    ear.said.clear();
+    return names;
+  }
+
+  // "Match Global* Club3": the chosen one, and lines that haven't been seen.
+  static std::string GetTabs() {
+    std::string tabs;
+    for (Node* tab : ChatLayout::instance->Find<Node>("Tabs/Content").GetChildren()) {
+      const int count = ViewUtils::Find<BadgeView>(*tab, "BadgeView")->GetCount();
+      tabs += (tabs.empty() ? "" : " ") + ViewUtils::Find<TextView>(*tab, "Text")->GetText() +
+              (tab->FindBelow("Selected")->IsActive() ? "*" : "") + (count ? std::to_string(count) : "");
+    }
+    return tabs;
+  }
+
+  template <class Data>
+  void Feed(const Chat* type, Data data) {
+    data.type = type->typeId;
+    ear.isFed = true;
+    TellMessage(type, Ref<BaseChatSocketData>(std::make_shared<Data>(std::move(data))));
+    ear.isFed = false;
+  }
+  static Ref<ChatMessage> MakeLine(const std::string& text, int playerId = 2) {
+    auto line = std::make_shared<ChatMessage>();
+    line->text = text;
+    line->player = MakePlayer(playerId);
+    return line;
+  }
+  static Ref<Player> MakePlayer(int id, Team team = Team::NONE) {
+    auto player = std::make_shared<Player>();
+    player->id = id;
+    player->username = "Otto";
+    player->team = team;
+    return player;
+  }
+  void Hear(ChatType room, const std::string& text = "hi") {
+    if (room == ChatType::COMMUNITY) {
+      CommunityChatMessageReceivedData data;
+      data.communityId = 7;
+      data.chatMessage = MakeLine(text);
+      return Feed(Chat::COMMUNITY_CHAT_MESSAGE_RECEIVED, data);
+    }
+    ChatMessageReceivedData data;
+    data.chatMessage = MakeLine(text);
+    Feed(ChatRoom::Of(room).received, data);
+  }
+
+  static ChatListLayout& GetList(ChatType type) {
+    ChatListLayout* found = nullptr;
+    BaseController::sAllControllers.ForEach([&](BaseUtilityController& controller) {
+      auto* list = dynamic_cast<ChatListLayout*>(&controller);
+      if (list && !list->IsDestroyed() && list->GetChatList().chatType == type) found = list;
+    });
+    return *found;
+  }
+
+  std::string lastSaid;  // the last message, as it was sent
+};
+
+// What happens, what the server is told, and which tabs there are.
+TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
+  ChatLayout& chat = *ChatLayout::instance;
+  const auto lobby = std::make_shared<Lobby>();
+  lobby->players = {MakePlayer(1, Team::RED), MakePlayer(2)};
+  const auto party = std::make_shared<Party>();
+  party->players = {MakePlayer(1)};
+  const struct {
+    const char* what;
+    std::function<void()> happens;
+    const char *sent, *tabs;
+  } steps[] = {
+      {"the country's lines pass by on the main screen", [&] { Hear(ChatType::COUNTRY); }, "",
+       "Global New Zealand*1"},
+      {"seen, they don't count", [&] { chat.Show(); }, "", "Global New Zealand*"},
+      {"all players are joined when they are looked at", [&] { chat.SelectTab(ChatType::GLOBAL); },
+       "JOIN_GLOBAL_CHAT_ROOM_REQUEST", "Global* New Zealand"},
+      {"who comes back in time has never left",
+       [&] { chat.Hide(), Wait(14), chat.Show(), Wait(20), Hear(ChatType::COUNTRY); }, "",
+       "Global* New Zealand1"},
+      {"after 15 seconds they have", [&] { chat.SelectTab(ChatType::COUNTRY), Wait(16); },
+       "LEAVE_GLOBAL_CHAT_ROOM", "Global New Zealand*"},
+      {"nobody talks alone",
+       [&] {
+         known.party = party;
+         Tell(&PartyListener::OnPartyCreated, party);
+       },
+       "JOIN_PARTY_CHAT_ROOM", "Global New Zealand*"},
+      {"a new room is looked at",
+       [&] {
+         party->players.push_back(MakePlayer(2));
+         Tell(&PartyListener::OnPartyPlayerJoined, party->players[1]);
+       },
+       "", "Room* Global New Zealand"},
+      {"the last one is the country's",
+       [&] {
+         known.party = nullptr;
+         Tell(&PartyListener::OnPartyMeLeft);
+       },
+       "LEAVE_PARTY_CHAT_ROOM", "Global New Zealand*"},
+      {"a lobby, a club and a community",
+       [&] {
+         known.lobby = lobby;
+         known.club = std::make_shared<Club>();
+         known.communities = {std::make_shared<Community>()};
+         known.communities[0]->id = 7;
+         known.communities[0]->name = "Owls";
+         Tell(&LobbyListener::OnLobbyMeJoined, lobby);
+         chat.SelectTab(ChatType::COUNTRY);
+       },
+       "JOIN_LOBBY_CHAT_ROOM", "Room Global New Zealand* Club Owls"},
+      {"each line counts once, and those of the other team never",
+       [&] {
+         Hear(ChatType::LOBBY), Hear(ChatType::LOBBY, "{|}RED{|}for us"),
+             Hear(ChatType::LOBBY, "{|}BLUE{|}for them");
+         Hear(ChatType::CLUB), Hear(ChatType::COMMUNITY);
+         chat.Hide();
+         Hear(ChatType::CLUB), Hear(ChatType::COMMUNITY), Hear(ChatType::COUNTRY);
+       },
+       "", "Room2 Global New Zealand*1 Club2 Owls2"},
+      {"a match lies over the chat, and the country is far",
+       [&] {
+         chat.Show();
+         EmptyActivity::Open(ActivityType::GAME);
+         Wait(0.5f);
+         EXPECT_FALSE(ChatLayout::IsOpen());
+       },
+       "LEAVE_COUNTRY_CHAT", "Room2 Global New Zealand* Club2 Owls2"},
+      {"a ranked match keeps its room until its end screen closes",
+       [&] {
+         known.rankedLobby = std::make_shared<RankedLobby>();
+         SendEvent(GameActivity::EVENT_RANKED_MATCH_STARTED);
+       },
+       "JOIN_RANKED_LOBBY_CHAT_ROOM", "Match* Room2 Global New Zealand Club2 Owls2"},
+      {"and then it is over",
+       [&] {
+         known.rankedLobby = nullptr;
+         known.lobby = nullptr;
+         SendEvent(MatchEndDialog::EVENT_CLOSING, nullptr);
+         Tell(&LobbyListener::OnLobbyMeLeft);
+       },
+       "LEAVE_RANKED_LOBBY_CHAT_ROOM LEAVE_LOBBY_CHAT_ROOM", "Global New Zealand* Club2 Owls2"},
+  };
+  for (const auto& step : steps) {
+    step.happens();
+    Frame();
+    EXPECT_EQ(TakeSaid(), step.sent) << step.what;
+    EXPECT_EQ(GetTabs(), step.tabs) << step.what;
+  }
+}
+
+// In an open room: the last of ten lines in a row brings a pause of 30 seconds.
+TEST_F(ChatTest, NobodySaysTooMuchAtOnce) {
+  ChatLayout::Show();
+  ChatLayout::instance->SelectTab(ChatType::GLOBAL);
+  Wait(0.1f);
+  TakeSaid();
+  ChatListLayout& list = GetList(ChatType::GLOBAL);
+  auto say = [&](const std::string& text) {
+    list.SetDraft(text);
+    list.OnInputSubmit(list.Find<InputField>("ChatMessageInput"), text);
+    return TakeSaid().empty() ? "" : FromJson<SendGlobalChatMessageData>(lastSaid)->text;
+  };
+  auto getToast = [] { return Toast::GetCurrent()->Find<Label>("Message").GetText(); };
+
+  EXPECT_EQ(say(" Hello <b>all</b>! "), "Hello all!");
+  EXPECT_EQ(list.GetDraft(), "");
+  EXPECT_EQ(say("Hello all!"), "");
+  EXPECT_EQ(getToast(), GetString(StringKey::CHAT_LAYOUT_SAME_MESSAGE_WARNING));
+  EXPECT_EQ(say("{|}RED{|}no"), "{\u2060|}RED{|}no") << "what is typed makes no line of a team";
+  GetUser()->isMuted = true;
+  EXPECT_EQ(say("Can you hear me?"), "");
+  EXPECT_EQ(getToast(), GetString(StringKey::CHAT_LAYOUT_YOU_ARE_MUTED_MESSAGE));
+  EXPECT_EQ(list.GetDraft(), "Can you hear me?");
+  GetUser()->isMuted = false;
+
+  for (int i = 3; i <= 10; i++) EXPECT_EQ(say(std::to_string(i)), std::to_string(i));
+  EXPECT_EQ(say("One more"), "");
+  EXPECT_EQ(getToast(), GetString(StringKey::CHAT_LAYOUT_SPAMMER_WARNING_MESSAGE));
+  Wait(28);
+  EXPECT_EQ(say("Still?"), "");
+  Wait(3);
+  for (int i = 1; i <= 10; i++) EXPECT_EQ(say(std::to_string(i)), std::to_string(i)) << "all are there again";
+  EXPECT_EQ(say("No"), "");
+}
+
+TEST_F(ChatTest, WhoReadsOlderLinesIsNotDisturbed) {
+  ChatLayout::Show();
+  ChatListLayout& list = GetList(ChatType::COUNTRY);
+  auto& lines = list.Find<RecyclerView>("List");
+  auto& newer = list.Find<BadgeView>("ScrollToBottomButton/BadgeView");
+  for (int i = 0; i < 60; i++) Hear(ChatType::COUNTRY, std::to_string(i));
+  Wait(0.2f);
+  EXPECT_EQ(lines.GetScrollPosition(), 0);
+  lines.SetScrollPosition(1000);
+  Wait(0.1f);
+  const float place = lines.GetScrollSize() - lines.GetScrollPosition();  // from the oldest line
+  for (int i = 0; i < 3; i++)
+    Hear(ChatType::COUNTRY,
+         "A line that is so long that it has to be broken, and so makes its row higher than others");
+  Wait(0.1f);
+  EXPECT_NEAR(lines.GetScrollSize() - lines.GetScrollPosition(), place, 0.5f);
+  EXPECT_EQ(newer.GetCount(), 3);
+  // The oldest ones go when there are more than a hundred: what is read stays, if it is kept.
+  const int read = lines.GetFirstVisibleIndex();
+  for (int i = 0; i < 38; i++) Hear(ChatType::COUNTRY, "x");
+  Wait(0.1f);
+  EXPECT_EQ(lines.GetCount(), 50);
+  EXPECT_GT(lines.GetFirstVisibleIndex(), read);
+  Tap(list.Find<Node>("ScrollToBottomButton"));
+  Wait(0.1f);
+  EXPECT_EQ(lines.GetScrollPosition(), 0);
+  EXPECT_EQ(newer.GetCount(), 0);
+}
+
+// The back key closes one thing after the other.
+TEST_F(ChatTest, ALineHasAMenu) {
+  ChatLayout::Show();
+  Hear(ChatType::COUNTRY);
+  Wait(1);
+  auto openMenu = [&] {
+    Tap(GetList(ChatType::COUNTRY).Find<Node>("ChatBubble"));
+    Wait(0.5f);
+    return Get<ChatItemPopup>();
+  };
+  ASSERT_TRUE(openMenu());
+  PressBack();
+  Wait(0.5f);
+  EXPECT_FALSE(Get<ChatItemPopup>());
+  EXPECT_TRUE(ChatLayout::IsOpen());
+  ChatItemPopup* menu = openMenu();
+  ASSERT_TRUE(menu);
+  EXPECT_FALSE(menu->Find<Node>("InviteButton").IsActive()) << "there is no page for it here";
+  Tap(menu->Find<Node>("ReportButton"));
+  TakeSaid();
+  EXPECT_EQ(FromJson<ReportChatMessageData>(lastSaid)->reportedPlayerId, 2);
+  Wait(0.5f);
+  PressBack();
+  EXPECT_FALSE(ChatLayout::IsOpen());
+}
+
+TEST_F(ChatTest, TheEdgeButtonDragsThePanelIn) {
+  ChatLayout::instance->SetToggleButtonEnabled(true);
+  Wait(0.1f);
+  const Vec2 edge = MiddleOf(ChatLayout::instance->GetToggleChatLayout().GetNode());
+  finger.Drag(edge, edge - Vec2{300, 0}, 5);
+  EXPECT_TRUE(ChatLayout::IsOpen());
+  Wait(0.6f);
+  const Vec2 button = MiddleOf(ChatLayout::instance->GetToggleChatLayout().GetNode());
+  EXPECT_NEAR(button.x, edge.x - 1700, 1);
+  finger.Drag(button, button + Vec2{300, 0}, 5);
+  EXPECT_FALSE(ChatLayout::IsOpen());
+  Wait(0.6f);
+  finger.Tap(edge);
+  Wait(0.6f);
+  EXPECT_TRUE(ChatLayout::IsOpen());
+  finger.Tap({100, 700});
+  EXPECT_FALSE(ChatLayout::IsOpen()) << "by a press beside it";
+}
+
+// The panel goes with the connection, but not what I was writing.
+TEST_F(ChatTest, AServerThatGoesAwayIsAskedAgain) {
+  ChatLayout::Show();
+  GetList(ChatType::COUNTRY).SetDraft("I was just going to s");
+  DisconnectChatSocket();
+  Frame();
+  EXPECT_FALSE(ChatLayout::instance);
+  Wait(31);
+  ASSERT_TRUE(WaitFor([] { return ChatLayout::instance != nullptr; }, Frame));
+  Wait(0.1f);
+  EXPECT_EQ(TakeSaid(), "JOIN_SOCKET_DATA JOIN_COUNTRY_CHAT");
+  EXPECT_EQ(GetList(ChatType::COUNTRY).GetDraft(), "I was just going to s");
+}
+
+}  // namespace
