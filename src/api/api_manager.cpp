@@ -1,6 +1,7 @@
 #include "api/api_manager.h"
 
 #include <algorithm>
+#include <future>
 #include <nlohmann/json.hpp>
 
 #include "api/http_utils.h"
@@ -32,10 +33,14 @@ std::string_view WithoutQuotes(std::string_view text) {
   return isQuoted ? text.substr(1, text.size() - 2) : text;
 }
 
-bool IsBooked(const ApiRequest& request) { return dynamic_cast<const BookedRequest*>(&request); }
+// What the servers book or count would be there twice.
+bool IsSentOnce(const ApiRequest& request) {
+  return dynamic_cast<const BookedRequest*>(&request) ||
+         request.GetApiMethod() == ApiMethodType::ADD_VEXO_ANALYTICS_EVENT;
+}
 
 bool MayBeRepeated(const ApiRequest& request, HttpRequestState failure) {
-  return failure == HttpRequestState::CONNECTION_TIMED_OUT || !IsBooked(request);
+  return failure == HttpRequestState::CONNECTION_TIMED_OUT || !IsSentOnce(request);
 }
 
 Ref<ApiResponse> MakeFailure(const ApiRequest& request) {
@@ -136,8 +141,7 @@ void ApiManager::SendInternal(const ActiveRequest& active) {
   MainThread::Invoke([this, active, url] { StartCall(active, url); });
 }
 
-void ApiManager::StartCall(const ActiveRequest& active, const std::string& url) {
-  const ApiRequest& request = *active.request;
+HttpCall ApiManager::PrepareCall(const ApiRequest& request, const std::string& url) {
   HttpCall call;
   call.url = url;
   call.method = request.GetMethodType();
@@ -148,13 +152,26 @@ void ApiManager::StartCall(const ActiveRequest& active, const std::string& url) 
   }
   call.connectTimeout = ProjectSettings::API_DEFAULT_CONNECT_TIMEOUT * 1000;
   call.timeout = ProjectSettings::API_DEFAULT_RESPONSE_TIMEOUT * 1000;
-  call.isSentOnce = IsBooked(request);
+  call.isSentOnce = IsSentOnce(request);
+  return call;
+}
+
+void ApiManager::StartCall(const ActiveRequest& active, const std::string& url) {
+  HttpCall call = PrepareCall(*active.request, url);
   std::lock_guard lock(mLock);
   auto listed = Find(active.id);
   if (listed == mActiveRequests.end()) return;
   listed->call = mTransport->Start(std::move(call), [this, active](const HttpAnswer& answer) {
     if (IsActive(active.id)) HandleAnswer(active, answer);
   });
+}
+
+void ApiManager::SendFarewell(const ApiRequest& request, std::chrono::milliseconds patience) {
+  const std::string url = GetUrl(request);
+  if (url.empty()) return;
+  auto end = std::make_shared<std::promise<void>>();
+  mTransport->Start(PrepareCall(request, url), [end](const HttpAnswer&) { end->set_value(); });
+  end->get_future().wait_for(patience);
 }
 
 void ApiManager::HandleAnswer(const ActiveRequest& active, const HttpAnswer& answer) {

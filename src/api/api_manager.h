@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <list>
 #include <map>
 #include <mutex>
@@ -51,6 +52,8 @@ class ApiManager {
   void RemoveListener(ApiListener& listener) { mListeners.Remove(listener); }
 
   void Send(const Ref<ApiRequest>& request);
+  // For the last word of a game that ends: returns when the server has answered, whatever that is, or patience is over.
+  void SendFarewell(const ApiRequest& request, std::chrono::milliseconds patience);
   void Cancel(const Ref<ApiRequest>& request);
   void Cancel(ApiMethodType apiMethodType);
   void CancelAll();
@@ -65,6 +68,7 @@ class ApiManager {
   };
 
   void SendInternal(const ActiveRequest& active);
+  HttpCall PrepareCall(const ApiRequest& request, const std::string& url);
   void StartCall(const ActiveRequest& active, const std::string& url);
   void HandleAnswer(const ActiveRequest& active, const HttpAnswer& answer);
   void HandleReceivedResponse(const ActiveRequest& active, const HttpAnswer& answer);

@@ -7,6 +7,7 @@
 #include "core/device/object_pool_manager.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
+#include "features/analytics/analytics_sdk_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "features/start/remote_config_manager.h"
@@ -20,6 +21,8 @@ void ConnectGround() {
   };
   ModelHooks::sLogError = [](const std::string& message) { L::E(message); };
   ModelHooks::sReportDebug = ExceptionManager::SendDebug;
+  ExceptionManager::sSendErrorEvent = AnalyticsSdkManager::SendErrorEvent;
+  ExceptionManager::sSendDebugEvent = AnalyticsSdkManager::SendDebugEvent;
   ModelHooks::sDeviceType = SystemUtils::GetDeviceType;
   ModelHooks::sIsDeveloper = ProjectSettings::IsDeveloper;
   ModelHooks::sServerUrl = [](ApiServer server) {

@@ -16,7 +16,17 @@
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
+#include "features/analytics/ad_network_analytics_manager.h"
+#include "features/analytics/analytics_game_event_manager.h"
+#include "features/analytics/analytics_inventory_event_manager.h"
+#include "features/analytics/analytics_revenue_event_manager.h"
+#include "features/analytics/analytics_sdk_manager.h"
+#include "features/analytics/analytics_ui_event_manager.h"
+#include "features/analytics/app_analytics_manager.h"
+#include "features/analytics/attribution_manager.h"
+#include "features/analytics/gameplay_analytics_manager.h"
 #include "features/analytics/user_metrics_manager.h"
+#include "features/analytics/vexo_analytics_manager.h"
 #include "features/chat/chat_manager.h"
 #include "features/collection/booking_manager.h"
 #include "features/collection/character_manager.h"
@@ -123,11 +133,17 @@ void CreateSingletons() {
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
   UserMetricsManager::InitSingleton();
-  // Still to come: PlatformAnalyticsManager, GameplayAnalyticsManager,
-  // VexoAnalyticsManager, AdNetworkAnalyticsManager, AnalyticsSdkManager, AnalyticsUIEventManager,
-  // AnalyticsGameEventManager, AnalyticsRevenueEventManager, AnalyticsInventoryEventManager.
+  AppAnalyticsManager::InitSingleton();
+  GameplayAnalyticsManager::InitSingleton();
+  VexoAnalyticsManager::InitSingleton();
+  AdNetworkAnalyticsManager::InitSingleton();
+  AnalyticsSdkManager::InitSingleton();
+  AnalyticsUIEventManager::InitSingleton();
+  AnalyticsGameEventManager::InitSingleton();
+  AnalyticsRevenueEventManager::InitSingleton();
+  AnalyticsInventoryEventManager::InitSingleton();
   ExceptionManager::InitSingleton();
-  // Still to come: AttributionManager.
+  AttributionManager::InitSingleton();
   AdManager::InitSingleton();
   MatchRecordManager::InitSingleton();
   RemoteConfigManager::InitSingleton();

@@ -10,6 +10,7 @@
 #include "engine/preferences.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
+#include "model/match/requests.h"
 #include "model/shop/requests.h"
 #include "tests/support/fake_http_transport.h"
 
@@ -158,6 +159,20 @@ TEST_F(ApiManagerTest, APurchaseIsSentAgainOnlyIfItCannotHaveArrived) {
     network->Fail(before, state);
     EXPECT_EQ(network->mCalls.size() - before, calls) << int(state);
   }
+}
+
+// The game's last word doesn't hold it up.
+TEST_F(ApiManagerTest, AFarewellIsSentOnceAndNotWaitedForForLong) {
+  const auto begin = std::chrono::steady_clock::now();
+  manager->SendFarewell(AddVexoAnalyticsEventRequest(), std::chrono::milliseconds(20));
+  EXPECT_GE(std::chrono::steady_clock::now() - begin, std::chrono::milliseconds(20)) << "nobody has answered";
+  network->Fail(0, HttpRequestState::ERROR);
+  EXPECT_EQ(network->mCalls.size(), 1u);
+  EXPECT_TRUE(notes.responses.empty());
+
+  manager->Send(std::make_shared<AddVexoAnalyticsEventRequest>());
+  network->Fail(1, HttpRequestState::TIMED_OUT);
+  EXPECT_EQ(network->mCalls.size(), 2u) << "reports are sent once";
 }
 
 // The answer fails on the transport's thread, while the main thread may be changing the address.

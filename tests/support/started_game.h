@@ -26,10 +26,10 @@ struct StartedGame : testing::Test, LocalServers, OnScreen {
   }
 
   void Begin() { Begin(device); }
-  void Begin(const TemporaryFolder& onDevice) {
+  void Begin(const TemporaryFolder& onDevice, const char* kind = "desktop") {
     setenv("XDG_DATA_HOME", onDevice.GetPath().c_str(), 1);
     setenv("VEXO_INIT_API_URL_PROD", addresses.at(0).c_str(), 1);
-    Runner::Open(Options::Read({"--size", "640x360"}), true);
+    Runner::Open(Options::Read({"--size", "640x360", "--device", kind}), true);
   }
   void End() {
     ExpectBothSidesAgree();

@@ -56,6 +56,11 @@ void ProjectSettings::Load(const std::string& path) {
       {"TIKTOK_URL", &TIKTOK_URL},
       {"INSTAGRAM_URL", &INSTAGRAM_URL},
       {"TELEGRAM_URL", &TELEGRAM_URL},
+      {"ATTRIBUTION_APP_TOKEN", &ATTRIBUTION_APP_TOKEN},
+      {"AD_NETWORK_ANDROID_PACKAGE", &AD_NETWORK_ANDROID_PACKAGE},
+      {"AD_NETWORK_ANDROID_APP_ID", &AD_NETWORK_ANDROID_APP_ID},
+      {"AD_NETWORK_IOS_STORE_APP_ID", &AD_NETWORK_IOS_STORE_APP_ID},
+      {"AD_NETWORK_IOS_APP_ID", &AD_NETWORK_IOS_APP_ID},
   };
   std::ifstream file(path);
   if (!file) throw std::runtime_error("the settings are missing: " + path);

@@ -71,6 +71,10 @@ class ProjectSettings {
   static inline std::string TIKTOK_URL;
   static inline std::string INSTAGRAM_URL;
   static inline std::string TELEGRAM_URL;
+  // How services that collect reports know the game.
+  static inline std::string ATTRIBUTION_APP_TOKEN;
+  static inline std::string AD_NETWORK_ANDROID_PACKAGE, AD_NETWORK_ANDROID_APP_ID;
+  static inline std::string AD_NETWORK_IOS_STORE_APP_ID, AD_NETWORK_IOS_APP_ID;
 
   // From the init configuration; empty until it arrives.
   static inline std::string API_URL;

@@ -78,10 +78,6 @@ void ForgetToken() {
   BaseController::RestartApp();
 }
 
-// Still to come: the analytics note both.
-void NoteLogin(SocialLoginType type) {}
-void NoteConnectedAccount(SocialLoginType type) {}
-
 }  // namespace
 
 SocialLoginType LoginManager::GetLoginType(std::string providerName) {
@@ -181,7 +177,6 @@ void LoginManager::HandleLogin(const Ref<Response>& response) {
   ProgressDialog::Hide();
   if (!IsLogin(*response)) return ShowApiErrorAlert(response);
   HandleUserAndToken(response->user, response->token, false);
-  NoteLogin(mLoginType);
   if (!Preferences::IsSaved()) ShowUnsavedAlert();
 }
 
@@ -273,7 +268,6 @@ void LoginManager::HandleConnectedAccount(const Ref<ConnectSocialResponse>& resp
   if (user->IsMe()) {
     UserManager::GetInstance()->SetMyUser(user);
     ShowAlert(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ACCOUNT_CONNECTED_MESSAGE));
-    NoteConnectedAccount(mLoginType);
     SendEvent(EVENT_SOCIAL_ACCOUNT_CONNECTED);
     return;
   }

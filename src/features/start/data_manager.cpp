@@ -8,6 +8,7 @@
 #include "core/tools/date_utils.h"
 #include "engine/clock.h"
 #include "engine/platform.h"
+#include "features/analytics/analytics_ui_event_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/start/network_error_dialog.h"
 #include "features/start/remote_config_manager.h"
@@ -37,9 +38,6 @@ bool IsMainFragment(const BaseController& controller) {
   return dynamic_cast<const MainFragment*>(&controller);
 }
 
-// Still to come: the analytics note it.
-void NoteMediatorDisconnect() {}
-
 // From Sunday, 0.
 int GetLocalDayOfWeek(int64_t now) {
   const int THURSDAY = 4;  // the first day of 1970
@@ -64,9 +62,7 @@ void DataManager::HandleInitData(const GetInitDataResponse& response) {
   known.clockOffset = findOffset();
 }
 
-int64_t DataManager::GetCurrentServerTime() const {
-  return DateUtils::GetEpochTimeSec() + known.clockOffset;
-}
+int64_t DataManager::GetCurrentServerTime() const { return DateUtils::GetEpochTimeSec() + known.clockOffset; }
 
 // ---- What the main screen shows
 
@@ -115,7 +111,7 @@ void DataManager::OnMediatorSocketDisconnect(bool isManuelDisconnect) {
   DisconnectChatSocket();
   if (IsCurrentActivity(ActivityType::SPLASH)) return;
   if (IsApplicationInBackground() || Clock::GetTime() < mReturnTime + RETURN_DURATION) return RestartApp();
-  NoteMediatorDisconnect();
+  AnalyticsUIEventManager::MediatorDisconnect();
   NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_DISCONNECT);
 }
 

@@ -35,6 +35,11 @@ void SetAddresses(const InitConfig& config) {
   ProjectSettings::IS_TEST_ENV_FORCED = config.IsForceToTestEnv();
 }
 
+// Their server says nothing of the others, and the player needn't know when it is away.
+bool IsOfReports(const ApiRequest& request) {
+  return request.GetApiMethod() == ApiMethodType::ADD_VEXO_ANALYTICS_EVENT;
+}
+
 std::string GetMaintenanceMessage(int seconds) {
   auto number = [](int value) -> Text { return Colorize(std::to_string(value), TIME_COLOR); };
   int hours = seconds / 3600, minutes = seconds / 60 % 60;
@@ -53,7 +58,9 @@ std::string GetMaintenanceMessage(int seconds) {
 void InitConfigManager::Hear(Ears& on) {
   on(&InitConfigManager::HandleAnswer);
   on([this](const InitConfigChangedData& data) { HandleInitConfig(data.initConfig); });
-  on([this](const ApiResponse&) { CancelRefreshForApiError(); });
+  on([this](const ApiResponse& response) {
+    if (!IsOfReports(*response.GetRequest())) CancelRefreshForApiError();
+  });
   on(&InitConfigManager::HandleFailure);
 }
 
@@ -143,6 +150,7 @@ void InitConfigManager::ForgetRefresh() {
 
 void InitConfigManager::HandleFailure(const Failed<ApiRequest>& failed) {
   if (failed.request.GetApiMethod() == ApiMethodType::GET_INIT_CONFIG) return ForgetRefresh();
+  if (IsOfReports(failed.request)) return;
   const ApiErrorType error = failed.response.GetApiErrorType();
   const bool isServerGone = error == ApiErrorType::NO_CONNECTION || error == ApiErrorType::BAD_GATEWAY;
   if (isServerGone && !std::exchange(mIsInitConfigWillBeRefreshedForApiError, true)) RefreshSoon();

@@ -5,6 +5,7 @@
 #include "core/controller/ears.h"
 #include "core/device/main_thread.h"
 #include "features/account/login_manager.h"
+#include "features/analytics/gameplay_analytics_manager.h"
 #include "features/start/remote_config_service.h"
 #include "model/start/config_records.h"
 
@@ -72,8 +73,9 @@ Text RemoteConfigManager::GetFetchedString(const std::string& key) const {
   return mIsRemoteConfigFetched ? RemoteConfigService::sInstance->GetString(key) : Text();
 }
 
-// Still to come: the value that the analytics have under that key.
-Text RemoteConfigManager::GetAnalyticsString(const std::string& key) { return {}; }
+Text RemoteConfigManager::GetAnalyticsString(const std::string& key) {
+  return GameplayAnalyticsManager::GetInstance()->GetRemoteString(key);
+}
 
 Text RemoteConfigManager::GetString(const std::string& key) const {
   Text fetched = GetFetchedString(key);

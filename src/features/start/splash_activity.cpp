@@ -17,6 +17,7 @@
 #include "features/account/user_settings_manager.h"
 #include "features/match/replay/vexo_tv_fragment.h"
 #include "features/start/data_manager.h"
+#include "features/start/gdpr_manager.h"
 #include "features/start/init_config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/requests.h"
@@ -121,6 +122,8 @@ void SplashActivity::CheckToken() {
   if (mAuthorizationToken.IsNull()) {
     StartFragment<LoginFragment>();
   } else {
+    // Nothing came of the question when the player signed in. The road doesn't wait for it.
+    if (!GdprManager::GetInstance()->IsChecked()) GdprManager::GetInstance()->Check();
     SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
   }
 }

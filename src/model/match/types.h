@@ -36,7 +36,9 @@ enum class SprintState : int { UP = 0, DOWN = 1 };
   V(T, PAUSED, 3)
 NAMED_ENUM(GamePlayState, GAME_PLAY_STATES)
 
-enum class RoomType : int { NONE = -1, PUBLIC = 0, RANKED = 1, LOBBY = 2 };
+// Reports call them by their descriptions.
+#define ROOM_TYPES(V, T) V(T, NONE, -1, "NULL") V(T, PUBLIC, 0) V(T, RANKED, 1) V(T, LOBBY, 2)
+NAMED_ENUM(RoomType, ROOM_TYPES)
 
 // What a match is doing. SANTRA is the kick-off.
 #define GAME_STATES(V, T)   \

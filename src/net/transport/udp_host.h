@@ -5,17 +5,20 @@
 #include <string>
 #include <string_view>
 
+#include "model/named_enum.h"
+
 enum class DeliveryMethod : int;
 
-// Why a connection ended. One that the program closed itself, or that never began, has none.
-enum class DisconnectReason : int {
-  NONE,
-  CONNECTION_FAILED,  // nobody answered
-  TIMEOUT,            // the peer has fallen silent
-  REMOTE_CLOSED,
-  REJECTED,  // the peer wants another key
-  UNKNOWN_HOST
-};
+// Why a connection ended; one that the program closed itself, or that never began, has no reason. FAILED: nobody answered.
+// TIMEOUT: the peer has fallen silent. REJECTED: it wants another key.
+#define DISCONNECT_REASONS(V, T) \
+  V(T, NONE, 0)                  \
+  V(T, CONNECTION_FAILED, 1)     \
+  V(T, TIMEOUT, 2)               \
+  V(T, REMOTE_CLOSED, 3)         \
+  V(T, REJECTED, 4)              \
+  V(T, UNKNOWN_HOST, 5)
+NAMED_ENUM(DisconnectReason, DISCONNECT_REASONS)
 
 struct GameSocketDisconnectInfo {
   DisconnectReason reason{};

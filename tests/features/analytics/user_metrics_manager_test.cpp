@@ -69,6 +69,7 @@ TEST_F(UserMetricsManagerTest, ASessionOfTheDayBeginsAfterAPause) {
 TEST_F(UserMetricsManagerTest, EveryMatchCountsAndTheServersHearOfThoseTheyDontSee) {
   ReceiveInitData(true, R"({"id": 7, "totalMatch": 20, "win": 9, "lose": 8, "draw": 3})");
   auto match = std::make_shared<Match>();
+  match->options = std::make_shared<MatchOptions>();
   match->matchPlayers.push_back(std::make_shared<MatchPlayer>());
   match->matchPlayers[0]->id = 7;
   match->matchPlayers[0]->team = Team::BLUE;

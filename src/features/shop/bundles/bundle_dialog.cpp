@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
+#include "features/analytics/analytics_ui_event_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/shop/bundles/bundle_base_content_layout.h"
 #include "features/shop/bundles/bundle_manager.h"
@@ -14,9 +15,6 @@
 #include "ui/dialog_queue_manager.h"
 
 REGISTER(BundleDialog, TabbedOffersDialog).Needs<GroupFader>();
-
-// Still to come: the analytics note that the player has looked at an offer.
-static void NoteBundleViewed(int bundleId) {}
 
 BundleDialog::BundleDialog()
     : TabbedOffersDialog({.tab = "bundle_tab_",
@@ -76,7 +74,7 @@ bool BundleDialog::FillPage(Node& page, int id) {
 void BundleDialog::HandleLook(int id, bool isFirst) {
   const Ref<Bundle> bundle = FindBundle(id);
   if (bundle->isStartableWhenViewed) BundleManager::GetInstance()->StartBundle(*bundle);
-  if (isFirst) NoteBundleViewed(id);
+  if (isFirst) AnalyticsUIEventManager::BundleViewed(id);
 }
 
 // While the presents of a purchase are opened.

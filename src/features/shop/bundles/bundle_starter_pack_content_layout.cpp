@@ -5,6 +5,9 @@
 #include "core/device/audio_manager.h"
 #include "core/tools/number_extension.h"
 #include "core/tools/string_key.h"
+#include "features/rewards/ball_view.h"
+#include "features/rewards/effect_views.h"
+#include "features/rewards/score_banner_view.h"
 #include "model/account/user_records.h"
 #include "model/collection/cosmetic_items.h"
 #include "model/collection/hero_records.h"
@@ -13,6 +16,7 @@
 #include "model/known.h"
 #include "model/shop/bundle_records.h"
 #include "model/shop/product_types.h"
+#include "ui/widgets/character_layout.h"
 
 REGISTER(BundleStarterPackContentLayout, BundleBaseContentLayout);
 

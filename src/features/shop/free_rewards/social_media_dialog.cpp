@@ -5,6 +5,7 @@
 #include "core/controller/ears.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
+#include "features/analytics/analytics_ui_event_manager.h"
 #include "features/shop/free_rewards/gift_code_dialog.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
@@ -18,8 +19,6 @@
 REGISTER(SocialMediaDialog, BaseDialog);
 
 namespace {
-
-void NoteClick(SocialMediaType type) {}  // still to come: the analytics note it by its description
 
 std::string GetUrl(SocialMediaType type) {
   switch (type) {
@@ -95,7 +94,7 @@ void SocialMediaDialog::RefreshRewards() {
 }
 
 void SocialMediaDialog::Visit(SocialMediaType type) {
-  NoteClick(type);
+  AnalyticsUIEventManager::SocialNetworkButtonClick(std::string(GetDescription(type)));
   if (IsCollected(type)) return OpenChannel(type);
   auto request = std::make_shared<GetSocialMediaViewRewardRequest>();
   request->socialMediaType = type;

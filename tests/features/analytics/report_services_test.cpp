@@ -1,0 +1,226 @@
+#include "core/controller/telling.h"
+#include "core/device/preference_helper.h"
+#include "features/account/login_manager.h"
+#include "features/ads/ad_manager.h"
+#include "features/analytics/analytics_sdk_manager.h"
+#include "features/analytics/report_service.h"
+#include "features/match/game_manager.h"
+#include "model/account/requests.h"
+#include "model/analytics/records.h"
+#include "model/analytics/types.h"
+#include "model/match/records.h"
+#include "model/rewards/responses.h"
+#include "model/shop/requests.h"
+#include "net/servers.h"
+#include "tests/features/analytics/analytics_test.h"
+#include "tests/features/analytics/open_activity.h"
+#include "tests/support/log_record.h"
+
+namespace {
+
+// A service that writes down what it is told: "BUY(value=2.5) ".
+struct Notebook : ReportService {
+  explicit Notebook(std::string& notes) : notes(notes) {}
+  void Start(const Parameters& settings) override { Write("start", settings); }
+  void SetUser(const Text& id) override { notes += "user=" + id + " "; }
+  void Send(const std::string& event, const Parameters& parameters) override { Write(event, parameters); }
+  void Write(const std::string& event, const Parameters& parameters) {
+    notes += event + "(";
+    const char* comma = "";
+    for (const auto& [name, value] : parameters) {
+      notes += std::exchange(comma, ",") + name + "=" +
+               std::visit([](const auto& v) { return ToParameter(v); }, value);
+    }
+    notes += ") ";
+  }
+  std::string& notes;
+};
+
+struct ReportServicesTest : AnalyticsTest {
+  ReportServicesTest() {
+    ReportService::sApp = std::make_unique<Notebook>(app);
+    ReportService::sGameplay = std::make_unique<Notebook>(gameplay);
+    ReportService::sAdNetwork = std::make_unique<Notebook>(adNetwork);
+    ReportService::sAttribution = std::make_unique<Notebook>(attribution);
+    ReportService::sCrashes = std::make_unique<Notebook>(crashes);
+  }
+  void Forget() { app = gameplay = adNetwork = attribution = crashes = ""; }
+  std::string GetAll() const { return app + gameplay + adNetwork + attribution + crashes; }
+
+  std::string app, gameplay, adNetwork, attribution, crashes;
+};
+
+TEST_F(ReportServicesTest, EachIsToldInItsOwnWords) {
+  Start();
+  EXPECT_EQ(app, "start() user=7 ");
+  EXPECT_EQ(crashes, "start() user=7 ");
+  EXPECT_EQ(attribution, "") << "it waits for the main screen";
+  TakeReports();
+  using Sdk = AnalyticsSdkManager;
+  using Type = AnalyticsEventType;
+  const AdInfo ad{"Adorama", 0.5, "unit", "place"}, freeAd{"Adorama"};
+  const std::string name41 = "SOCIAL_NETWORK_BUTTON_CLICK_ABCDEFGHIJKLM";
+  const struct {
+    std::function<void()> report;
+    std::string app, gameplay, adNetwork, own;
+  } cases[] = {
+      {[] { Sdk::SendCustomEvent(Type::LOGIN, "GUEST"); }, "LOGIN_GUEST() ", "AUTH:LOGIN_GUEST() ",
+       "LOGIN_GUEST() ", "LOGIN_GUEST"},
+      {[] {
+         Sdk::SendCustomEventWithParams(Type::BUY, {{"a", "1"}, {"a", "2"}, {"", "3"}, {"b", ""}}, 2.5F);
+       },
+       "BUY(value=2.5) ", "PURCHASE:BUY(value=2.5) ", "BUY(value=2.5) ", R"(BUY 2.5 {"a":"2"})"},
+      {[] { Sdk::SendCustomEvent(Type::SOCIAL_NETWORK_BUTTON_CLICK, "ABCDEFGHIJKLM"); },
+       name41.substr(0, 40) + "() ", "SOCIAL:" + name41 + "() ", name41 + "() ", name41},
+      {[=] { Sdk::SendAdImpressionEvent(AdType::MREC, AdTag::NONE, ad); },
+       "ad_impression(ad_platform=Adorama,ad_source=Adorama,ad_unit_name=NULL,currency=USD,value=0.5) ", "",
+       "ad_impression(currency=USD,value=0.5,price=0.5,content_type=MREC,content_id=Adorama,quantity=1) ",
+       ""},
+      {[=] { Sdk::SendInGameAdImpressionEvent(freeAd); },
+       "ad_impression(ad_platform=Adorama,ad_source=Adorama,ad_unit_name=NULL) ", "",
+       "ad_impression(content_type=INGAME,content_id=Adorama,quantity=1) ", ""},
+      {[] { Sdk::SendLoginEvent("APPLE"); }, "login(method=APPLE) ", "", "login(method=APPLE) ", ""},
+      {[] { Sdk::SendErrorEvent(std::string(9000, 'x')); }, "",
+       "error(message=" + std::string(8192, 'x') + ") ", "",
+       R"(ERROR {"message":")" + std::string(9000, 'x') + "\"}"},
+      {[] { Sdk::SendWarningEvent("slow"); }, "", "warning(message=slow) ", "", ""},
+      {[] { Sdk::SendDebugEvent("odd"); }, "", "debug(message=odd) ", "", ""},
+  };
+  for (const auto& each : cases) {
+    Forget();
+    each.report();
+    EXPECT_EQ(app, each.app);
+    EXPECT_EQ(gameplay, each.gameplay);
+    EXPECT_EQ(adNetwork, each.adNetwork);
+    EXPECT_EQ(TakeReports(), each.own);
+  }
+  Forget();
+  LoginManager::GetInstance()->Logout();
+  EXPECT_EQ(app + "/" + crashes + "/" + gameplay + "/" + adNetwork, "user= /user= /user= /user= ");
+}
+
+// What a report says of the player who buys is from before the purchase.
+TEST_F(ReportServicesTest, ThePlayerIsDescribedAsTheyWereWhenTheyBought) {
+  Start();
+  user->inventory->gem = 100;
+  SendApiRequest(std::make_shared<BuyRequest>(), false, false);
+  user->inventory->gem = 20;
+  for (const char* gems : {"currentGem=100,", "currentGem=20,"}) {
+    Forget();
+    AnalyticsSdkManager::SendLevelUpEvent(4);
+    EXPECT_NE(app.find(gems), std::string::npos) << app;
+    EXPECT_TRUE(app.ends_with("new_level=4) ")) << app;
+    EXPECT_EQ(app.find("selectedGlasses"), std::string::npos) << "there are none: " << app;
+    EXPECT_TRUE(gameplay.starts_with("progression_completed(progression=4) ")) << gameplay;
+  }
+}
+
+TEST_F(ReportServicesTest, NothingIsToldBeforeItsTimeNorMadeUpForLater) {
+  server.answers["config/getForClient"] = {R"({"success": true, "config": {}})"};
+  const struct {
+    const char* when;
+    Device device;
+    bool isAsked;  // for consent
+  } cases[] = {{"on a desk", Device::DESKTOP, true}, {"before the question", Device::ANDROID, false}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.when);
+    PreferenceHelper::SetUserConsent({});
+    Restart();
+    Platform::SetDevice(each.device);
+    SignIn();
+    if (each.isAsked) GdprManager::GetInstance()->Check();
+    ConfigManager::GetInstance()->SendGetConfigRequest();
+    Pass();
+    AnalyticsSdkManager::SendErrorEvent("lost");
+    EmptyActivity::Open(ActivityType::MAIN);
+    Pass(0.1F);
+    EXPECT_EQ(GetAll() + TakeReports(), "");
+  }
+  GdprManager::GetInstance()->Check();
+  EXPECT_EQ(TakeReports(), "");
+  EXPECT_EQ(app, "start() user=7 ");
+
+  Forget();
+  Restart();
+  Start(R"("isVexoAnalyticsEnabled": false, "isTiktokAnalyticsEnabled": false)");
+  AnalyticsSdkManager::SendCustomEvent(AnalyticsEventType::SESSION);
+  EXPECT_EQ(adNetwork + TakeReports(), "") << "switched off";
+  EXPECT_NE(app, "");
+}
+
+// ---- Errors
+
+TEST_F(ReportServicesTest, AFailureIsReportedOnceAndItsReportDoesNotGrow) {
+  const LogRecord log;
+  Platform::SetConnection(Connection::LOCAL_NETWORK);
+  Start();
+  TakeReports();
+  std::vector<size_t> sizes;
+  for (int i = 0; i < 4; i++) {
+    server.answers["user/checkSeason"] = {"", 502};
+    SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+    Pass();
+    const std::string report = TakeReports();
+    EXPECT_NE(report.find("method:CHECK_SEASON internet: WIFI statusCode: 502"), std::string::npos) << report;
+    EXPECT_EQ(report.find("ERROR"), report.rfind("ERROR"));
+    sizes.push_back(report.size());
+  }
+  EXPECT_LT(sizes[3], sizes[0] + 2000) << "a few lines of the log each time";
+
+  // The reports' own server is away: for an hour of play that is no news, and no reason to ask for anything else.
+  Pass(6);
+  TakeAsked();
+  server.answers["gameEvent/add"] = {"", 0};
+  for (int i = 0; i < 3; i++) {
+    AnalyticsSdkManager::SendErrorEvent("x");
+    Pass(7);
+  }
+  EXPECT_EQ(TakeAsked(), "gameEvent/add gameEvent/add gameEvent/add ");
+  server.answers.clear();
+  AnalyticsSdkManager::SendErrorEvent("y");
+  EXPECT_EQ(TakeReports().find("x"), std::string::npos) << "what is lost is lost";
+}
+
+// ---- Attribution
+
+TEST_F(ReportServicesTest, AttributionFollowsTheCountriesAndTellsEachMilestone) {
+  const struct {
+    const char *filter, *country;
+    bool isStarted;
+  } cases[] = {{"", "DE", false},  {"all", "DE", true}, {"all,!de", "DE", false}, {"all,!de", "FR", true},
+               {"de", "DE", true}, {"de", "FR", false}, {"de,!de", "DE", false},  {"all", nullptr, false}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.filter);
+    Restart();
+    Forget();
+    Start(R"("adjustCountries2": ")" + std::string(each.filter) +
+          R"(", "adjustMatchFinishedEventTokens": "a,b,c,d")");
+    auto country = std::make_shared<Country>();
+    country->id = 3;
+    country->countryCode = each.country;
+    known.countries.Set({country});
+    user->countryId = each.country ? 3 : 0;
+    known.userMetrics = std::make_shared<UserMetrics>();
+    auto match = std::make_shared<Match>();
+    auto finish = [&](int count) {
+      GameManager::GetInstance()->SetMatch(match);
+      known.userMetrics->totalMatch = count - 1;
+      Tell(&GameListener::OnGameMatchFinished, GameState::WIN, Team::RED, List<Ref<Score>>());
+    };
+    finish(1);
+    EXPECT_EQ(attribution, "") << "before the main screen";
+    EmptyActivity::Open(ActivityType::MAIN);
+    Pass(0.1F);
+    EXPECT_EQ(attribution.starts_with("start(app_token="), each.isStarted) << attribution;
+    attribution = "";
+    for (int count : {5, 6, 24, 25, 26, 100}) finish(count);
+    AnalyticsSdkManager::SendAdImpressionEvent(AdType::REWARDED, AdTag::BUNDLE,
+                                               {"Adorama", 0.5, "unit", "place"});
+    EXPECT_EQ(attribution, each.isStarted
+                               ? "b() d() ad_revenue(source=ads_mediation,revenue=0.5,currency=USD,"
+                                 "network=Adorama,ad_unit=unit,placement=place) "
+                               : "");
+  }
+}
+
+}  // namespace
