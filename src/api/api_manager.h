@@ -57,7 +57,7 @@ class ApiManager {
   void Cancel(const Ref<ApiRequest>& request);
   void Cancel(ApiMethodType apiMethodType);
   void CancelAll();
-  bool IsWaiting();  // for any answer
+  bool IsWaiting();                                  // for any answer
   std::vector<Ref<ApiRequest>> GetActiveRequests();  // those without an answer, the oldest first
 
  private:

@@ -19,7 +19,7 @@ struct Options {
   };
   std::vector<Tap> taps;
   std::string microphone, speaker;  // files in place of the machine's
-  std::vector<bool*> switches;  // of ProjectSettings, to be turned on
+  std::vector<bool*> switches;      // of ProjectSettings, to be turned on
 
   // Throws std::invalid_argument with a sentence that says what is wrong.
   static Options Read(const std::vector<std::string>& arguments);

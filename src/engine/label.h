@@ -25,8 +25,10 @@ class Label final : public Graphic, public PreferredSize {
   // its size.
   void SetLeastSize(float size) { mLeastSize = size; }
 
-  void SetPadding(const Rect& padding) { mPadding = padding; }  // left, bottom, right, top: stays free of text
-  Rect GetRoom() const;                                         // the rest of the rectangle
+  void SetPadding(const Rect& padding) {
+    mPadding = padding;
+  }                      // left, bottom, right, top: stays free of text
+  Rect GetRoom() const;  // the rest of the rectangle
   void SetAlign(TextAlign align) { mBox.align = align; }
   void SetVerticalAlign(VerticalAlign align) { mBox.verticalAlign = align; }
   void SetWrapped(bool isWrapped) { mBox.isWrapped = isWrapped; }

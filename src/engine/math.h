@@ -20,7 +20,9 @@ struct Rect {
   constexpr Vec2 Max() const { return {x + width, y + height}; }
   constexpr Vec2 Size() const { return {width, height}; }
   constexpr Vec2 Center() const { return {x + width / 2, y + height / 2}; }
-  constexpr bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
+  constexpr bool Contains(Vec2 p) const {
+    return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height;
+  }
 };
 
 // Channels from 0 to 1, alpha not multiplied in.
@@ -52,8 +54,8 @@ struct Affine {
 
   constexpr Vec2 operator*(Vec2 p) const { return {xx * p.x + xy * p.y + tx, yx * p.x + yy * p.y + ty}; }
   constexpr Affine operator*(const Affine& o) const {
-    return {xx * o.xx + xy * o.yx,      xx * o.xy + xy * o.yy,      yx * o.xx + yy * o.yx, yx * o.xy + yy * o.yy,
-            xx * o.tx + xy * o.ty + tx, yx * o.tx + yy * o.ty + ty};
+    return {xx * o.xx + xy * o.yx, xx * o.xy + xy * o.yy,      yx * o.xx + yy * o.yx,
+            yx * o.xy + yy * o.yy, xx * o.tx + xy * o.ty + tx, yx * o.tx + yy * o.ty + ty};
   }
   // A transform that flattens everything (a scale of 0) has no way back: all points then give the origin.
   Affine Inverse() const;

@@ -90,7 +90,7 @@ class Node final : public Object {
   Vec2 GetScale() const { return mScale; }
   void SetScale(Vec2 scale) { mScale = scale; }
   void SetScale(float scale) { mScale = {scale, scale}; }
-  Vec2 GetWorldScale() const;  // without turns: the product of the scales up to the root
+  Vec2 GetWorldScale() const;                      // without turns: the product of the scales up to the root
   float GetRotation() const { return mRotation; }  // degrees, counter-clockwise
   void SetRotation(float degrees) { mRotation = degrees; }
   float GetWorldRotation() const;

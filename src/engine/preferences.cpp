@@ -27,7 +27,10 @@ using Value = std::variant<int, float, std::string>;
 // Tells one state of a file from another.
 struct FileState {
   explicit FileState(const struct stat& file = {})
-      : number(file.st_ino), size(file.st_size), seconds(file.st_mtim.tv_sec), nanoseconds(file.st_mtim.tv_nsec) {}
+      : number(file.st_ino),
+        size(file.st_size),
+        seconds(file.st_mtim.tv_sec),
+        nanoseconds(file.st_mtim.tv_nsec) {}
   bool operator==(const FileState&) const = default;
 
   ino_t number;
@@ -145,7 +148,7 @@ void Save(Store& store) {
   // Without the flush a power cut could put an empty file in the good one's place.
   bool isWritten = file >= 0 && fchmod(file, 0600) == 0 && WriteAll(file, text) && fsync(file) == 0;
   int error = errno;
-  struct stat state{};
+  struct stat state {};
   if (isWritten) fstat(file, &state);
   if (file >= 0) close(file);
   store.isSaved = isWritten && rename(beside.c_str(), store.path.c_str()) == 0;
@@ -193,12 +196,13 @@ void KeepDamaged(const Store& store) {
 
 // Only a file that isn't there means a first start.
 void Load(Store& store) {
-  struct stat state{};
+  struct stat state {};
   const std::optional<std::string> text = ReadAll(store.path, state);
   store.isReadable = text || errno == ENOENT;
   store.isSaved = store.isReadable;
   if (!store.isReadable) {
-    return Log::Write(LogType::ERROR, "can't read the preferences " + store.path + ": " + std::strerror(errno));
+    return Log::Write(LogType::ERROR,
+                      "can't read the preferences " + store.path + ": " + std::strerror(errno));
   }
   store.known = FileState(state);
   store.values.clear();
@@ -215,7 +219,7 @@ void Load(Store& store) {
 
 // What another copy of the game has written since. Values that no disk has yet are newer.
 void TakeFromOthers(Store& store) {
-  struct stat state{};
+  struct stat state {};
   const bool isThere = !store.path.empty() && store.isSaved && stat(store.path.c_str(), &state) == 0;
   if (isThere && FileState(state) != store.known) Load(store);
 }

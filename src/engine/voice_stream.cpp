@@ -33,9 +33,11 @@ class WavFile {
     const uint32_t rate = RATE, bytesPerSecond = rate * 2, size = 36 + mLength, formatSize = 16;
     const uint16_t format = 1, channels = 1, frame = 2, bits = 16;
     mFile.seekp(0);
-    Put("RIFF", size, "WAVEfmt ", formatSize, format, channels, rate, bytesPerSecond, frame, bits, "data", mLength);
+    Put("RIFF", size, "WAVEfmt ", formatSize, format, channels, rate, bytesPerSecond, frame, bits, "data",
+        mLength);
     mFile.seekp(0, std::ios::end);
-    mFile.write(reinterpret_cast<const char*>(samples.data()), std::streamsize(samples.size() * sizeof(int16_t)));
+    mFile.write(reinterpret_cast<const char*>(samples.data()),
+                std::streamsize(samples.size() * sizeof(int16_t)));
     mFile.flush();
   }
 
@@ -70,7 +72,8 @@ SoundSamples TakeVoices(Mixer& mixer, size_t count) {
     samples.erase(samples.begin(), samples.begin() + long(there));
   }
   SoundSamples voices(count);
-  std::ranges::transform(sum, voices.begin(), [](int sample) { return int16_t(std::clamp(sample, -32768, 32767)); });
+  std::ranges::transform(sum, voices.begin(),
+                         [](int sample) { return int16_t(std::clamp(sample, -32768, 32767)); });
   return voices;
 }
 

@@ -23,9 +23,8 @@ class SecurityHelper;
 //   3. Each match ticks by its own clock. Its end is reported, and the players are let go a little later.
 class MatchHost final : UdpHost::Listener {
  public:
-  static constexpr std::chrono::seconds LONGEST_EMPTY{
-      60};                                             // until a match without people is given up
-  static constexpr std::chrono::seconds FAREWELL{15};  // after the whistle
+  static constexpr std::chrono::seconds LONGEST_EMPTY{60};  // until a match without people is given up
+  static constexpr std::chrono::seconds FAREWELL{15};       // after the whistle
 
   // Reports come from Work.
   MatchHost(const GameServerSetup& setup, std::function<void(const GameServerReport&)> report);

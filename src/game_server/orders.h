@@ -52,7 +52,7 @@ struct GameServerReport : Record {
       *JOINED = "JOINED", *LEFT = "LEFT",            // a player
                               *ENDED = "ENDED",      // without scores it couldn't be played
                                   *MOVED = "MOVED",  // a player, to another side
-                                  *STARTED = "STARTED",
+                                      *STARTED = "STARTED",
                               *FINISHED = "FINISHED",  // one of an endless match's
                                   *IDLE = "IDLE";      // a player there, who has been so for too long
   FIELD(int, port)

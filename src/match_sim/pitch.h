@@ -4,10 +4,10 @@
 #include <string_view>
 #include <vector>
 
+#include "common/vec2.h"
 #include "match_sim/pitch_part.h"
 #include "model/match/map_types.h"
 #include "model/match/types.h"
-#include "common/vec2.h"
 
 // Goal N, which team N defends unless the match says otherwise.
 struct PitchGoal {

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "common/vec2.h"
 #include "model/match/types.h"
 #include "physics/physics_shape.h"
-#include "common/vec2.h"
 
 struct PitchPart {
   enum class Type {
@@ -19,9 +19,9 @@ struct PitchPart {
   std::string path;
   Type type = Type::PLACE;
   Vec2 position;             // on the field
-  float degrees = 0;            // anticlockwise
+  float degrees = 0;         // anticlockwise
   Vec2 size;                 // of a BOX, and of the PLACE of a background
-  float radius = 0;             // of a CIRCLE
+  float radius = 0;          // of a CIRCLE
   std::vector<Vec2> points;  // of a LINE or CHAIN, from the position
   GameObjectLayer layer = GameObjectLayer::DEFAULT;
   const char* tag = "";  // one of GameObjectTag

@@ -18,7 +18,7 @@ struct PhysicsShape {
   static PhysicsShape Chain(std::vector<Vec2> points);
 
   Form form = Form::CIRCLE;
-  float radius = 0;             // of a circle
+  float radius = 0;          // of a circle
   std::vector<Vec2> points;  // relative to the body: a box's corners, anticlockwise, or a chain's points
   int body = 0;
   int layer = 0;           // 0 to 31

@@ -7,8 +7,8 @@
 #include <utility>
 #include <vector>
 
-#include "physics/physics_shape.h"
 #include "common/vec2.h"
+#include "physics/physics_shape.h"
 
 enum class BodyType {
   STATIC,     // never moves by itself
@@ -19,7 +19,7 @@ enum class BodyType {
 struct PhysicsBody {
   BodyType type = BodyType::STATIC;
   Vec2 position;
-  Vec2 velocity;       // units a second; a step moves nothing by more than 8 units, which is 480 a second
+  Vec2 velocity;          // units a second; a step moves nothing by more than 8 units, which is 480 a second
   float spin = 0;         // degrees a second, anticlockwise; contacts have no friction, so no step changes it
   float mass = 1;         // above 0
   bool isBullet = false;  // never jumps over other moving bodies, however fast

@@ -52,7 +52,8 @@ void TabbedOffersDialog::HandleAllTabsLoaded() {
   std::erase_if(mOffers, [this](const Offer& offer) { return !mTabs.contains(offer.id); });
   if (mOffers.empty()) return Hide();
   Choose(mTabs.contains(mChosen) ? mChosen : mOffers.front().id);
-  InvokeActionInNextFrame({this, &TabbedOffersDialog::ScrollToChosenTab}, true);  // the old tabs are gone then
+  InvokeActionInNextFrame({this, &TabbedOffersDialog::ScrollToChosenTab},
+                          true);  // the old tabs are gone then
 }
 
 void TabbedOffersDialog::ScrollToChosenTab() {

@@ -102,9 +102,7 @@ const struct Way {
          if (item->accessory->id == 2) characters.SendClaimAccessoryRequest(item);
      }},
     {"packetSlot/speedUp",
-     [] {
-       Send(Make<SpeedUpSlotRequest>([](SpeedUpSlotRequest& request) { request.slotId = 2; }));
-     }},
+     [] { Send(Make<SpeedUpSlotRequest>([](SpeedUpSlotRequest& request) { request.slotId = 2; })); }},
     {"packetSlot/collect",
      [] {
        if (GetSlot(1)) PackSlotManager::GetInstance()->Claim(GetSlot(1));
@@ -117,7 +115,8 @@ const struct Way {
        Send(Make<GetSocialMediaViewRewardRequest>(
            [](auto& request) { request.socialMediaType = SocialMediaType::YOUTUBE; }));
      }},
-    {"promotion/use", [] { Send(Make<UsePromoCodeRequest>([](auto& request) { request.promotionCode = "KICKOFF"; })); }},
+    {"promotion/use",
+     [] { Send(Make<UsePromoCodeRequest>([](auto& request) { request.promotionCode = "KICKOFF"; })); }},
     {"trophyRoadReward/collect",
      [] { Send(Make<CollectTrophyRewardRequest>([](auto& request) { request.trophyRoadRewardId = 2; })); }},
     {"passReward/collect",
@@ -165,7 +164,8 @@ struct BookingPlayTest : GameOnMainScreen {
     Stop();
     nlohmann::json world;
     std::ifstream(folder / "world.json") >> world;
-    mStart["accounts"][0]["tokens"] = world["accounts"][0]["tokens"];  // the device's key is renewed each time
+    mStart["accounts"][0]["tokens"] =
+        world["accounts"][0]["tokens"];  // the device's key is renewed each time
     std::ofstream(folder / "world.json") << mStart;
     Try("{}");
     Start();
@@ -195,8 +195,9 @@ struct BookingPlayTest : GameOnMainScreen {
         things.insert(std::to_string(id) + "/" + std::to_string(entry.value("level", 0)));
     }
     std::string sum = "gem " + inventory["gem"].dump() + " coin and cards " +
-                      std::to_string(int(inventory["coin"]) + 5 * cards) + " name " + std::string(user["username"]) + " trophies " +
-                      user["trophyRoadTrophy"].dump() + " slots " + account["packSlots"].dump();
+                      std::to_string(int(inventory["coin"]) + 5 * cards) + " name " +
+                      std::string(user["username"]) + " trophies " + user["trophyRoadTrophy"].dump() +
+                      " slots " + account["packSlots"].dump();
     for (const std::string& thing : things) sum += " " + thing;
     return sum;
   }

@@ -247,7 +247,8 @@ TEST_F(LobbyMeetingTest, InAMatchOnlyTheOwnSideIsHeard) {
   VoiceChatManager::GetInstance()->SetMicEnabled(true);
   const std::string lobby = "lobby_" + GetLobby()->id;
   const auto awaitChannel = [&](const std::string& side) {
-    AwaitInMatch("the channel", [&] { return VoiceServiceManager::GetInstance()->GetJoinedChannelName() == lobby + side; });
+    AwaitInMatch("the channel",
+                 [&] { return VoiceServiceManager::GetInstance()->GetJoinedChannelName() == lobby + side; });
   };
   awaitChannel("_BLUE");
   Speaker voice(rival->GetToken());

@@ -87,8 +87,8 @@ BENCH("prediction") {
                {"at the edge", {200, 30, 0.15f}},
                {"radio", {60, 15, 0.02f, 1000}}};
   for (const auto& [lineName, line] : lines) {
-    for (const MapType* map : {MapType::STREETBALL_CLASSIC_2V2, MapType::LEAGUE_CLASSIC_6V6,
-                               MapType::REAL_SOCCER_CLASSIC_5V5}) {
+    for (const MapType* map :
+         {MapType::STREETBALL_CLASSIC_2V2, MapType::LEAGUE_CLASSIC_6V6, MapType::REAL_SOCCER_CLASSIC_5V5}) {
       const std::string name =
           "prediction/" + std::string(lineName) + ", " + std::to_string(map->GetPlayerSize()) + " players/";
       const Figures figures = Play(map, line, 3);

@@ -32,12 +32,11 @@ TEST(WireCatalogueTest, EveryOperationHasItsRequestPathAndAnswer) {
 
 // A new answer that gives or takes something makes this fail until its request says so.
 TEST(WireCatalogueTest, WhatIsGivenOrTakenIsBooked) {
-  const std::set<std::string_view> CHANGED = {"gem", "coin", "cash", "rewardCoin", "inventoryItem", "isPurchased",
-                                              "isNotEnoughBalance"};
-  const std::set<std::string_view> HARMLESS = {
-      "GetResourcesRequest",          // what there is
-      "CheckSeasonRequest",           // is answered alike each time
-      "UpdateSkinPropertyRequest"};  // the same skin
+  const std::set<std::string_view> CHANGED = {
+      "gem", "coin", "cash", "rewardCoin", "inventoryItem", "isPurchased", "isNotEnoughBalance"};
+  const std::set<std::string_view> HARMLESS = {"GetResourcesRequest",         // what there is
+                                               "CheckSeasonRequest",          // is answered alike each time
+                                               "UpdateSkinPropertyRequest"};  // the same skin
   for (const RecordType* type : AllRequestTypes()) {
     if (HARMLESS.contains(type->name)) continue;
     const auto request = std::static_pointer_cast<ApiRequest>(type->make());

@@ -2,7 +2,7 @@
 import assert from 'node:assert/strict';
 import { spawn } from 'node:child_process';
 import { existsSync, mkdirSync, readFileSync, readdirSync, symlinkSync, writeFileSync } from 'node:fs';
-import { resolve } from 'node:path';
+import { dirname, resolve } from 'node:path';
 import { test } from 'node:test';
 import { CONFIG } from '../../servers/config.mjs';
 import { BOXES, findPresents, OFFERS } from '../../servers/data/offers.mjs';
@@ -232,6 +232,7 @@ test('copies of the game share the servers, which end with the last', async () =
   const folder = makeFolder();
   mkdirSync(`${folder}/build/play`, { recursive: true });
   symlinkSync(CATALOGUE, `${folder}/build/play/catalogue.json`);
+  symlinkSync(`${dirname(CATALOGUE)}/matches.json`, `${folder}/build/play/matches.json`);
   symlinkSync(resolve('servers'), `${folder}/servers`);
   const address = `${folder}/build/servers/address`;
   const copies = [];

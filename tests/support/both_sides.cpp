@@ -48,7 +48,8 @@ std::string GetOwned() {
           inventories.GetTotal(&Inventory::cash));
   for (const Ref<InventoryItem>& entry : GetInventory()->inventoryItems) {
     if (!entry->isCanExpire)
-      all.Add("thing", entry->id, entry->itemId.value_or(0), entry->count, entry->level.value_or(0), entry->isEquipped);
+      all.Add("thing", entry->id, entry->itemId.value_or(0), entry->count, entry->level.value_or(0),
+              entry->isEquipped);
   }
   all.Add("user", std::string(user.username), user.level, user.totalExperience, user.rankedTrophy,
           user.trophyRoadTrophy);
@@ -72,8 +73,8 @@ std::string GetBooked(const std::filesystem::path& folder) {
     all.Add("balances", inventory.value("gem", 0), inventory.value("coin", 0), inventory.value("cash", 0));
     for (const nlohmann::json& entry : inventory["inventoryItems"]) {
       if (!entry.value("isCanExpire", false))
-        all.Add("thing", int(entry["id"]), int(entry["itemId"]), entry.value("count", 0), entry.value("level", 0),
-                entry.value("isEquipped", false));
+        all.Add("thing", int(entry["id"]), int(entry["itemId"]), entry.value("count", 0),
+                entry.value("level", 0), entry.value("isEquipped", false));
     }
     all.Add("user", std::string(user["username"]), user.value("level", 0), user.value("totalExperience", 0),
             user.value("rankedTrophy", 0), user.value("trophyRoadTrophy", 0));

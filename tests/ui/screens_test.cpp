@@ -119,7 +119,7 @@ TEST_F(ScreensTest, AfterAMatchTheMainScreenBeginsAnew) {
 TEST_F(ScreensTest, ASceneThatCannotBeLoadedChangesNothing) {
   Begin();
   Log::SetPrinted(false);
-  GetActivity().StartActivity(ActivityType::MATCH_REPLAY);
+  GetActivity().StartActivity(ActivityType::TUTORIAL_GAME_PLAY);
   Loop::Frame(0);
   Log::SetPrinted(true);
   EXPECT_EQ(Taken(), "-MainStandIn -HomePage +MainStandIn +HomePage ");

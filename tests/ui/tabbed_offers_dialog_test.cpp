@@ -1,6 +1,6 @@
+#include "ui/tabbed_offers_dialog.h"
 #include "core/device/addressable_manager.h"
 #include "tests/support/screen_test.h"
-#include "ui/tabbed_offers_dialog.h"
 
 namespace {
 
@@ -35,7 +35,8 @@ struct TabbedOffersTest : ScreenTest {
     WriteLayout("bazaar_tab_plain", R"(<OfferTabLayout size="350 240" with="Image"><TextView name="Title"/>
         <Node name="Indicator"/></OfferTabLayout>)");
     WriteLayout("bazaar_page_plain", R"(<Node size="800 600"><Node name="Thing"/></Node>)");
-    AddressableManager::GetInstance()->StartRemoteAddressable();  // without servers nobody waits for a download
+    AddressableManager::GetInstance()
+        ->StartRemoteAddressable();  // without servers nobody waits for a download
     bazaar = BaseController::CreateDialog<Bazaar>();
   }
   std::string Open(const std::vector<int>& ids) {

@@ -59,7 +59,7 @@ class ProjectSettings {
   static inline std::string CONFIG_API_ACCESS_TOKEN;           // the same
   static inline std::string INIT_API_URL_PROD;
   static inline std::string PUBLIC_IP_URL;  // answers with the caller's address; may be empty
-  static inline std::string CLOCK;          // "servers": a trial moves the game's clock. Else it's the device's
+  static inline std::string CLOCK;  // "servers": a trial moves the game's clock. Else it's the device's
   static inline std::string PLAY_STORE_URL;
   static inline std::string APP_STORE_URL;
   static inline std::string PRIVACY_POLICY_URL;

@@ -58,10 +58,11 @@ bool IsLogin(const Response& response) {
 void ShowUnsavedAlert() {
   AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
                     GetString(StringKey::LOGIN_MANAGER_UNSAVED_MESSAGE), false)
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY), [] {
-        Preferences::Save();
-        if (!Preferences::IsSaved()) ShowUnsavedAlert();
-      })
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY),
+                         [] {
+                           Preferences::Save();
+                           if (!Preferences::IsSaved()) ShowUnsavedAlert();
+                         })
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_CONTINUE));
 }
 

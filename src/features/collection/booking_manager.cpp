@@ -170,7 +170,8 @@ void BookingManager::Hear(Ears& on) {
   on([this](const Failed<GetInitDataRequest>& failed) {
     if (&failed.request != mCheck.get()) return;
     if (failed.response.GetApiErrorType() == ApiErrorType::AUTH_FAILURE) return RestartApp();
-    AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE), failed.response.GetErrorMessage(), false)
+    AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE), failed.response.GetErrorMessage(),
+                      false)
         .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY), [] { GetInstance()->Check(); });
   });
 }

@@ -39,8 +39,7 @@ void LocalNotificationManager::ScheduleNotifications() {
   for (int week = 2; week <= 9; week++) remind(comeBack, week * WEEK);
   for (const Ref<PackSlot>& slot : PackSlotManager::GetInstance()->packSlots) {
     if (slot->IsOpening())
-      remind(GetString(StringKey::MAIN_FRAGMENT_SLOT_NOTIFICATION_MESSAGE),
-             slot->GetRemainingTime());
+      remind(GetString(StringKey::MAIN_FRAGMENT_SLOT_NOTIFICATION_MESSAGE), slot->GetRemainingTime());
   }
   LocalNotificationService::Schedule(notifications);
 }

@@ -1,4 +1,5 @@
 #include "features/party/party_manager.h"
+#include "features/rooms/match_road.h"
 
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
@@ -24,6 +25,10 @@
 #include "ui/progress_dialog.h"
 
 REGISTER_MANAGER(PartyManager);
+
+PartyManager::PartyManager()
+    : mRoad(std::make_unique<MatchRoad>(*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN)) {}
+PartyManager::~PartyManager() = default;
 
 Ref<Player> PartyManager::GetMyPlayer() const {
   if (known.rankedLobby) return known.rankedLobby->GetMyPlayer();
@@ -99,7 +104,7 @@ void PartyManager::ForgetRooms() {
   known.party = nullptr;
   known.rankedLobby = nullptr;
   RoomRoad::NoteAnswer(*this);
-  mRoad.Leave();
+  mRoad->Leave();
 }
 
 void PartyManager::Hear(Ears& on) {
@@ -134,7 +139,7 @@ void PartyManager::HandleActiveLobby(const GetMyActiveLobbyResponseData& data) {
   if (!known.party) return;
   if (known.rankedLobby) known.rankedLobby->gameServerZone = data.machineZoneName;
   Tell(&PartyListener::OnPartyMeJoined, known.party);
-  if (known.rankedLobby && known.rankedLobby->gameServer) mRoad.Resume(*known.rankedLobby->gameServer);
+  if (known.rankedLobby && known.rankedLobby->gameServer) mRoad->Resume(*known.rankedLobby->gameServer);
 }
 
 void PartyManager::HandleCreated(const CreatePartyResponseData& data) {

@@ -2,8 +2,8 @@
 
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
-#include "features/rooms/match_road.h"
 
+class MatchRoad;
 struct CreatePartyResponseData;
 struct GameServerIsDedicatedForRankedLobbyData;
 struct GetMyActiveLobbyResponseData;
@@ -38,6 +38,9 @@ class PartyManager final : public BaseManager<PartyManager>,
   static inline int sGameSocketConnectionFailCount = 0;
 
   using LeaveListener = std::function<void(const LeaveFromPartyResponseData&)>;
+
+  PartyManager();
+  ~PartyManager() override;
 
   Ref<Player> GetMyPlayer() const;  // in the ranked lobby, or else in the party
   bool IsMeAdmin() const;
@@ -96,5 +99,5 @@ class PartyManager final : public BaseManager<PartyManager>,
   LeaveListener mLeaveFromPartyResponseListener;
   bool mIsQuickParty = false;  // the player gets ready as soon as the party exists
   int mPlayerIdToInviteAfterPartyCreated = NOBODY;
-  MatchRoad mRoad{*this, START_GAME_ACTIVITY_DELAY_AFTER_VERSUS_DIALOG_SHOWN};
+  std::unique_ptr<MatchRoad> mRoad;
 };

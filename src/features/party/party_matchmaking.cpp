@@ -3,6 +3,7 @@
 #include "core/tools/string_key.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
+#include "features/rooms/match_road.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/records.h"
@@ -31,7 +32,7 @@ void PartyManager::HandleMatchFound(const PartyMatchFoundData& data) {
   Tell(&PartyListener::OnPartyMatchFound, known.rankedLobby);
   if (known.rankedLobby->isPlayingInGameServer) return;
   ForgetReadiness();
-  mRoad.Begin(known.rankedLobby);
+  mRoad->Begin(known.rankedLobby);
 }
 
 // On a map that only a later version has. Nobody waits for who isn't ready.
@@ -48,29 +49,29 @@ void PartyManager::HandleGameServerDedicated(const GameServerIsDedicatedForRanke
   known.rankedLobby->gameServer = data.GetServerWithPlace();
   known.rankedLobby->gameServerZone = data.machineZoneName;
   Tell(&PartyListener::OnRankedLobbyGameServerIsDedicated, data.gameServer);
-  mRoad.Connect(*data.gameServer);
+  mRoad->Connect(*data.gameServer);
 }
 
 void PartyManager::OnGameSocketConnect() {
-  mRoad.HandleConnected(known.party ? known.rankedLobby : nullptr,
-                        MediatorSocketDataType::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
+  mRoad->HandleConnected(known.party ? known.rankedLobby : nullptr,
+                         MediatorSocketDataType::RANKED_LOBBY_PLAYER_CONNECTED_GAME_SERVER);
 }
 
 void PartyManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) {
-  if (mRoad.HandleConnectFail(known.party && known.rankedLobby,
-                              MediatorSocketDataType::RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER))
+  if (mRoad->HandleConnectFail(known.party && known.rankedLobby,
+                               MediatorSocketDataType::RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER))
     ProgressDialog::Hide();
 }
 
 void PartyManager::OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) {
-  mRoad.HandleDisconnected();
+  mRoad->HandleDisconnected();
 }
 
 void PartyManager::HandleAllConnected(const RankedLobbyAllPlayersConnectedToGameServerData& data) {
   if (!known.party || !known.rankedLobby) return;
   ForgetReadiness();
   Tell(&PartyListener::OnRankedLobbyAllPlayersConnectedToGameServer, data.matchId);
-  mRoad.Begin(known.rankedLobby);
+  mRoad->Begin(known.rankedLobby);
 }
 
 void PartyManager::HandleSomeNotConnected(const RankedLobbySomePlayersCouldNotConnectToGameServerData& data) {
@@ -101,7 +102,7 @@ void PartyManager::HandleMatchmakingBroken() {
 
 void PartyManager::HandleMatchFailed() {
   known.rankedLobby = nullptr;
-  mRoad.Cancel();
+  mRoad->Cancel();
   Tell(&PartyListener::OnRankedLobbyMatchFailed);
 }
 

@@ -1,7 +1,7 @@
 #include "features/rooms/lobby_fragment.h"
 
-#include "core/device/audio_manager.h"
 #include <algorithm>
+#include "core/device/audio_manager.h"
 
 #include "common/markup_text.h"
 #include "core/controller/ears.h"
@@ -18,8 +18,8 @@
 #include "model/match/records.h"
 #include "model/match/types.h"
 #include "model/rooms/records.h"
-#include "ui/alert_dialog.h"
 #include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 #include "ui/widgets/popup_view.h"
 

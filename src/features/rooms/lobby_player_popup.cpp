@@ -16,7 +16,8 @@ REGISTER(LobbyPlayerPopup, PlayerPopup);
 
 // Where all are equally strong, players are seen with their skins. Over a running match nobody makes one.
 bool LobbyPlayerPopup::IsMySkinSeen(const Player& player) {
-  return player.IsMe() && !IsCurrentActivity(ActivityType::GAME) && GetLobby() && GetLobby()->GetGameMode() == GameMode::EQUAL;
+  return player.IsMe() && !IsCurrentActivity(ActivityType::GAME) && GetLobby() &&
+         GetLobby()->GetGameMode() == GameMode::EQUAL;
 }
 
 bool LobbyPlayerPopup::HasSomethingAbout(const Player& player) {

@@ -8,7 +8,9 @@ namespace {
 // Two refusals are for good, as on a phone.
 class LocalMicrophonePermission final : public MicrophonePermission {
  public:
-  bool IsGranted() const override { return !Platform::IsPhone() || PreferenceHelper::GetBool(GRANTED, false); }
+  bool IsGranted() const override {
+    return !Platform::IsPhone() || PreferenceHelper::GetBool(GRANTED, false);
+  }
 
   void Request(std::function<void(Answer)> done) override {
     const int refusals = PreferenceHelper::GetInt(REFUSALS, 0);
@@ -39,4 +41,5 @@ class LocalMicrophonePermission final : public MicrophonePermission {
 
 }  // namespace
 
-std::unique_ptr<MicrophonePermission> MicrophonePermission::sInstance = std::make_unique<LocalMicrophonePermission>();
+std::unique_ptr<MicrophonePermission> MicrophonePermission::sInstance =
+    std::make_unique<LocalMicrophonePermission>();

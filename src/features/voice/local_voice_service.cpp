@@ -35,7 +35,9 @@ class LocalVoiceService final : public VoiceService, JsonSocket {
     done("");
   }
 
-  void JoinGroupChannel(const std::string& name, Done done) override { Ask({{"join", name}}, std::move(done)); }
+  void JoinGroupChannel(const std::string& name, Done done) override {
+    Ask({{"join", name}}, std::move(done));
+  }
   void LeaveAllChannels(Done done) override { Ask({{"leave", true}}, std::move(done)); }
 
   void SetInputMuted(bool isMuted) override { mMicrophone = isMuted ? nullptr : Microphone::Open(); }
@@ -51,7 +53,8 @@ class LocalVoiceService final : public VoiceService, JsonSocket {
     mRecorded.insert(mRecorded.end(), heard.begin(), heard.end());
     if (mRecorded.size() < VoiceStream::RATE / 25) return;
     if (mIsInChannel) {
-      const std::string bytes(reinterpret_cast<const char*>(mRecorded.data()), mRecorded.size() * sizeof(int16_t));
+      const std::string bytes(reinterpret_cast<const char*>(mRecorded.data()),
+                              mRecorded.size() * sizeof(int16_t));
       SendJson(Json{{"sound", ToBase64(bytes)}}.dump());
     }
     mRecorded.clear();
@@ -76,7 +79,8 @@ class LocalVoiceService final : public VoiceService, JsonSocket {
   }
 
   void Handle(const Json& message) {
-    if (message.contains("sound")) return Play(message.value("from", 0), FromBase64(message.value("sound", "")));
+    if (message.contains("sound"))
+      return Play(message.value("from", 0), FromBase64(message.value("sound", "")));
     mIsInChannel = message.contains("joined");
     if (!mIsInChannel) mVoices.clear();
     Answer(message.contains("refused") ? "the channel is another room's" : "");

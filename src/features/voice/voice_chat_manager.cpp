@@ -108,7 +108,8 @@ void VoiceChatManager::ShowPermissionDeniedAlert() {
 void VoiceChatManager::ShowPermissionDeniedForGoodAlert() {
   AlertDialog::Show(GetString(StringKey::VOICE_CHAT_MANAGER_DONT_ASK_AGAIN_ALERT_TITLE),
                     GetString(StringKey::VOICE_CHAT_MANAGER_DONT_ASK_AGAIN_ALERT_MESSAGE))
-      .SetPositiveButton(GetString(StringKey::VOICE_CHAT_MANAGER_DONT_ASK_AGAIN_ALERT_BUTTON), [] { OpenAppSettings(); })
+      .SetPositiveButton(GetString(StringKey::VOICE_CHAT_MANAGER_DONT_ASK_AGAIN_ALERT_BUTTON),
+                         [] { OpenAppSettings(); })
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_CANCEL));
 }
 

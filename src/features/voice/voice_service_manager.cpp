@@ -15,7 +15,9 @@ void RunInTurn(std::deque<Step> steps, const VoiceService::Done& done) {
   if (steps.empty()) return done("");
   const Step step = std::move(steps.front());
   steps.pop_front();
-  step([steps = std::move(steps), done](const std::string& error) { error.empty() ? RunInTurn(steps, done) : done(error); });
+  step([steps = std::move(steps), done](const std::string& error) {
+    error.empty() ? RunInTurn(steps, done) : done(error);
+  });
 }
 
 }  // namespace
@@ -84,8 +86,10 @@ void VoiceServiceManager::Initialize(const Done& done) {
   L::E("VoiceServiceManager.Initialize Started");
   mState = State::INITIALIZING;
   std::deque<Step> steps;
-  if (!mService->IsCoreInitialized()) steps.emplace_back([this](Done next) { mService->InitializeCore(next); });
-  steps.emplace_back([this](Done next) { mService->IsSignedIn() ? next("") : mService->SignInAnonymously(next); });
+  if (!mService->IsCoreInitialized())
+    steps.emplace_back([this](Done next) { mService->InitializeCore(next); });
+  steps.emplace_back(
+      [this](Done next) { mService->IsSignedIn() ? next("") : mService->SignInAnonymously(next); });
   steps.emplace_back([this](Done next) { mService->Initialize(next); });
   RunInTurn(std::move(steps), [this, done](const std::string& error) {
     mState = error.empty() ? State::INITIALIZED : State::NONE;

@@ -73,8 +73,7 @@ Ref<InventoryItem> GetDefaultInventoryItem(ItemType type) {
   if (!entry) return nullptr;
   const User* user = GetUser();
   // It follows whoever is signed in.
-  entry->isEquipped =
-      !(user && user->inventory && user->inventory->GetInventoryItemByItemType(type, true));
+  entry->isEquipped = !(user && user->inventory && user->inventory->GetInventoryItemByItemType(type, true));
   return entry;
 }
 

@@ -131,9 +131,7 @@ const ProductType* PackSlot::GetProductType() const {
 }
 bool PackSlot::IsOpening() const { return !isLocked && GetRemainingTime() > 0; }
 bool PackSlot::IsOpenable() const { return !isLocked && GetRemainingTime() <= 0; }
-int PackSlot::GetRemainingTimeInMinutes() const {
-  return int(std::ceil(float(GetRemainingTime()) / 60));
-}
+int PackSlot::GetRemainingTimeInMinutes() const { return int(std::ceil(float(GetRemainingTime()) / 60)); }
 int PackSlot::GetPrice() const {
   if (isLocked) return int(price);
   const int minutes = GetRemainingTimeInMinutes();

@@ -102,7 +102,7 @@ struct PackSlot : Record {
   const ProductType* GetProductType() const;  // NONE without an offer
   bool IsOpening() const;
   bool IsOpenable() const;                // at once and for nothing
-  int GetRemainingTime() const;  // in seconds, by the servers' clock
+  int GetRemainingTime() const;           // in seconds, by the servers' clock
   int GetRemainingTimeInMinutes() const;  // rounded up; below 0 after the end
   int GetPrice() const;  // gems to open it now: its own while it is locked, then by the time left
 };

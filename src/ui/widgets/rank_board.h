@@ -16,7 +16,7 @@ class RankBoard : public BaseController {
  protected:
   void ShowMine(RankRow& row);  // made below trMine, in place of the one before
   void RemoveMine();
-  void RefreshMyListItemVisibility();  // also after the list's rows have changed
+  void RefreshMyListItemVisibility();                          // also after the list's rows have changed
   void ShowFailure(const std::string& message, Action retry);  // in place of an empty list, until HideFailure
   void HideFailure() { trFailure->SetActive(false); }
 

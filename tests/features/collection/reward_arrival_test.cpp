@@ -24,6 +24,7 @@ struct RewardArrivalTest : CollectionTest {
                                     {InventoryManager::EVENT_SHOW_REWARDS_FINISHED, "finished"},
                                     {BoosterManager::EVENT_EXP_BOOSTER_ADDED, "added"},
                                     {BoosterManager::EVENT_EXP_BOOSTER_REMOVED, "removed"}});
+  int rewardCount = 0;
   std::string GetState() {
     std::string state = "coins " + std::to_string(Mine().coin) + " things ";
     for (const Ref<InventoryItem>& entry : Mine().inventoryItems)
@@ -32,7 +33,9 @@ struct RewardArrivalTest : CollectionTest {
   }
   // Events, balance and things before each dialog closes, and at the end.
   std::string Receive(const std::string& rewards) {
-    SendApiRequest(std::make_shared<CollectTrophyRewardRequest>(), false, false);
+    auto request = std::make_shared<CollectTrophyRewardRequest>();
+    request->trophyRoadRewardId = ++rewardCount;  // the same one again would be a second tap
+    SendApiRequest(request, false, false);
     Answer("trophyRoadReward/collect", R"("gem": 1, "coin": 2, "cash": 3, "rewards": )" + rewards);
     Pass(0.1f);
     std::string diary;

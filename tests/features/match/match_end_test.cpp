@@ -172,7 +172,8 @@ TEST_F(MatchEndTest, TheGoalTableTellsOfEachGoalAndGoes) {
 // A match that the servers have booked, on the way to the player.
 struct MatchRewardsTest : LoadedSettings, MatchEndTest {
   MatchRewardsTest() {
-    ApiManager::GetInstance()->SetTransport(std::make_unique<FakeHttpTransport>());  // the tests answer by themselves
+    ApiManager::GetInstance()->SetTransport(
+        std::make_unique<FakeHttpTransport>());  // the tests answer by themselves
     ProjectSettings::API_URL = "http://game.example/";
     OpenMainScreen();
     User& me = *GetUser();

@@ -30,7 +30,8 @@ TEST_F(VoiceChatManagerTest, TheMicrophoneIsOnOnceThePhoneAllowsIt) {
   const struct {
     Answer answer;
     bool isOn, isExplained;
-  } CASES[] = {{Answer::DENIED, false, true}, {Answer::DENIED_FOR_GOOD, false, true}, {Answer::GRANTED, true, false}};
+  } CASES[] = {
+      {Answer::DENIED, false, true}, {Answer::DENIED_FOR_GOOD, false, true}, {Answer::GRANTED, true, false}};
   for (const auto& [answer, isOn, isExplained] : CASES) {
     auto& phone = static_cast<Phone&>(*MicrophonePermission::sInstance);
     phone.questions = 0;

@@ -37,7 +37,8 @@ class RefereeLayout final : public BaseController, public LobbyListener, public 
 
   Child<Image> imgDimBackground{this, "DimBackground"};
   Child<Node> trDuoTeamsPanel{this, "DuoTeams"}, trFFATeamsPanel{this, "FFATeams"},
-      trCardsPanel{this, "CardsPanel"}, trSpectators{this, "DuoTeams/Watching"}, trFFASpectators{this, "FFATeams/Watching"};
+      trCardsPanel{this, "CardsPanel"}, trSpectators{this, "DuoTeams/Watching"},
+      trFFASpectators{this, "FFATeams/Watching"};
   Child<TextView> tvRoomName{this, "RoomName"}, tvZone{this, "Zone"};
   Child<View> btnPause{this, "PauseButton"}, btnResume{this, "ResumeButton"}, btnTeams{this, "TeamsButton"},
       btnCards{this, "CardsButton"}, btnInvite{this, "InviteButton"};

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "engine/skeletal_animation.h"
-#include "features/rewards/ball_view.h"
-#include "features/rewards/effect_views.h"
-#include "features/rewards/score_banner_view.h"
 #include "features/shop/bundles/bundle_base_content_layout.h"
 
+class BallTrailView;
+class BallView;
+class CharacterLayout;
+class GoalCelebrationView;
+class GoalExplosionView;
+class ScoreBannerView;
 struct Item;
 enum class ItemType : int;
 
