@@ -142,14 +142,14 @@ void BookingManager::Check() {
   LeaveOldPages();
   auto request = std::make_shared<Quiet<GetProfileRequest>>();
   request->userId = GetMyPlayerId();
-  mCheck = request;
-  SendApiRequest(request, true, false);
-  ProgressDialog::GetInstance()->SetMessage(GetString(StringKey::BOOKING_MANAGER_CHECKING_MESSAGE));
+  Ask(request);
 }
 
-void BookingManager::FetchOwned() {
-  mCheck = std::make_shared<Quiet<GetInitDataRequest>>();
-  SendApiRequest(mCheck, true, false);
+void BookingManager::FetchOwned() { Ask(std::make_shared<Quiet<GetInitDataRequest>>()); }
+
+void BookingManager::Ask(const Ref<ApiRequest>& request) {
+  mCheck = request;
+  SendApiRequest(request, true, false);
   ProgressDialog::GetInstance()->SetMessage(GetString(StringKey::BOOKING_MANAGER_CHECKING_MESSAGE));
 }
 

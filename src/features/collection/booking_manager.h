@@ -33,6 +33,7 @@ class BookingManager final : public BaseManager<BookingManager>, public Lifecycl
  private:
   void Check();
   void FetchOwned();
+  void Ask(const Ref<ApiRequest>& request);  // and say that it is being checked
   void Finish(const Ref<Inventory>& owned);
   void TellFailures();
 

@@ -1,11 +1,11 @@
 #include "features/party/party_manager.h"
-#include "features/rooms/match_road.h"
 
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
 #include "core/tools/string_key.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
+#include "features/rooms/match_road.h"
 #include "features/rooms/room_invitation_manager.h"
 #include "features/rooms/room_road.h"
 #include "features/rooms/rooms_fragment.h"
