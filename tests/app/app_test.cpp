@@ -1,7 +1,6 @@
 #include "app/app.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <filesystem>
@@ -19,6 +18,7 @@
 #include "engine/preferences.h"
 #include "engine/scene.h"
 #include "model/hooks.h"
+#include "tests/support/temporary_folder.h"
 
 namespace {
 
@@ -75,15 +75,14 @@ struct AppTest : testing::Test {
     Platform::Reset();
     Loop::Shutdown();
     Assets::SetFolder(assets);
-    std::filesystem::remove_all(folder);
     Taken();
   }
   void WriteScene(const std::string& name, const std::string& roots) {
     std::ofstream(folder / "layouts" / (name + ".xml")) << "<Scene>" << roots << "</Scene>";
   }
   const std::string assets = Assets::GetFolder();
-  const std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("app" + std::to_string(getpid()));
+  const TemporaryFolder temporary;
+  const std::filesystem::path folder = temporary.GetPath();
 };
 
 TEST_F(AppTest, AControllerSeesTheWholeLifeOfTheApplication) {

@@ -1,12 +1,12 @@
 #include "core/device/project_settings.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
 
 #include "engine/platform.h"
+#include "tests/support/temporary_folder.h"
 
 namespace {
 
@@ -23,8 +23,8 @@ TEST(ProjectSettingsTest, SecretsComeInTheClearOnlyWhenTheyAreAskedFor) {
 TEST(ProjectSettingsTest, AFaultyFileIsRefused) {
   std::ifstream file(LOCAL);
   const std::string good(std::istreambuf_iterator<char>(file), {});
-  const std::filesystem::path path =
-      std::filesystem::temp_directory_path() / ("settings" + std::to_string(getpid()));
+  const TemporaryFolder folder;
+  const std::filesystem::path path = folder.GetPath() + "/settings";
   const struct {
     const char *from, *to;
   } faults[] = {{"PLAY_STORE_URL", "PLAYSTORE_URL"},

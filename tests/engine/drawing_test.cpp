@@ -26,6 +26,7 @@
 #include "engine/texture.h"
 #include "engine/world_canvas.h"
 #include "engine/world_sprite.h"
+#include "tests/support/temporary_folder.h"
 
 namespace {
 
@@ -259,12 +260,9 @@ struct SpritesTest : DrawingTest {
     std::filesystem::create_directories(folder / "atlases");
     Assets::SetFolder(folder);
   }
-  ~SpritesTest() override {
-    Assets::SetFolder(before);
-    std::filesystem::remove_all(folder);
-  }
-  std::filesystem::path folder =
-      std::filesystem::temp_directory_path() / ("sprites" + std::to_string(getpid()));
+  ~SpritesTest() override { Assets::SetFolder(before); }
+  const TemporaryFolder temporary;
+  const std::filesystem::path folder = temporary.GetPath();
   std::string before = Assets::GetFolder();
 };
 

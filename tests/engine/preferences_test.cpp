@@ -2,32 +2,25 @@
 
 #include <gtest/gtest.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
 #include <limits>
 
 #include "engine/log.h"
+#include "tests/support/temporary_folder.h"
 
 namespace {
 
 struct PreferencesTest : testing::Test {
-  PreferencesTest() {
-    folder = std::filesystem::temp_directory_path() / ("preferences" + std::to_string(getpid()));
-    std::filesystem::create_directory(folder);
-    path = folder / "store";
-    Preferences::Open(path);
-  }
-  ~PreferencesTest() override {
-    Preferences::Close();
-    std::filesystem::remove_all(folder);
-  }
+  PreferencesTest() { Preferences::Open(path); }
+  ~PreferencesTest() override { Preferences::Close(); }
   void Reopen() {
     Preferences::Close();
     Preferences::Open(path);
   }
-  std::filesystem::path folder, path;
+  const TemporaryFolder temporary;
+  const std::filesystem::path folder = temporary.GetPath(), path = folder / "store";
 };
 
 TEST_F(PreferencesTest, KeepsEveryKindOfValue) {

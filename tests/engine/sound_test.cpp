@@ -13,6 +13,7 @@
 #include "engine/loop.h"
 #include "engine/node.h"
 #include "engine/sound_stream.h"
+#include "tests/support/temporary_folder.h"
 
 namespace {
 
@@ -28,7 +29,6 @@ void WriteTone(const std::filesystem::path& path) {
 
 struct SoundTest : testing::Test {
   SoundTest() {
-    folder = std::filesystem::temp_directory_path() / ("sounds" + std::to_string(getpid()));
     std::filesystem::create_directories(folder / "sounds");
     WriteTone(folder / "sounds/tone.wav");
     std::ofstream(folder / "sounds/broken.ogg") << "no music";
@@ -38,12 +38,12 @@ struct SoundTest : testing::Test {
   ~SoundTest() override {
     Loop::Shutdown();
     Assets::SetFolder(before);
-    std::filesystem::remove_all(folder);
   }
   static void Wait(int quarters) {
     for (int i = 0; i < quarters; i++) Loop::Frame(0.25f);
   }
-  std::filesystem::path folder;
+  const TemporaryFolder temporary;
+  const std::filesystem::path folder = temporary.GetPath();
   std::string before;
   SoundSource& source = Node::Create("sounds").AddComponent<SoundSource>();
 };

@@ -1,7 +1,6 @@
 #include "engine/template.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -13,6 +12,7 @@
 #include "engine/node.h"
 #include "engine/rectangle.h"
 #include "engine/scene.h"
+#include "tests/support/temporary_folder.h"
 
 namespace {
 
@@ -37,23 +37,20 @@ void WriteFile(const std::filesystem::path& path, const std::string& text) { std
 // Has an asset folder of its own for the layouts that a test writes.
 struct TemplateTest : testing::Test {
   TemplateTest() {
-    static int sCount = 0;  // files are kept once read: every test needs its own
-    mFolder =
-        std::filesystem::temp_directory_path() / ("layouts-" + std::to_string(getpid() * 100 + sCount++));
     std::filesystem::create_directories(mFolder / "layouts");
     Assets::SetFolder(mFolder);
   }
   ~TemplateTest() override {
     Loop::Shutdown();
     sCalls.clear();
-    std::filesystem::remove_all(mFolder);
   }
   void Write(const std::string& name, const std::string& xml) {
     WriteFile(mFolder / "layouts" / (name + ".xml"), xml);
   }
   static Node& Make(const std::string& xml) { return Templates::FromText(xml, "test.xml"); }
 
-  std::filesystem::path mFolder;
+  const TemporaryFolder mTemporary;  // files are kept once read: every test needs its own
+  const std::filesystem::path mFolder = mTemporary.GetPath();
 };
 
 TEST_F(TemplateTest, AttributesSetTheNodeAndItsComponents) {

@@ -1,7 +1,6 @@
 #include "tests/support/local_servers.h"
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include <fstream>
 #include <nlohmann/json.hpp>
@@ -18,11 +17,8 @@ std::string Read(const std::filesystem::path& file) {
 
 }  // namespace
 
-LocalServers::LocalServers(const std::string& script)
-    : folder(std::filesystem::temp_directory_path() / ("servers" + std::to_string(getpid()))),
-      mScript(script) {
+LocalServers::LocalServers(const std::string& script) : mScript(script) {
   ProjectSettings::Load("settings/local.conf");
-  std::filesystem::create_directories(folder);
   Try("{}");
   Start();
 }
@@ -48,5 +44,4 @@ void LocalServers::Start() {
 LocalServers::~LocalServers() {
   Stop();
   EXPECT_EQ(Read(folder / "errors"), "") << "the game and the servers disagree";
-  std::filesystem::remove_all(folder);
 }

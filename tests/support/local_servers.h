@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "tests/support/program.h"
+#include "tests/support/temporary_folder.h"
 
 // The local servers with a world of their own, for one test. Reads the game's settings, which then lead to them:
 // it comes before the game. What the two disagree on fails the test.
@@ -19,7 +20,8 @@ class LocalServers {
   void KillGameServer() { mProgram->KillChild(); }
 
   std::vector<std::string> addresses;  // what the servers say of themselves: a line each
-  const std::filesystem::path folder;  // see servers/README.md
+  const TemporaryFolder temporary;
+  const std::filesystem::path folder = temporary.GetPath();  // see servers/README.md
 
  private:
   const std::string mScript;

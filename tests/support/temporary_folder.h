@@ -1,20 +1,22 @@
 #pragma once
 
-#include <unistd.h>
-
+#include <cerrno>
+#include <cstdlib>
 #include <filesystem>
 #include <string>
+#include <system_error>
 
 // A folder for one test, gone with it.
 class TemporaryFolder {
  public:
-  TemporaryFolder() { std::filesystem::create_directories(mPath); }
+  TemporaryFolder() {
+    if (!mkdtemp(mPath.data()))
+      throw std::filesystem::filesystem_error(mPath, std::error_code(errno, std::generic_category()));
+  }
   ~TemporaryFolder() { std::filesystem::remove_all(mPath); }
   TemporaryFolder(const TemporaryFolder&) = delete;
   const std::string& GetPath() const { return mPath; }
 
  private:
-  static inline int sCount = 0;
-  const std::string mPath = std::filesystem::temp_directory_path() /
-                            ("vexokick-" + std::to_string(getpid()) + "-" + std::to_string(++sCount));
+  std::string mPath = std::filesystem::temp_directory_path() / "vexokick-XXXXXX";
 };

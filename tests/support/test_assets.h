@@ -1,12 +1,11 @@
 #pragma once
 
-#include <unistd.h>
-
 #include <filesystem>
 #include <fstream>
 #include <string>
 
 #include "engine/assets.h"
+#include "tests/support/temporary_folder.h"
 
 // The shipped assets, with layouts of a test's own beside them. A folder of its own each time: the engine keeps the layouts
 // that it has read.
@@ -18,10 +17,7 @@ class TestAssets {
     LinkAll(mShipped / "layouts", mFolder / "layouts");
     Assets::SetFolder(mFolder);
   }
-  ~TestAssets() {
-    Assets::SetFolder(mShipped);
-    std::filesystem::remove_all(mFolder);
-  }
+  ~TestAssets() { Assets::SetFolder(mShipped); }
   void WriteLayout(const std::string& name, const std::string& xml) {
     std::filesystem::path file = mFolder / "layouts" / (name + ".xml");
     std::filesystem::remove(file);  // or it would write through the link, into the shipped one
@@ -36,9 +32,7 @@ class TestAssets {
     }
   }
 
-  static inline int sCount = 0;
   const std::filesystem::path mShipped = std::filesystem::absolute(Assets::GetFolder());
-  const std::filesystem::path mFolder =
-      std::filesystem::temp_directory_path() /
-      ("assets-" + std::to_string(getpid()) + "-" + std::to_string(++sCount));
+  const TemporaryFolder mTemporary;
+  const std::filesystem::path mFolder = mTemporary.GetPath();
 };

@@ -13,6 +13,7 @@
 #include "tests/support/loopback_server.h"
 #include "tests/support/program.h"
 #include "tests/support/silent_name.h"
+#include "tests/support/temporary_folder.h"
 #include "tests/support/wait.h"
 
 namespace {
@@ -128,8 +129,8 @@ TEST(SocketIoRefusalTest, AServerWithoutWebSocketsSaysSo) {
 }
 
 TEST(SocketIoRefusalTest, OnlyATrustedCertificateOfThatHostWillDo) {
-  auto folder = std::filesystem::temp_directory_path() / ("certificate" + std::to_string(getpid()));
-  std::filesystem::create_directory(folder);
+  const TemporaryFolder temporary;
+  const std::filesystem::path folder = temporary.GetPath();
   std::string certificate = folder / "certificate.pem", key = folder / "key.pem";
   ASSERT_EQ(system(("openssl req -x509 -newkey rsa:2048 -nodes -days 2 -subj /CN=localhost -addext "
                     "subjectAltName=DNS:localhost -keyout " +
@@ -153,7 +154,6 @@ TEST(SocketIoRefusalTest, OnlyATrustedCertificateOfThatHostWillDo) {
     trusted->Send("safe");
     EXPECT_TRUE(friendly.WaitForMessages(1));
   }
-  std::filesystem::remove_all(folder);
 }
 
 struct Fault {
