@@ -1,5 +1,6 @@
 import { COUNTRIES } from './data/countries.mjs';
 import { findLeague, getNextLevelExperience } from './data/progress.mjs';
+import { PEOPLE } from './people.mjs';
 import { fetchMost } from './features/passes.mjs';
 import { grant } from './features/rewards.mjs';
 
@@ -13,6 +14,7 @@ emoji_cool_2,emoji_lol_2,emoji_sad_2`.split(/[,\n]/);
 export function makeVeteran(world, account) {
   const { user } = account;
   account.isVeteran = true;
+  account.friends = PEOPLE.filter(({ id }) => id % 22 === 5).slice(0, 45).map(({ id }) => id);
   const { id: countryId, lat, lon } = COUNTRIES.find(({ countryCode }) => countryCode === 'FR');
   const experiences = Array.from({ length: LEVEL - 1 }, (_, index) => getNextLevelExperience(index + 1));
   Object.assign(user, {

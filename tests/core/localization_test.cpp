@@ -112,6 +112,13 @@ const char* const FINISHED_GROUPS[] = {
     "IMPORT_SKIN_DIALOG_",
     "SET_SKIN_AVATAR_DIALOG_",
     "CLUB_BADGE_FRAGMENT_",
+    "FRIENDS_FRAGMENT_",
+    "SEARCH_FRIEND_DIALOG_",
+    "SHARE_DIALOG_",
+    "PROFILE_",
+    "GM_POPUP_",
+    "SET_BAN_DIALOG_",
+    "SET_MUTE_DIALOG_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
