@@ -38,10 +38,11 @@ void Painter::Begin(Vec2 screenSize) {
 }
 
 bool Painter::ShowsTheSameAs(const Painter& other) const {
-  return mScreenSize == other.mScreenSize && mBackground == other.mBackground && mVertices == other.mVertices &&
+  return mScreenSize == other.mScreenSize && mBackground == other.mBackground &&
+         mVertices == other.mVertices &&
          std::ranges::equal(GetBatches(), other.GetBatches(), [](const Batch& a, const Batch& b) {
-           return a.texture == b.texture && a.clip == b.clip && a.stencil == b.stencil && a.cleared == b.cleared &&
-                  a.indices == b.indices;
+           return a.texture == b.texture && a.clip == b.clip && a.stencil == b.stencil &&
+                  a.cleared == b.cleared && a.indices == b.indices;
          });
 }
 

@@ -109,7 +109,8 @@ size_t Upload(const TexturePixels& pixels, int levels) {
     auto count = [&](int side) { return size_t((side + pixels.block - 1) / pixels.block); };
     const size_t size = count(width) * count(height) * 16;
     if (at + size > pixels.bytes.size()) throw std::runtime_error("a packed picture is broken");
-    glCompressedTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, format, int(size), &pixels.bytes[at]);
+    glCompressedTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, format, int(size),
+                              &pixels.bytes[at]);
     at += size;
   }
   return at;
@@ -351,7 +352,8 @@ void Renderer::MakeRoom(size_t limit, unsigned unusedFrames) {
   std::erase_if(mTextures, [](const std::weak_ptr<Texture>& held) { return held.expired(); });
   size_t size = GetTextureSize();
   if (size <= limit) return;
-  std::ranges::sort(mTextures, {}, [](const std::weak_ptr<Texture>& held) { return held.lock()->mLastFrame; });
+  std::ranges::sort(mTextures, {},
+                    [](const std::weak_ptr<Texture>& held) { return held.lock()->mLastFrame; });
   std::erase_if(mTextures, [&](const std::weak_ptr<Texture>& held) {
     const std::shared_ptr<Texture> texture = held.lock();
     if (size <= limit || texture->mFile.empty() || mFrame - texture->mLastFrame < unusedFrames) return false;

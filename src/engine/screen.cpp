@@ -22,8 +22,8 @@ struct State {
   bool isCovered = false;
   std::optional<Renderer> renderer;
   Painter painter;
-  Painter shown;          // the frame that is seen
-  bool isStale = true;    // the window has lost it
+  Painter shown;        // the frame that is seen
+  bool isStale = true;  // the window has lost it
   unsigned drawnFrames = 0;
 };
 

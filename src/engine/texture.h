@@ -38,7 +38,7 @@ class Texture {
   bool IsRead() const;  // false while a file's pixels are still to come; they are asked for then
   static inline bool sIsPackedUsed = false;  // the graphics processor keeps pictures packed
 
-  std::string mFile;  // the path that it comes from, if it does
+  std::string mFile;         // the path that it comes from, if it does
   mutable Picture mPicture;  // a file's has no pixels until somebody here asks for them
   mutable std::future<TexturePixels> mReading;
   int mHalvings;

@@ -306,7 +306,8 @@ TEST_F(SpritesTest, AnAtlasNamesPartsOfItsPages) {
 TEST_F(SpritesTest, PicturesAreReadWhenTheyAreSeenAndGiveWayWhenTheGameIsLeft) {
   const int side = 3000;  // 36 MB: more than a game may hold that nobody looks at
   std::filesystem::create_directories(folder / "sprites");
-  Picture{side, side, std::vector<uint8_t>(size_t(side) * side * 4, 255)}.SavePng(folder / "sprites/large.png");
+  Picture{side, side, std::vector<uint8_t>(size_t(side) * side * 4, 255)}.SavePng(folder /
+                                                                                  "sprites/large.png");
   Image& image = AddImage(page, {-20, -20, 40, 40}, GREEN);
   image.SetSprite(LoadPicture("large"));
   EXPECT_LT(Screen::GetTextureSize(), 1 << 20) << "read before anybody has seen it";

@@ -21,7 +21,8 @@ const int HEADER = 16;  // bytes before the blocks in the encoder's own file
 Picture ReadMultiplied(const std::string& file) {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
-  if (!png_image_begin_read_from_file(&image, file.c_str())) throw std::runtime_error(file + ": " + image.message);
+  if (!png_image_begin_read_from_file(&image, file.c_str()))
+    throw std::runtime_error(file + ": " + image.message);
   image.format = PNG_FORMAT_RGBA;
   Picture picture(int(image.width), int(image.height));
   if (!png_image_finish_read(&image, nullptr, picture.mPixels.data(), 0, nullptr))
@@ -38,8 +39,10 @@ Picture Halve(const Picture& from) {
   for (int y = 0; y < half.mHeight; y++) {
     for (int x = 0; x < half.mWidth; x++) {
       const int right = std::min(2 * x + 1, from.mWidth - 1), below = std::min(2 * y + 1, from.mHeight - 1);
-      const uint8_t* four[] = {from.At(2 * x, 2 * y), from.At(right, 2 * y), from.At(2 * x, below), from.At(right, below)};
-      for (int c = 0; c < 4; c++) half.At(x, y)[c] = uint8_t((four[0][c] + four[1][c] + four[2][c] + four[3][c] + 2) / 4);
+      const uint8_t* four[] = {from.At(2 * x, 2 * y), from.At(right, 2 * y), from.At(2 * x, below),
+                               from.At(right, below)};
+      for (int c = 0; c < 4; c++)
+        half.At(x, y)[c] = uint8_t((four[0][c] + four[1][c] + four[2][c] + four[3][c] + 2) / 4);
     }
   }
   return half;
@@ -57,7 +60,8 @@ Picture Stack(const std::vector<Picture>& sizes, int block) {
     const int rows = CountBlocks(size.mHeight, block) * block;
     for (int y = 0; y < rows; y++) {
       for (int x = 0; x < stack.mWidth; x++)
-        std::copy_n(size.At(std::min(x, size.mWidth - 1), std::min(y, size.mHeight - 1)), 4, stack.At(x, top + y));
+        std::copy_n(size.At(std::min(x, size.mWidth - 1), std::min(y, size.mHeight - 1)), 4,
+                    stack.At(x, top + y));
     }
     top += rows;
   }
@@ -67,8 +71,24 @@ Picture Stack(const std::vector<Picture>& sizes, int block) {
 void WriteTga(const Picture& picture, const std::string& file) {
   std::ofstream out(file, std::ios::binary);
   auto low = [](int value) { return char(value & 255); };
-  const char header[18] = {0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, low(picture.mWidth), low(picture.mWidth >> 8),
-                           low(picture.mHeight), low(picture.mHeight >> 8), 32, 0x28};
+  const char header[18] = {0,
+                           0,
+                           2,
+                           0,
+                           0,
+                           0,
+                           0,
+                           0,
+                           0,
+                           0,
+                           0,
+                           0,
+                           low(picture.mWidth),
+                           low(picture.mWidth >> 8),
+                           low(picture.mHeight),
+                           low(picture.mHeight >> 8),
+                           32,
+                           0x28};
   out.write(header, sizeof header);
   std::vector<uint8_t> pixels = picture.mPixels;
   for (size_t i = 0; i < pixels.size(); i += 4) std::swap(pixels[i], pixels[i + 2]);
@@ -83,13 +103,15 @@ void Convert(const std::string& png, const std::string& output, int halvings) {
   for (size_t i = 3; i < first.mPixels.size(); i += 4) isOpaque &= first.mPixels[i] == 255;
   // Large grounds have neither letters nor thin lines.
   const int block = isOpaque && first.mWidth * first.mHeight > 1'000'000 ? 6 : 4;
-  while (halvings-- && (sizes.back().mWidth > 1 || sizes.back().mHeight > 1)) sizes.push_back(Halve(sizes.back()));
+  while (halvings-- && (sizes.back().mWidth > 1 || sizes.back().mHeight > 1))
+    sizes.push_back(Halve(sizes.back()));
 
   const std::string tga = output + ".tga", whole = output + ".whole.astc";
   const Picture stack = Stack(sizes, block);
   WriteTga(stack, tga);
   const std::string side = std::to_string(block);
-  if (std::system(("astcenc -cl '" + tga + "' '" + whole + "' " + side + 'x' + side + " -fast -j 1 -silent").c_str()))
+  if (std::system(
+          ("astcenc -cl '" + tga + "' '" + whole + "' " + side + 'x' + side + " -fast -j 1 -silent").c_str()))
     throw std::runtime_error("astcenc failed with " + png);
   std::ifstream encoded(whole, std::ios::binary);
   const std::string blocks{std::istreambuf_iterator<char>(encoded), {}};
@@ -129,7 +151,8 @@ int main(int argc, char** argv) {
         work.push_back({entry.path(), output.string() + ".astc", halvings, entry.file_size()});
       }
     }
-    std::ranges::sort(work, std::ranges::greater(), &Work::size);  // none of the long ones is left for the end
+    std::ranges::sort(work, std::ranges::greater(),
+                      &Work::size);  // none of the long ones is left for the end
     ForAll(work.size(), [&](size_t i) { Convert(work[i].png, work[i].output, work[i].halvings); });
   } catch (const std::exception& e) {
     std::cerr << "textures: " << e.what() << '\n';

@@ -26,8 +26,8 @@ std::shared_ptr<Prefab> LoadAsset(const std::string& name, Prefab*) {
 const Typeface* LoadAsset(const std::string& name, Typeface*) {
   const char* const CHINESE_JAPANESE_KOREAN = "fonts/NotoSansCJK-Bold.otf";
   static const std::map<std::string, const char*> FILES = {
-      {"Latin_SDF", "fonts/Rubik-Bold.ttf"},  {"Arabic_SDF", "fonts/Rubik-Bold.ttf"},
-      {"Hebrew_SDF", "fonts/Rubik-Bold.ttf"}, {"Japanese_SDF", CHINESE_JAPANESE_KOREAN},
+      {"Latin_SDF", "fonts/Rubik-Bold.ttf"},   {"Arabic_SDF", "fonts/Rubik-Bold.ttf"},
+      {"Hebrew_SDF", "fonts/Rubik-Bold.ttf"},  {"Japanese_SDF", CHINESE_JAPANESE_KOREAN},
       {"Hangul_SDF", CHINESE_JAPANESE_KOREAN},
   };
   auto file = FILES.find(name);
