@@ -125,6 +125,9 @@ function makePerson(index) {
 // Users as the game knows them; the ids are 1 to 1000.
 export const PEOPLE = Array.from({ length: COUNT }, (_, index) => makePerson(index));
 
+// Anybody, also those who play here.
+export const findUser = (userId, world) => PEOPLE[userId - 1] ?? world.accounts.find(({ user }) => user.id === userId)?.user;
+
 // Some have a part of their own in the chat: data/talk.mjs has their words.
 const [developerId] = (readSettings().DEVELOPER_IDS ?? '').split(',');
 export const CAST = {
@@ -137,8 +140,3 @@ CAST.STREAMER.userStreamerBadges = ['twitch', 'youtube'].map((displayKey, index)
   const badge = { id: index + 1, name: displayKey, displayKey, isActive: true };
   return { id: index + 1, socialMediaUrl: `${displayKey}.example/keeper`, title: 'Streamer', isActive: true, badge };
 });
-
-// What others see of a user in a room; `items` is what they wear.
-export function toPlayer({ id, username, level, countryId, rankedTrophy: trophy = 0 }, items) {
-  return { id, username, level, countryId, trophy, leagueId: findLeague(trophy).id, items };
-}

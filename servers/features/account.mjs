@@ -1,7 +1,9 @@
+import { describeMembership } from '../clubs.mjs';
 import { CONFIG } from '../config.mjs';
-import { PEOPLE } from '../people.mjs';
+import { findUser, PEOPLE } from '../people.mjs';
 import { isConnected } from '../rooms.mjs';
 import { makeVeteran } from '../veteran.mjs';
+import { countClubNews, leaveClub } from './clubs.mjs';
 import { prepareSeason } from './leagues.mjs';
 import { countUnread } from './notices.mjs';
 
@@ -13,6 +15,7 @@ export function register(world, isVeteran = world.readTrial().isVeteran) {
 
 export function signIn(world, account) {
   account.user.unreadNotificationCount = countUnread(account, world);
+  countClubNews(account);
   prepareSeason(account, world);
   return { user: account.user, token: world.issueToken(account) };
 }
@@ -27,7 +30,7 @@ function link(account, { providerName, providerId }) {
 
 // The real servers know more of them.
 const RUDE = ['idiot', 'stupid', 'loser', 'arse', 'damn', 'crap'];
-const isRude = (name) => RUDE.some((word) => name.toLowerCase().includes(word));
+export const isRude = (name) => RUDE.some((word) => name.toLowerCase().includes(word));
 const isTaken = (name, world, account) =>
   [...world.accounts.map(({ user }) => user), ...PEOPLE].some(
     (user) => user !== account.user && user.username.toLowerCase() === name.toLowerCase(),
@@ -58,11 +61,14 @@ export const rest = {
     return { userTokenList: free.map((account) => signIn(world, account)) };
   },
   'user/deleteMyAccount': ({ account, world }) => {
+    leaveClub(account.user);
     world.accounts = world.accounts.filter((other) => other !== account);
   },
 
-  'user/getProfile': ({ request, world }) => (
-    { user: [...world.accounts.map(({ user }) => user), ...PEOPLE].find(({ id }) => id === request.userId) }),
+  'user/getProfile': ({ request: { userId }, world }) => {
+    const user = findUser(userId, world);
+    return { user: user && { ...user, clubMember: describeMembership(userId) } };
+  },
 
   'user/setPushToken': ({ request, account }) => { account.pushToken = request.token; },
   'user/setPushNotificationStatus': ({ request, account }) => { account.isPushEnabled = request.isEnabled; },

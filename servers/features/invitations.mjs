@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { describeMembership } from '../clubs.mjs';
 import { PEOPLE } from '../people.mjs';
 import { bringAlong, findOnlineById, KINDS } from '../rooms.mjs';
 
@@ -80,7 +81,7 @@ function findStatus({ id }) {
 function show(users) {
   const rank = ({ id, onlineStatus }) => Number(onlineStatus !== OFFLINE) * (id > PEOPLE.length ? 2 : 1);
   return users
-    .map(({ id, username, tag, level, countryId, leagueId, rankedTrophy, inventory }) => ({ id, username, tag, level, countryId, leagueId, rankedTrophy, inventory, onlineStatus: findStatus({ id }) }))
+    .map(({ id, username, tag, level, countryId, leagueId, rankedTrophy, inventory }) => ({ id, username, tag, level, countryId, leagueId, rankedTrophy, inventory, clubMember: describeMembership(id), onlineStatus: findStatus({ id }) }))
     .sort((a, b) => rank(b) - rank(a));
 }
 

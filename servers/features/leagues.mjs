@@ -1,3 +1,4 @@
+import { describeClub, describeMembership, findClubOf, rankClubs } from '../clubs.mjs';
 import { describe } from '../data/roads.mjs';
 import { findLeague, LEAGUES } from '../data/progress.mjs';
 import { PEOPLE } from '../people.mjs';
@@ -41,9 +42,7 @@ const BOARDS = {
 
 // Everybody, the best first, with their ranks in the world and, as a text, in their country.
 function findPlaces(world, { count, toPlace }) {
-  const userSeason = { season: findSeason(world.now()) };
-  const people = PEOPLE.map((person) => ({ ...person, userSeason }));
-  const users = [...people, ...world.accounts.map(({ user }) => user)].sort((one, other) => count(other) - count(one));
+  const users = [...PEOPLE, ...world.accounts.map(({ user }) => user)].sort((one, other) => count(other) - count(one));
   const counts = {};
   return users.map((user, index) => {
     const { id, countryId } = user;
@@ -52,18 +51,29 @@ function findPlaces(world, { count, toPlace }) {
   });
 }
 
-// What strangers may see of somebody.
-function show(place) {
-  const { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory } = place.user;
+// What strangers may see of somebody. The local people are always of this season.
+export function showUser(user, world) {
+  const { id, username, tag, level, countryId, rankedTrophy, leagueId, userStatistic, inventory } = user;
+  const userSeason = user.userSeason ?? { season: findSeason(world.now()) };
   const worn = { id, inventoryItems: inventory.inventoryItems.filter(({ isEquipped }) => isEquipped) };
-  return { ...place, user: { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory: worn } };
+  return { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory: worn, clubMember: describeMembership(id) };
 }
+const show = (place, world) => ({ ...place, user: showUser(place.user, world) });
 
 const findMine = (world, board, account) => findPlaces(world, board).find(({ id }) => id === account.user.id);
 function findPage({ request: { offset, limit }, account, world }, board, isOfRegion) {
   const isShown = ({ user }) => !isOfRegion || user.countryId === account.user.countryId;
-  return findPlaces(world, board).filter(isShown).slice(offset, offset + limit).map(show);
+  return findPlaces(world, board).filter(isShown).slice(offset, offset + limit).map((place) => show(place, world));
 }
+
+// Of clubs the sum of what their members have.
+const showClub = ({ club, rank, regionRank, totalTrophy }) => (
+  { rank, regionRank, club: { ...describeClub(club), clubRank: { totalTrophy, userCount: club.members.length } } });
+function findClubPage({ request: { offset, limit }, account }, isOfRegion) {
+  const isShown = ({ club }) => !isOfRegion || club.countryId === account.user.countryId;
+  return rankClubs().filter(isShown).slice(offset, offset + limit).map(showClub);
+}
+const findMyClub = ({ user }) => rankClubs().filter(({ club }) => club === findClubOf(user.id)).map(showClub)[0];
 
 // ---- The player's season
 
@@ -101,10 +111,13 @@ export const rest = {
     return account.seasonEnd ?? { isSeasonChanged: false };
   },
 
-  'leaderboard/mine': ({ account, world }) => ({ leaderboard: show(findMine(world, BOARDS.trophies, account)) }),
+  'leaderboard/mine': ({ account, world }) => ({ leaderboard: show(findMine(world, BOARDS.trophies, account), world) }),
   'leaderboard/all': (call) => ({ leaderboards: findPage(call, BOARDS.trophies, false) }),
   'leaderboard/getByRegion': (call) => ({ leaderboards: findPage(call, BOARDS.trophies, true) }),
-  'goalLeaderboard/mine': ({ account, world }) => ({ goalLeaderboard: show(findMine(world, BOARDS.goals, account)) }),
+  'clubLeaderboard/mine': ({ account }) => ({ clubLeaderboard: findMyClub(account) }),
+  'clubLeaderboard/all': (call) => ({ clubLeaderboards: findClubPage(call, false) }),
+  'clubLeaderboard/getByRegion': (call) => ({ clubLeaderboards: findClubPage(call, true) }),
+  'goalLeaderboard/mine': ({ account, world }) => ({ goalLeaderboard: show(findMine(world, BOARDS.goals, account), world) }),
   'goalLeaderboard/getAll': (call) => ({ goalLeaderboards: findPage(call, BOARDS.goals, false) }),
   'goalLeaderboard/getByRegion': (call) => ({ goalLeaderboards: findPage(call, BOARDS.goals, true) }),
 };

@@ -111,7 +111,10 @@ const char* const FINISHED_GROUPS[] = {
     "EXPORT_SKIN_DIALOG_",
     "IMPORT_SKIN_DIALOG_",
     "SET_SKIN_AVATAR_DIALOG_",
-    "CLUB_BADGE_FRAGMENT_",
+    "CLUB_",
+    "CREATE_CLUB_DIALOG_",
+    "SEARCH_CLUB_FRAGMENT_",
+    "SEND_CLUB_MAIL_DIALOG_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
