@@ -1,5 +1,5 @@
+import { findUser } from '../people.mjs';
 import { getMembers } from '../rooms.mjs';
-import { findUser } from './friends.mjs';
 
 // Who keeps order, and how: mutes, bans from the public rooms, and roles. See RoleType in src/model/friends/types.h.
 
@@ -24,26 +24,28 @@ const SENTENCES = {
 };
 const LOOK_INTERVAL = 250; // ms
 
-// `world.sentences` has until when, and who has said so, by field and user.
+// Until when, and who has said so, by field and user.
+const getSentences = ({ kept }) => (kept.sentences ??= {});
+
 function judge(field, { targetUserId, isGuilty, seconds }, account, world) {
   const user = findUser(targetUserId, world);
   if (!user || !findRights(account, user).isJudge) return REFUSED;
   user[field] = isGuilty;
-  world.sentences[`${field} ${user.id}`] = { end: isGuilty ? world.now() + seconds : null, by: account.user.id };
+  getSentences(world)[`${field} ${user.id}`] = { end: isGuilty ? world.now() + seconds : null, by: account.user.id };
   return {};
 }
 
 // Whether this is what the account has decided last about somebody, which everybody may hear now.
 export function isDecided(field, userId, isGuilty, account, world) {
-  return world.sentences[`${field} ${userId}`]?.by === account.user.id && Boolean(findUser(userId, world)?.[field]) === isGuilty;
+  return getSentences(world)[`${field} ${userId}`]?.by === account.user.id && Boolean(findUser(userId, world)?.[field]) === isGuilty;
 }
 
 function endSentences(world) {
-  for (const [key, sentence] of Object.entries(world.sentences)) {
+  for (const [key, sentence] of Object.entries(getSentences(world))) {
     if (!sentence.end || sentence.end > world.now()) continue;
     const [field, id] = key.split(' ');
     const user = findUser(Number(id), world);
-    delete world.sentences[key];
+    delete getSentences(world)[key];
     if (!user) continue;
     user[field] = false;
     SENTENCES[field](user, { userId: user.id, [field]: false });

@@ -1,5 +1,5 @@
-import { STREAMING_BADGES } from '../people.mjs';
-import { findUser, showTo } from './friends.mjs';
+import { findUser, STREAMING_BADGES } from '../people.mjs';
+import { showTo } from './friends.mjs';
 import { findStanding } from './leagues.mjs';
 import { findRole } from './order.mjs';
 

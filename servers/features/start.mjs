@@ -1,3 +1,4 @@
+import { describeClub, rankClubs } from '../clubs.mjs';
 import { COUNTRIES } from '../data/countries.mjs';
 import { register, signIn } from './account.mjs';
 
@@ -61,5 +62,11 @@ export const initData = {
 };
 
 export const mediator = {
-  GET_DAILY_LEADERBOARDS_REQUEST: ({ send }) => send('GET_DAILY_LEADERBOARDS_RESPONSE'),
+  GET_DAILY_LEADERBOARDS_REQUEST: ({ send }) => {
+    const places = rankClubs().slice(0, 3).flatMap(({ club, totalTrophy, rank }) => [
+      [`topClub${rank}`, describeClub(club)],
+      [`topClub${rank}Trophy`, totalTrophy],
+    ]);
+    send('GET_DAILY_LEADERBOARDS_RESPONSE', Object.fromEntries(places));
+  },
 };
