@@ -1,7 +1,7 @@
 import { PEOPLE } from '../people.mjs';
 import { findOnlineById, isConnected } from '../rooms.mjs';
 import { OFFLINE, findStatus } from './invitations.mjs';
-import { describeUser } from './leagues.mjs';
+import { showUser } from './leagues.mjs';
 
 // Who is whose friend. An account keeps its friends' ids in `friends`, and in `friendRequests` those of who asks it; a request's
 // id is its sender's. Whoever asks somebody that has asked before has a friend at once.
@@ -81,7 +81,7 @@ function findFriendship(account, id, world) {
 // Somebody as the account's player sees them.
 export function showTo(account, user, world) {
   open(account, world);
-  return { ...describeUser(user, world), friendshipStatus: findFriendship(account, user.id, world), onlineStatus: findStatus(user) };
+  return { ...showUser(user, world), friendshipStatus: findFriendship(account, user.id, world), onlineStatus: findStatus(user) };
 }
 
 const showAll = (account, ids, world) => ids.map((id) => findUser(id, world)).filter(Boolean).map((user) => showTo(account, user, world));

@@ -51,13 +51,13 @@ function findPlaces(world, { count, toPlace }) {
 }
 
 // What strangers may see of somebody.
-export function describeUser(user, world) {
+export function showUser(user, world) {
   const { id, username, tag, level, countryId, rankedTrophy, leagueId, userStatistic, inventory } = user;
   const userSeason = user.userSeason ?? { season: findSeason(world.now()) };
   const worn = { id, inventoryItems: inventory.inventoryItems.filter(({ isEquipped }) => isEquipped) };
   return { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory: worn };
 }
-const show = (place, world) => ({ ...place, user: describeUser(place.user, world) });
+const show = (place, world) => ({ ...place, user: showUser(place.user, world) });
 
 const findPlace = (world, board, user) => findPlaces(world, board).find(({ id }) => id === user.id);
 function findPage({ request: { offset, limit }, account, world }, board, isOfRegion) {
