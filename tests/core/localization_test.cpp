@@ -122,6 +122,8 @@ const char* const FINISHED_GROUPS[] = {
     "GM_POPUP_",
     "SET_BAN_DIALOG_",
     "SET_MUTE_DIALOG_",
+    "GAME_EVENT_DIALOG_",
+    "PICK_THE_WINNER_EVENT_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
@@ -164,6 +166,8 @@ const char* const TRANSLATED_GROUPS[] = {
     "SHOUT_",
     "MATCH_END_DIALOG_",
     "MATCH_REPLAY_ACTIVITY_",
+    "GAME_EVENT_",
+    "PICK_THE_WINNER_",
 };
 
 std::set<std::string> GetParameters(const std::string& text) {
