@@ -33,6 +33,7 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
+#include "features/communities/community_manager.h"
 #include "features/events/game_event_manager.h"
 #include "features/friends/friend_manager.h"
 #include "features/leagues/league_manager.h"
@@ -96,7 +97,7 @@ void CreateSingletons() {
   BoosterManager::InitSingleton();
   DataManager::InitSingleton();
   ChatManager::InitSingleton();
-  // Still to come: CommunityManager.
+  CommunityManager::InitSingleton();
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
