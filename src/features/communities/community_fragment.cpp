@@ -102,7 +102,8 @@ void CommunityFragment::AddMembers(const GetCommunityMembersRequest& request,
 }
 
 void CommunityFragment::RemoveMember(int userId) {
-  const auto count = std::erase_if(mCommunityMembers, [=](const auto& member) { return member->user->id == userId; });
+  const auto count =
+      std::erase_if(mCommunityMembers, [=](const auto& member) { return member->user->id == userId; });
   mCommunity->userCount--;
   if (count > 0) recyclerView->NotifyDataSetChanged();
   Refresh();
@@ -120,7 +121,8 @@ void CommunityFragment::HandleRank(const SetUserCommunityMemberTypeRequest& requ
 
 // ---- What comes of it
 
-void CommunityFragment::HandleCommunity(const GetCommunityRequest& request, const GetCommunityResponse& response) {
+void CommunityFragment::HandleCommunity(const GetCommunityRequest& request,
+                                        const GetCommunityResponse& response) {
   if (request.communityId != mCommunity->id || !response.community) return;
   mCommunity = response.community;
   ShowLastMail(response.lastNotice);
@@ -128,12 +130,12 @@ void CommunityFragment::HandleCommunity(const GetCommunityRequest& request, cons
 }
 
 // To list them is to read them.
-void CommunityFragment::HandleMails(const GetCommunityMailsRequest& request, const GetCommunityMailsResponse& response) {
+void CommunityFragment::HandleMails(const GetCommunityMailsRequest& request,
+                                    const GetCommunityMailsResponse& response) {
   if (request.communityId != mCommunity->id) return;
   const int count = std::exchange(mCommunity->unreadNoticeCount, 0);
-  UserManager::GetInstance()->UpdateUser([=](User& me) {
-    me.unreadCommunityNoticeCount = std::max(0, me.unreadCommunityNoticeCount - count);
-  });
+  UserManager::GetInstance()->UpdateUser(
+      [=](User& me) { me.unreadCommunityNoticeCount = std::max(0, me.unreadCommunityNoticeCount - count); });
   if (!response.communityNotices.empty()) ShowLastMail(response.communityNotices[0]);
   Refresh();
 }
@@ -155,7 +157,8 @@ void CommunityFragment::HandleJoined() {
   Refresh();
 }
 
-void CommunityFragment::HandleLeft(const LeaveCommunityRequest& request, const LeaveCommunityResponse& response) {
+void CommunityFragment::HandleLeft(const LeaveCommunityRequest& request,
+                                   const LeaveCommunityResponse& response) {
   if (request.communityId != mCommunity->id) return;
   if (response.isCommunityDeleted) {
     StartFragment<SearchCommunityFragment>(FragmentStackManager::FLAG_FINISH_CURRENT |
@@ -198,7 +201,8 @@ void CommunityFragment::Join() {
 }
 
 void CommunityFragment::AskToLeave() {
-  AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING), GetString(StringKey::COMMUNITY_FRAGMENT_LEAVE_MESSAGE))
+  AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
+                    GetString(StringKey::COMMUNITY_FRAGMENT_LEAVE_MESSAGE))
       .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
                          [id = mCommunity->id] {
                            auto request = std::make_shared<LeaveCommunityRequest>();

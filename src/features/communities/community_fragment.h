@@ -57,9 +57,9 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
   Child<Node> trContent{this, "Content"};
   Child<TextView> tvName{this, "Name"}, tvDesc{this, "Description"}, tvMemberCount{this, "MemberCount"};
   Child<Image> imgFlag{this, "Flag"};
-  Child<DefaultButton> btnJoin{this, "JoinButton"}, btnLeave{this, "LeaveButton"}, btnSettings{this, "SettingsButton"},
-      btnNotice{this, "NoticesButton"}, btnInvite{this, "ChatServerButton"},
-      btnOtherCommunities{this, "OtherCommunitiesButton"};
+  Child<DefaultButton> btnJoin{this, "JoinButton"}, btnLeave{this, "LeaveButton"},
+      btnSettings{this, "SettingsButton"}, btnNotice{this, "NoticesButton"},
+      btnInvite{this, "ChatServerButton"}, btnOtherCommunities{this, "OtherCommunitiesButton"};
   Child<BadgeView> bvNotice{this, "NoticesButton/BadgeView"};
   Child<View> btnLastMail{this, "LastMail"};
   Child<GroupMailRow> lastMailItem{this, "LastMail/Row"};

@@ -81,7 +81,9 @@ void CommunityListLayout::ShowCommunities(const List<Ref<Community>>& communitie
   trEmpty->SetActive(mCommunities.empty());
 }
 
-Ref<ApiRequest> JoinedCommunityListLayout::MakeRequest() const { return std::make_shared<GetMyCommunitiesRequest>(); }
+Ref<ApiRequest> JoinedCommunityListLayout::MakeRequest() const {
+  return std::make_shared<GetMyCommunitiesRequest>();
+}
 
 Ref<ApiRequest> MyCommunitiesListLayout::MakeRequest() const {
   auto request = std::make_shared<GetMyCommunitiesRequest>();

@@ -51,7 +51,8 @@ void CommunityManager::HandleCreated(const CreateCommunityResponse& response) {
 }
 
 void CommunityManager::HandleLeft(const LeaveCommunityRequest& request, const LeaveCommunityResponse&) {
-  if (std::erase_if(known.communities, [&](const auto& one) { return one->id == request.communityId; }) == 0) return;
+  if (std::erase_if(known.communities, [&](const auto& one) { return one->id == request.communityId; }) == 0)
+    return;
   SendEvent(EVENT_LEFT_FROM_COMMUNITY);
   LeaveCommunityChatRoomData data;
   data.communityId = request.communityId;

@@ -29,7 +29,8 @@ const CommunityMemberType* ToType(GroupRank rank) {
 // ---- The menu
 
 CommunityMemberPopup::CommunityMemberPopup()
-    : GroupMemberPopup(StringKey::COMMUNITY_MEMBER_POPUP_KICK, StringKey::COMMUNITY_MEMBER_POPUP_KICK_ALERT_MESSAGE) {}
+    : GroupMemberPopup(StringKey::COMMUNITY_MEMBER_POPUP_KICK,
+                       StringKey::COMMUNITY_MEMBER_POPUP_KICK_ALERT_MESSAGE) {}
 
 void CommunityMemberPopup::Show(ViewTarget target, Node& parent, const Community& community,
                                 const CommunityMember& member) {
@@ -70,7 +71,9 @@ void CommunityMemberListItemLayout::SetData(const Ref<CommunityMember>& communit
   Post({this, &CommunityMemberListItemLayout::Refresh});
 }
 
-void CommunityMemberListItemLayout::Refresh() { ShowMember(*mCommunityMember->user, ToRank(mCommunityMember->type)); }
+void CommunityMemberListItemLayout::Refresh() {
+  ShowMember(*mCommunityMember->user, ToRank(mCommunityMember->type));
+}
 
 void CommunityMemberListItemLayout::Open() {
   auto& page = *FindInParent<CommunityFragment>();

@@ -11,7 +11,8 @@ class CommunityMemberPopup final : public GroupMemberPopup {
  public:
   CommunityMemberPopup();
 
-  static void Show(ViewTarget target, Node& parent, const Community& community, const CommunityMember& member);
+  static void Show(ViewTarget target, Node& parent, const Community& community,
+                   const CommunityMember& member);
 
  private:
   void ShowProfile() override;

@@ -93,10 +93,12 @@ struct SampleCommunities : BaseController {
         response.communityMembers.back()->type = std::min(id, 3);
       }
     });
-    Answer<GetCommunityMailsRequest>(on, [](const auto&, auto& response) { response.communityNotices = MakeNews(); });
-    Answer<GetMyCommunitiesRequest>(on, [](const auto&, auto& response) { response.communities = MakeCommunities(); });
-    Answer<GetSuggestedCommunitiesRequest>(on,
-                                           [](const auto&, auto& response) { response.communities = MakeCommunities(); });
+    Answer<GetCommunityMailsRequest>(
+        on, [](const auto&, auto& response) { response.communityNotices = MakeNews(); });
+    Answer<GetMyCommunitiesRequest>(
+        on, [](const auto&, auto& response) { response.communities = MakeCommunities(); });
+    Answer<GetSuggestedCommunitiesRequest>(
+        on, [](const auto&, auto& response) { response.communities = MakeCommunities(); });
     Answer<SearchCommunityRequest>(on, [](const auto& request, auto& response) {
       if (request.offset == 0) response.communities = MakeCommunities();
     });

@@ -36,9 +36,9 @@ class GroupMemberPopup : public MenuPopup {
  private:
   void AskToKick();
 
-  Child<View> btnProfile{this, "ProfileButton"}, btnSetAsOwner{this, "SetAsOwnerButton"}, btnRemoveOwner{this, "RemoveOwnerButton"},
-      btnSetAsAdmin{this, "SetAsAdminButton"}, btnRemoveAdmin{this, "RemoveAdminButton"},
-      btnKick{this, "KickButton"};
+  Child<View> btnProfile{this, "ProfileButton"}, btnSetAsOwner{this, "SetAsOwnerButton"},
+      btnRemoveOwner{this, "RemoveOwnerButton"}, btnSetAsAdmin{this, "SetAsAdminButton"},
+      btnRemoveAdmin{this, "RemoveAdminButton"}, btnKick{this, "KickButton"};
   const char* const mKickKey;
   const char* const mKickMessageKey;
 };

@@ -12,7 +12,8 @@ class SendGroupMailDialog : public BaseDialog {
   void SetListeners() override;
 
  protected:
-  virtual std::string FindFault(const std::string& message) const = 0;  // what the player is told; empty if there is none
+  virtual std::string FindFault(
+      const std::string& message) const = 0;  // what the player is told; empty if there is none
   virtual void Send(const std::string& message) = 0;
   virtual void AskForMails() = 0;
   virtual void Finish() { Hide(); }

@@ -157,7 +157,8 @@ TEST_F(ClubsPlayTest, ABadgeIsDesignedBoughtAndSeen) {
   });
   auto choose = [](const char* tab, const std::string& page, int piece) {
     Press<ClubBadgeFragment>(tab);
-    Tap(dynamic_cast<DesignPieceRow*>(Get<ClubBadgeFragment>()->Find<DesignPieceList>(page + "/Bottom/List").GetCell(piece))
+    Tap(dynamic_cast<DesignPieceRow*>(
+            Get<ClubBadgeFragment>()->Find<DesignPieceList>(page + "/Bottom/List").GetCell(piece))
             ->GetNode());
     Wait(0.3f);
   };

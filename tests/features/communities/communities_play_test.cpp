@@ -59,7 +59,9 @@ TEST_F(CommunitiesPlayTest, ACommunityIsFoundedFoundJoinedAndLeft) {
   Become(otherDevice);
   ChooseFirstCountry();
   OpenCommunities();
-  Await("the others", [] { return Get<SearchCommunityFragment>()->Find<Node>("SearchList/SearchInput").IsActiveInHierarchy(); });
+  Await("the others", [] {
+    return Get<SearchCommunityFragment>()->Find<Node>("SearchList/SearchInput").IsActiveInHierarchy();
+  });
   Get<SearchCommunityFragment>()->Find<InputField>("SearchList/SearchInput").SetText("kick gang", true);
   Await("the community",
         [] { return Get<SearchCommunityFragment>()->Find<RecyclerView>("SearchList/List").GetCount() == 1; });
