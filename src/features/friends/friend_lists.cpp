@@ -110,9 +110,7 @@ void FriendSuggestionListLayout::PrepareUi() {
   recyclerView->SetAdapter(mAdapter);
 }
 
-void FriendSuggestionListLayout::Ask() {
-  mRequest.Send(std::make_shared<GetFriendSuggestionsRequest>());
-}
+void FriendSuggestionListLayout::Ask() { mRequest.Send(std::make_shared<GetFriendSuggestionsRequest>()); }
 
 void FriendSuggestionListLayout::ShowSuggestions(const GetFriendSuggestionsRequest& request,
                                                  const GetFriendSuggestionsResponse& response) {
@@ -139,9 +137,7 @@ void FriendRequestListLayout::PrepareUi() {
   recyclerView->SetAdapter(mAdapter);
 }
 
-void FriendRequestListLayout::Ask() {
-  mRequest.Send(std::make_shared<GetFriendRequestsRequest>());
-}
+void FriendRequestListLayout::Ask() { mRequest.Send(std::make_shared<GetFriendRequestsRequest>()); }
 
 void FriendRequestListLayout::ShowRequests(const GetFriendRequestsRequest& request,
                                            const GetFriendRequestsResponse& response) {
@@ -161,7 +157,8 @@ void FriendRequestListLayout::Answer(FriendRequest& friendRequest, AnswerStatus 
 void FriendRequestListLayout::HandleFriendship(int userId, UserFriendshipStatus status) {
   for (const Ref<FriendRequest>& one : mFriendRequests) {
     if (one->senderUser->id != userId) continue;
-    const bool isOpen = status == UserFriendshipStatus::DEFAULT || status == UserFriendshipStatus::REQUEST_RECEIVED;
+    const bool isOpen =
+        status == UserFriendshipStatus::DEFAULT || status == UserFriendshipStatus::REQUEST_RECEIVED;
     one->answerStatus = isOpen ? AnswerStatus::NONE : AnswerStatus::ACCEPT;
     recyclerView->NotifyDataSetChanged();
   }

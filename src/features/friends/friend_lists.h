@@ -66,7 +66,8 @@ class FriendSuggestionListLayout final : public FriendTabLayout {
 
  private:
   void Ask() override;
-  void ShowSuggestions(const GetFriendSuggestionsRequest& request, const GetFriendSuggestionsResponse& response);
+  void ShowSuggestions(const GetFriendSuggestionsRequest& request,
+                       const GetFriendSuggestionsResponse& response);
 
   List<Ref<User>> mFriends;
   ListAdapter<FriendSuggestionListItemLayout, Ref<User>> mAdapter{mFriends, 200};

@@ -58,7 +58,9 @@ void FriendManager::Hear(Ears& on) {
     ChangeRequestCount(1);
     SendEvent(EVENT_FRIENDSHIP_CHANGED, failed.request.senderUserId, UserFriendshipStatus::REQUEST_RECEIVED);
   });
-  on([](const GetFriendRequestsResponse& response) { SetRequestCount(int(response.friendRequestList.size())); });
+  on([](const GetFriendRequestsResponse& response) {
+    SetRequestCount(int(response.friendRequestList.size()));
+  });
   on([](const PlayerSentFriendRequestData&) {
     ChangeRequestCount(1);
     SendEvent(EVENT_FRIEND_REQUEST_RECEIVED);

@@ -13,7 +13,8 @@ class FriendManager final : public BaseManager<FriendManager> {
  public:
   static inline const Event<> EVENT_FRIEND_REQUEST_COUNT_CHANGED;  // it is User::unreadFriendRequestCount
   static inline const Event<> EVENT_FRIEND_REQUEST_RECEIVED;
-  static inline const Event<int, UserFriendshipStatus> EVENT_FRIENDSHIP_CHANGED;  // with whom, and how they stand to me now
+  static inline const Event<int, UserFriendshipStatus>
+      EVENT_FRIENDSHIP_CHANGED;  // with whom, and how they stand to me now
 
   // Whoever waits, behind the progress overlay, sees nothing before the answer.
   void AddFriend(int userId, bool isWaiting = false);

@@ -35,7 +35,8 @@ const Sample SAMPLES[] = {
        BringSamplePeople();
        SearchFriendDialog::Show(GetActivity());
        Tween::After(GetActivity(), 0.3f, [] {
-         ViewUtils::FindComponentInChildrenRecursively<InputField>(*GetActivity().GetSceneRoot())->SetText("ka", true);
+         ViewUtils::FindComponentInChildrenRecursively<InputField>(*GetActivity().GetSceneRoot())
+             ->SetText("ka", true);
        });
      }},
     {"ShareDialog", [] { ShareDialog::Show(GetActivity()); }},

@@ -58,7 +58,8 @@ void SearchFriendDialog::Search() {
   mRequest.Send(request);
 }
 
-void SearchFriendDialog::ShowUsers(const SearchForFriendRequest& request, const SearchForFriendResponse& response) {
+void SearchFriendDialog::ShowUsers(const SearchForFriendRequest& request,
+                                   const SearchForFriendResponse& response) {
   if (!mRequest.Is(request)) return;
   pbLoading->SetActive(false);
   mUsers = response.users;

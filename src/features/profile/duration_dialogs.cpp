@@ -10,7 +10,7 @@ REGISTER(SetBanDialog, DurationDialog);
 static constexpr struct {
   const char* displayName;
   int minutes;
-} TIMES[] = {{"5 min", 5},     {"30 min", 30},   {"1 hour", 60},    {"12 hours", 720},
+} TIMES[] = {{"5 min", 5},    {"30 min", 30},   {"1 hour", 60},    {"12 hours", 720},
              {"1 day", 1440}, {"3 days", 4320}, {"1 week", 10080}, {"Permanent", 6'000'000}};
 
 void DurationDialog::SetListeners() {

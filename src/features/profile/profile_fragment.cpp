@@ -42,7 +42,8 @@ static int FindNewestProfile() {
 
 void ProfileFragment::Show(BaseActivity& activity, int userId, const Ref<Player>& botPlayer) {
   if (userId == FindNewestProfile()) return;
-  if (MatchEndDialog::instance || IsCurrentActivity(ActivityType::GAME)) return ProfileDialog::Show(userId, botPlayer);
+  if (MatchEndDialog::instance || IsCurrentActivity(ActivityType::GAME))
+    return ProfileDialog::Show(userId, botPlayer);
   activity.StartFragment<ProfileFragment>().SetData(userId, botPlayer, true);
 }
 
@@ -60,12 +61,14 @@ bool ProfileFragment::IsMine() const { return IsLoggedIn() && mUserId == GetMyPl
 
 void ProfileFragment::SetListeners() {
   BaseFragment::SetListeners();
-  if (IsMine()) vUsername->SetOnClickAction([this] { ChangeUsernameDialog::Show(*GetActivity(), false, true); });
+  if (IsMine())
+    vUsername->SetOnClickAction([this] { ChangeUsernameDialog::Show(*GetActivity(), false, true); });
   vID->SetOnClickAction([this] {
     CopyToClipboard(tvID->GetText());
     Toast::Show(GetString(StringKey::PROFILE_FRAGMENT_ID_COPIED_MESSAGE));
   });
-  btnMatchHistory->SetOnClickAction([this] { MatchHistoryDialog::Show(*this, mUserId, mIsMatchReplayEnabled); });
+  btnMatchHistory->SetOnClickAction(
+      [this] { MatchHistoryDialog::Show(*this, mUserId, mIsMatchReplayEnabled); });
   btnOptions->SetOnClickAction(
       [this] { ProfileOptionsPopup::Show(mUser, mBotPlayer != nullptr, btnOptions, GetNode()); });
 }
@@ -114,7 +117,8 @@ void ProfileFragment::Hear(Ears& on) {
     if (mUser && userId == mUserId) GmPopup::Show(mUser, btnOptions, GetNode());
   });
   on(StreamingItemLayout::EVENT_OPEN_STREAMER_BADGE, [this](const Ref<UserStreamerBadge>& badge) {
-    if (mUser && std::ranges::count(mUser->userStreamerBadges, badge)) SystemUtils::OpenURL(badge->GetSocialMediaUrl());
+    if (mUser && std::ranges::count(mUser->userStreamerBadges, badge))
+      SystemUtils::OpenURL(badge->GetSocialMediaUrl());
   });
 }
 
@@ -126,7 +130,8 @@ void ProfileFragment::HandleProfile(const GetProfileRequest& request, const GetP
   Close();
 }
 
-void ProfileFragment::HandleLastMatch(const GetLastMatchRequest& request, const GetLastMatchResponse& response) {
+void ProfileFragment::HandleLastMatch(const GetLastMatchRequest& request,
+                                      const GetLastMatchResponse& response) {
   if (request.userId != mUserId || !response.match) return;
   lastMatchLayout->GetNode().SetActive(true);
   lastMatchLayout->SetData(mUserId, response.match, mIsMatchReplayEnabled);

@@ -51,7 +51,8 @@ class ProfileFragment final : public BaseFragment {
   void RefreshStreamingBadges();
 
   Child<Node> trContent{this, "Content"};
-  Child<TextView> tvUsername{this, "Header/Username"}, tvID{this, "ID/Text"}, tvLevel{this, "Header/Level/Text"};
+  Child<TextView> tvUsername{this, "Header/Username"}, tvID{this, "ID/Text"},
+      tvLevel{this, "Header/Level/Text"};
   Child<Node> ivUsernameEditIcon{this, "Header/EditIcon"};
   Child<Image> imgFlag{this, "Header/Flag"};
   Child<View> vUsername{this, "Header"}, vID{this, "ID"}, btnOptions{this, "OptionsButton"};
@@ -62,19 +63,23 @@ class ProfileFragment final : public BaseFragment {
   Child<TextView> tvHeroLevel{this, "Hero/Power/Level/Text"}, tvStrength{this, "Hero/Power/Strength/Text"},
       tvAgility{this, "Hero/Power/Agility/Text"}, tvFlair{this, "Hero/Power/Flair/Text"};
 
-  Child<Image> imgLeagueBg{this, "League"}, imgLeagueGlow{this, "League/Glow"}, imgLeague{this, "League/Icon"},
-      imgSubLeagueIcon{this, "League/Name/SubLeague"};
+  Child<Image> imgLeagueBg{this, "League"}, imgLeagueGlow{this, "League/Glow"},
+      imgLeague{this, "League/Icon"}, imgSubLeagueIcon{this, "League/Name/SubLeague"};
   Child<TextView> tvLeague{this, "League/Name/Text"}, tvRankedTrophy{this, "League/Trophy/Text"};
   Child<Image> imgTrophyRoadBadgeIcon{this, "TrophyRoad/Icon"};
-  Child<TextView> tvTrophyRoadBadgeName{this, "TrophyRoad/Name"}, tvTrophyRoadTrophy{this, "TrophyRoad/Trophy/Text"},
+  Child<TextView> tvTrophyRoadBadgeName{this, "TrophyRoad/Name"},
+      tvTrophyRoadTrophy{this, "TrophyRoad/Trophy/Text"},
       tvTrophyRoadBadgeSubIndex{this, "TrophyRoad/Icon/Tier"};
 
   Child<Node> trLocalRanking{this, "Ranking/Local"};
   Child<Image> imgLocalFlag{this, "Ranking/Local/Value/Picture"};
-  Child<TextView> tvLocalRankingTitle{this, "Ranking/Local/Title"}, tvLocalRankingValue{this, "Ranking/Local/Value/Text"},
-      tvGlobalRankingTitle{this, "Ranking/Global/Title"}, tvGlobalRankingValue{this, "Ranking/Global/Value/Text"};
+  Child<TextView> tvLocalRankingTitle{this, "Ranking/Local/Title"},
+      tvLocalRankingValue{this, "Ranking/Local/Value/Text"},
+      tvGlobalRankingTitle{this, "Ranking/Global/Title"},
+      tvGlobalRankingValue{this, "Ranking/Global/Value/Text"};
   Child<TextView> tvTotalMatch{this, "Stats/Matches/Value"}, tvWinRate{this, "Stats/WinRate/Value"},
-      tvMaxWinStreak{this, "Stats/Streak/Value"}, tvGoal{this, "Stats/Goals/Value"}, tvAssist{this, "Stats/Assists/Value"};
+      tvMaxWinStreak{this, "Stats/Streak/Value"}, tvGoal{this, "Stats/Goals/Value"},
+      tvAssist{this, "Stats/Assists/Value"};
 
   Child<View> vClub{this, "Club"};
   Child<TextView> tvClub{this, "Club/Text"};

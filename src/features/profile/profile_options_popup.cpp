@@ -27,7 +27,8 @@ void ProfileOptionsPopup::SetListeners() {
 
 void ProfileOptionsPopup::PrepareUi() {
   const UserFriendshipStatus status = mUser->friendshipStatus;
-  const bool isFriend = status == UserFriendshipStatus::FRIEND, isAsked = status == UserFriendshipStatus::REQUEST_SENT;
+  const bool isFriend = status == UserFriendshipStatus::FRIEND,
+             isAsked = status == UserFriendshipStatus::REQUEST_SENT;
   btnAddFriend->SetVisible(!isFriend && !isAsked);
   btnRemoveFriend->SetVisible(isFriend);
   tvFriendRequestSent->SetActive(isAsked);

@@ -62,7 +62,8 @@ void ProfileFragment::RefreshLeague() {
   tvRankedTrophy->SetText(ToStringFormatted(mUser->rankedTrophy));
   tvLeague->SetText((isLeague ? *league->GetLeagueType() : *LeagueType::NO_LEAGUE).GetName());
   tvLeague->SetColor(isLeague ? league->GetNameColor() : "#FFFFFF");
-  for (Image* image : {imgLeague.Get(), imgSubLeagueIcon.Get(), imgLeagueGlow.Get()}) image->GetNode().SetActive(isLeague);
+  for (Image* image : {imgLeague.Get(), imgSubLeagueIcon.Get(), imgLeagueGlow.Get()})
+    image->GetNode().SetActive(isLeague);
   static constexpr const char* GROUNDS[] = {"bronze", "grey", "yellow", "blue", "purp"};  // along the ladder
   const int place = isLeague ? league->GetMainLeagueType()->mainLeagueIndex : -1;
   imgLeagueBg->SetSpriteName(std::string("profile_dialog_panel_bg_") + (isLeague ? GROUNDS[place] : "black"));
@@ -114,7 +115,8 @@ void ProfileFragment::RefreshClub() { ShowClub(*tvClub, mBotPlayer ? "" : mUser-
 void ProfileFragment::RefreshStreamingBadges() {
   const auto& held = mUser->userStreamerBadges;
   auto findPlace = [&](const Ref<StreamingBadge>& badge) {
-    return std::ranges::find_if(held, [&](const auto& one) { return one->badge && one->badge->id == badge->id; });
+    return std::ranges::find_if(held,
+                                [&](const auto& one) { return one->badge && one->badge->id == badge->id; });
   };
   std::ranges::stable_sort(mStreamingBadges, {}, findPlace);
   const bool isStreamer = !mStreamingBadges.empty() && mUser->IsUserStreamerBadgeFound();

@@ -35,7 +35,8 @@ class PersonRow : public BaseListItemLayout {
 
  private:
   Child<TextView> tvClub{this, "Club"};
-  Child<Image> imgRow{this, "Row"}, imgFlag{this, "Flag"}, imgLeague{this, "League"}, imgRarityBg{this, "RarityBg"};
+  Child<Image> imgRow{this, "Row"}, imgFlag{this, "Flag"}, imgLeague{this, "League"},
+      imgRarityBg{this, "RarityBg"};
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
   Child<OnlineBadgeLayout> onlineBadgeLayout{this, "OnlineBadgeLayout"};
   OptionalChild<TextView> tvTrophy{this, "Trophy/Text"};

@@ -17,7 +17,9 @@ using Status = UserFriendshipStatus;
 struct FriendshipTest : RoomServersTest {
   FriendshipTest() {
     annId = GetMyPlayerId() - 2;  // accounts are counted
-    activity = BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
+    activity = BaseController::CreatePrefab("SceneRoot", nullptr)
+                   ->FindChild("Activity")
+                   ->AddComponent<BaseActivity>();
     Wait(0.1f);
   }
 

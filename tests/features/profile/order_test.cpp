@@ -42,7 +42,9 @@ Ref<Role> MakeRole(RoleType type) {
 
 struct OrderTest : RoomServersTest {
   OrderTest() {
-    activity = BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
+    activity = BaseController::CreatePrefab("SceneRoot", nullptr)
+                   ->FindChild("Activity")
+                   ->AddComponent<BaseActivity>();
     Wait(0.1f);
   }
   static Ref<SetUserRoleRequest> Appoint(int userId, RoleType role) {
@@ -89,9 +91,10 @@ TEST_F(OrderTest, TheMenusOfferWhatTheRoleAllows) {
       if (isOffered) {
         GmPopup::Show(user, activity->GetNode(), activity->GetNode());
         Wait(0.1f);
-        for (const char* deed : {"SetAsAdmin", "RemoveAdmin", "SetAsModerator", "RemoveModerator", "Mute", "Unmute", "Ban",
-                                 "RemoveBan"})
-          if (Get<GmPopup>()->Find<Node>(std::string(deed) + "Button").IsActive()) deeds += std::string(deed) + " ";
+        for (const char* deed : {"SetAsAdmin", "RemoveAdmin", "SetAsModerator", "RemoveModerator", "Mute",
+                                 "Unmute", "Ban", "RemoveBan"})
+          if (Get<GmPopup>()->Find<Node>(std::string(deed) + "Button").IsActive())
+            deeds += std::string(deed) + " ";
         Get<GmPopup>()->Destroy();
       }
       EXPECT_EQ(deeds, FindDeeds(mine, theirs));
