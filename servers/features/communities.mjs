@@ -171,7 +171,11 @@ export const rest = {
     }
     return { community: describe(community, account) };
   }),
-  'community/leave': allow([OWNER, ADMIN, MEMBER], ({ community, account, world }) => ({ isCommunityDeleted: remove(community, account.user.id, world) })),
+  // Whoever hasn't heard that they are out asks again.
+  'community/leave': ({ request: { communityId }, account, world }) => {
+    const community = find(world, communityId);
+    return { isCommunityDeleted: !community || remove(community, account.user.id, world) };
+  },
 
   'community/setUserMemberType': allow([OWNER], ({ request: { userId, memberType }, community }) => {
     const member = community.members.find(({ id }) => id === userId);

@@ -877,6 +877,7 @@
   V(SEND_CLUB_MAIL_DIALOG_TITLE)                                           \
   V(SEND_CLUB_MAIL_DIALOG_YOUR_MESSAGE)                                    \
   V(SEND_COMMUNITY_MAIL_DIALOG_VALIDATION_MESSAGE)                         \
+  V(SEND_COMMUNITY_MAIL_DIALOG_YOUR_MESSAGE)                               \
   V(SERVER_SELECTION_DIALOG_TITLE)                                         \
   V(SETTINGS_FRAGMENT_CHANGE_BUTTON)                                       \
   V(SETTINGS_FRAGMENT_DELETE_ACCOUNT)                                      \

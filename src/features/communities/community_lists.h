@@ -28,15 +28,13 @@ class CommunityListItemLayout final : public BaseListItemLayout {
 class CommunityListLayout : public BaseLayout {
  public:
   void SetVisibility(bool isVisible);
+  virtual void ShowCommunities(const List<Ref<Community>>& communities);
 
   void Hear(Ears& on) override;
   void PrepareUi() override;
 
- protected:
-  virtual Ref<ApiRequest> MakeRequest() const = 0;
-  virtual void ShowCommunities(const List<Ref<Community>>& communities);
-
  private:
+  virtual Ref<ApiRequest> MakeRequest() const = 0;
   void Load();
 
   Child<RecyclerView> recyclerView{this, "List"};
@@ -59,8 +57,11 @@ class MyCommunitiesListLayout final : public CommunityListLayout {
 
 // With the game's own one before all others.
 class SuggestedCommunitiesListLayout final : public CommunityListLayout {
-  Ref<ApiRequest> MakeRequest() const override;
+ public:
   void ShowCommunities(const List<Ref<Community>>& communities) override;
+
+ private:
+  Ref<ApiRequest> MakeRequest() const override;
 };
 
 // ---- Lists with a search
@@ -70,11 +71,11 @@ class SearchCommunityListLayout : public SearchListLayout {
  public:
   void Hear(Ears& on) override;
   void PrepareUi() override;
+  virtual void AddCommunities(const List<Ref<Community>>& communities);
 
  protected:
   void Ask(const std::string& searchText, int offset, int limit) override;
   void Search(const std::string& searchText, int offset, int limit, const List<const void*>& senders);
-  virtual void AddCommunities(const List<Ref<Community>>& communities);
 
   List<Ref<Community>> mCommunities;
 
@@ -87,6 +88,9 @@ class SearchCommunityListLayout : public SearchListLayout {
 
 // All there are where nothing is searched for, the game's own one first.
 class SearchCommunitiesListLayout final : public SearchCommunityListLayout {
-  void Ask(const std::string& searchText, int offset, int limit) override;
+ public:
   void AddCommunities(const List<Ref<Community>>& communities) override;
+
+ private:
+  void Ask(const std::string& searchText, int offset, int limit) override;
 };

@@ -23,13 +23,23 @@ void CommunityManager::Hear(Ears& on) {
   on([](const GetInitDataResponse& response) {
     if (!response.communities.IsNull()) known.communities = response.communities;
   });
-  on([](const GetMyCommunitiesResponse& response) { known.communities = response.communities; });
+  on(&CommunityManager::HandleMine);
   on([](const JoinCommunityResponse& response) { Enter(response.community); });
   on(&CommunityManager::HandleCreated);
   on(&CommunityManager::HandleLeft);
   on(LoginManager::EVENT_LOGGED_OUT, [] { known.communities.clear(); });
   on(PushDataType::COMMUNITY_MAIL,
      [] { UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadCommunityNoticeCount++; }); });
+}
+
+// There may be one that was founded or joined although the answer was lost.
+void CommunityManager::HandleMine(const GetMyCommunitiesResponse& response) {
+  const auto before = std::exchange(known.communities, {});
+  for (const Ref<Community>& community : response.communities) {
+    const bool isKnown =
+        std::ranges::any_of(before, [&](const auto& one) { return one->id == community->id; });
+    isKnown ? known.communities.push_back(community) : Enter(community);
+  }
 }
 
 // The chat shows its tab when the room has answered.

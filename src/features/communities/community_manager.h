@@ -5,6 +5,7 @@
 
 struct Community;
 struct CreateCommunityResponse;
+struct GetMyCommunitiesResponse;
 struct LeaveCommunityRequest;
 struct LeaveCommunityResponse;
 
@@ -16,6 +17,7 @@ class CommunityManager final : public BaseManager<CommunityManager> {
   void Hear(Ears& on) override;
 
  private:
+  void HandleMine(const GetMyCommunitiesResponse& response);
   static void Enter(const Ref<Community>& community);
   void HandleCreated(const CreateCommunityResponse& response);
   void HandleLeft(const LeaveCommunityRequest& request, const LeaveCommunityResponse& response);

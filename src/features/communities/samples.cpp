@@ -11,6 +11,8 @@
 #include "model/clubs/requests.h"
 #include "model/communities/records.h"
 #include "model/communities/responses.h"
+#include "model/known.h"
+#include "model/start/config_records.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
 
@@ -117,13 +119,6 @@ void OpenCommunity(const CommunityMemberType* rank) {
   CommunityFragment::Start(MakeCommunity(1, rank));
 }
 
-// A list that no page has.
-template <class List>
-void OpenList(Node& screen) {
-  Bring(CommunityMemberType::NONE);
-  Tween::After(screen, 0.1f, [&screen] { screen.GetComponent<List>()->SetVisibility(true); });
-}
-
 const Sample SAMPLES[] = {
     {"CommunityFragment", [] { OpenCommunity(CommunityMemberType::NONE); }},
     {"CommunityFragmentMember", [] { OpenCommunity(CommunityMemberType::MEMBER); }},
@@ -135,7 +130,13 @@ const Sample SAMPLES[] = {
      }},
     {"SendCommunityMailDialog",
      [] { SendCommunityMailDialog::Show(GetActivity(), MakeCommunity(1, CommunityMemberType::OWNER)); }},
-    {"CreateCommunityDialog", [] { CreateCommunityDialog::Show(GetActivity(), nullptr); }},
+    {"CreateCommunityDialog",
+     [] {
+       Bring(CommunityMemberType::NONE);
+       known.config->createCommunityPrice = 200;
+       GetUser()->countryId = 10;
+       CreateCommunityDialog::Show(GetActivity(), nullptr);
+     }},
     {"CreateCommunityDialogUpdate",
      [] { CreateCommunityDialog::Show(GetActivity(), MakeCommunity(1, CommunityMemberType::OWNER)); }},
     {"SearchCommunityFragment",
@@ -143,9 +144,18 @@ const Sample SAMPLES[] = {
        Bring(CommunityMemberType::NONE);
        GetActivity().StartFragment<SearchCommunityFragment>();
      }},
-    {"MyCommunitiesListLayout", OpenList<MyCommunitiesListLayout>},
-    {"SuggestedCommunitiesListLayout", OpenList<SuggestedCommunitiesListLayout>},
-    {"SearchCommunitiesListLayout", OpenList<SearchCommunitiesListLayout>},
+    // Lists that stand on no page of their own
+    {"MyCommunitiesListLayout",
+     [](Node& list) { list.GetComponent<MyCommunitiesListLayout>()->ShowCommunities(MakeCommunities()); }},
+    {"SuggestedCommunitiesListLayout",
+     [](Node& list) {
+       list.GetComponent<SuggestedCommunitiesListLayout>()->ShowCommunities(MakeCommunities());
+     }},
+    {"SearchCommunitiesListLayout",
+     [](Node& list) {
+       auto& layout = *list.GetComponent<SearchCommunitiesListLayout>();
+       layout.Post([&layout] { layout.AddCommunities(MakeCommunities()); });
+     }},
 };
 
 }  // namespace

@@ -33,6 +33,15 @@ struct CommunitiesPlayTest : GameOnMainScreen {
   }
   static int CountMembers() { return Get<CommunityFragment>()->Find<RecyclerView>("MemberList").GetCount(); }
 
+  template <class List>
+  static void ExpectRows(int count) {
+    auto& list =
+        BaseController::CreatePrefab<List>(BaseController::GetCurrentActivity()->GetScreensParent(), true);
+    list.SetVisibility(true);
+    Await("rows", [&] { return list.template Find<RecyclerView>("List").GetCount() == count; });
+    list.GetNode().Destroy();
+  }
+
   TemporaryFolder otherDevice;
 };
 
@@ -101,6 +110,17 @@ TEST_F(CommunitiesPlayTest, ACommunityIsFoundedFoundJoinedAndLeft) {
   SayYes();
   Await("the search", Get<SearchCommunityFragment>);
   EXPECT_TRUE(known.communities.empty());
+}
+
+// Lists that stand on no page of their own.
+TEST_F(CommunitiesPlayTest, EachListShowsItsCommunities) {
+  auto join = std::make_shared<JoinCommunityRequest>();
+  join->communityId = 4;
+  SendApiRequest(join, false, false);
+  Await("my community", [] { return known.communities.size() == 1; });
+  ExpectRows<MyCommunitiesListLayout>(1);
+  ExpectRows<SuggestedCommunitiesListLayout>(11);
+  ExpectRows<SearchCommunitiesListLayout>(12);
 }
 
 TEST_F(CommunitiesPlayTest, ScrollingOnBringsAllMembers) {
