@@ -16,7 +16,7 @@ void MainActivity::OnStart() {
   InitConfigManager& manager = *InitConfigManager::GetInstance();
   if (known.initConfig && manager.IsNeedToMaintenance()) return manager.HandleMaintenance();
   // Packs and boxes may open here at any time. Reading their pictures takes longer than a frame has.
-  for (const char* sprite : {"AaPackAtlas/pack_bag", "AaBoxAtlas/box_1_locked"}) FindSprite(sprite);
+  for (const char* sprite : {"AaPackAtlas/pack_bag_small", "AaBoxAtlas/box_1_locked"}) FindSprite(sprite);
   StartFragment<MainFragment>();
   SendMediatorSocketData(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_REQUEST);
 }
