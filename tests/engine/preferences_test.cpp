@@ -103,7 +103,8 @@ TEST_F(PreferencesTest, TwoCopiesWriteOnlyWhatTheyChange) {
 
 TEST_F(PreferencesTest, ALargeTextIsOnlyWrittenWhenItChanges) {
   const std::string text = std::string(70'000, 'a') + "\t\n\\";
-  std::ofstream(path) << "i\tvolume\t3\nt\tcatalogue\t" << std::string(70'000, 'a') << "\\t\\n\\\\\n";  // as it was
+  std::ofstream(path) << "i\tvolume\t3\nt\tcatalogue\t" << std::string(70'000, 'a')
+                      << "\\t\\n\\\\\n";  // as it was
   Reopen();
   EXPECT_EQ(Preferences::GetText("catalogue"), text);
   Preferences::SetInt("volume", 5);
