@@ -32,6 +32,7 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
+#include "features/events/game_event_manager.h"
 #include "features/leagues/league_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
@@ -128,7 +129,7 @@ void CreateSingletons() {
   VoiceServiceManager::InitSingleton();
   VoiceChatManager::InitSingleton();
   BundleManager::InitSingleton();
-  // Still to come: GameEventManager.
+  GameEventManager::InitSingleton();
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();
