@@ -7,6 +7,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/passes/pass_manager.h"
 #include "features/passes/trophy_road_manager.h"
+#include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/shop/purchase.h"
 #include "model/account/requests.h"
@@ -15,10 +16,12 @@
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/requests.h"
+#include "model/events/requests.h"
 #include "model/friends/types.h"
 #include "model/leagues/requests.h"
 #include "model/passes/records.h"
 #include "model/rooms/match_messages.h"
+#include "model/shop/bundle_records.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/shop/requests.h"
@@ -55,6 +58,18 @@ void BuyFromShop(ShopProductType shelf, int id, float price, PriceType priceType
     request.priceType = priceType;
   }));
 }
+void BuyBundle(int id, const Ref<HeroListItem>& hero = nullptr) {
+  const Ref<Bundle> bundle = BundleManager::GetInstance()->GetBundleById(id);
+  BundlePurchasePayload choice;
+  choice.bundleId = id;
+  if (!hero) return Purchase(*bundle, choice, bundle->price, bundle->priceType).Send();
+  const auto upgrade = bundle->GetSelectableHeroUpgradeProperty(*hero);
+  if (!upgrade) return;
+  choice.heroUpgrade = std::make_shared<BundlePurchasePayload::SelectableUpgradeHeroData>();
+  choice.heroUpgrade->heroId = hero->hero->id;
+  choice.heroUpgrade->price = upgrade->price;
+  Purchase(*bundle, choice, upgrade->price, upgrade->priceType).Send();
+}
 Ref<PackSlot> GetSlot(int id) {
   for (const Ref<PackSlot>& slot : PackSlotManager::GetInstance()->packSlots)
     if (slot->id == id) return slot;
@@ -64,6 +79,17 @@ void Boost() {
   auto match = std::make_shared<RankedMatchEndData>();
   match->totalExperience = GetUser()->totalExperience;
   MatchEndManager::GetInstance()->BoostRewards(match);
+}
+template <class Request>
+void ClaimStep(int eventId) {  // the first
+  Send(Make<Request>([=](Request& request) {
+    request.eventId = eventId;
+    request.eventStepId = 100 * eventId + 1;
+  }));
+}
+template <class Request>
+void ClaimPrize(int eventId) {
+  Send(Make<Request>([=](Request& request) { request.eventId = eventId; }));
 }
 
 // A new way is a line: what the servers call it, and what a tap does.
@@ -95,6 +121,8 @@ const struct Way {
        auto& characters = *CharacterManager::GetInstance();
        characters.SendUpgradeHeroRequest(characters.GetHeroListItem(1));
      }},
+    {"shop/buy", [] { BuyBundle(3); }},
+    {"shop/buy", [] { BuyBundle(5, CharacterManager::GetInstance()->GetHeroListItem(2)); }},
     {"accessory/open",
      [] {
        auto& characters = *CharacterManager::GetInstance();
@@ -124,6 +152,28 @@ const struct Way {
        if (const auto& pass = PassManager::GetInstance()->freePass)
          PassManager::GetInstance()->ClaimReward(*pass->passRoadRewards[0]);
      }},
+    {"dailyEvent/collectReward", [] { ClaimStep<ClaimDailyEventRewardRequest>(1); }},
+    {"differentTargetEvent/collectReward", [] { ClaimStep<ClaimDifferentTargetEventRewardRequest>(11); }},
+    {"singleTargetEvent/collectReward", [] { ClaimStep<ClaimSingleTargetEventRewardRequest>(21); }},
+    {"heroEvent/collectReward", [] { ClaimStep<ClaimHeroEventRewardRequest>(41); }},
+    {"singleTargetEvent/collectLeaderboardReward",
+     [] { ClaimPrize<ClaimSingleTargetEventLeaderboardRewardRequest>(31); }},
+    {"heroEvent/collectLeaderboardReward", [] { ClaimPrize<ClaimHeroEventLeaderboardRewardRequest>(51); }},
+    {"dailyLeagueEvent/collectReward", [] { ClaimPrize<ClaimDailyLeagueEventRewardRequest>(61); }},
+    {"dailyLeagueEvent/keepStreak",
+     [] {
+       Send(Make<DailyLeagueEventKeepStreakRequest>([](auto& request) {
+         request.priceType = PriceType::GEM;
+         request.price = 30;
+       }));
+     }},
+    {"pickTheWinnerEvent/collectReward",
+     [] {
+       Send(Make<CollectPickTheWinnerEventRewardRequest>([](auto& request) {
+         request.eventId = 71;
+         request.matchId = 1;
+       }));
+     }},
     {"user/updateUsername",
      [] {
        Send(Make<UpdateUsernameRequest>([](UpdateUsernameRequest& request) {
@@ -146,6 +196,24 @@ struct BookingPlayTest : GameOnMainScreen {
     user["totalExperience"] = 5000;
     user["maxTrophyRoadTrophy"] = user["trophyRoadTrophy"] = 60;
     inventory["coin"] = 20000;
+    auto& events = account["events"];
+    auto takePart = [&events](int eventId, bool isOver, const char* progress) {
+      events[std::to_string(eventId)] = {{"endDate", isOver ? 0 : 2'000'000'000},
+                                         {"displayEndDate", 2'000'000'000},
+                                         {"progress", 0},
+                                         {"step", 0},
+                                         {"collected", nlohmann::json::array()}};
+      events[std::to_string(eventId)].merge_patch(nlohmann::json::parse(progress));
+    };
+    takePart(1, false, "{}");
+    takePart(11, false, R"({"step": 1})");
+    takePart(21, false, R"({"progress": 3})");
+    takePart(41, false, R"({"progress": 10})");
+    takePart(31, true, R"({"progress": 9999})");
+    takePart(51, true, R"({"progress": 9999})");
+    takePart(61, true, R"({"isJoined": true, "score": 45})");
+    takePart(62, false, R"({"isJoined": true, "lost": 2})");
+    takePart(71, false, R"({"guesses": [{"id": 1, "guess": 1}]})");
     for (int cards : {51, 52, 72})
       inventory["inventoryItems"].push_back({{"id", cards}, {"itemId", cards}, {"count", 60}});
     account.merge_patch(nlohmann::json::parse(R"({"cardsForAds": 1,
