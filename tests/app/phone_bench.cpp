@@ -17,7 +17,8 @@
 namespace {
 
 void Report(const std::string& name, double value, const std::string& unit, double limit) {
-  ReportValue("phone/" + name, value, value > limit ? unit + ", over the limit of " + std::to_string(int(limit)) : unit);
+  ReportValue("phone/" + name, value,
+              value > limit ? unit + ", over the limit of " + std::to_string(int(limit)) : unit);
 }
 
 double GetProcessorTime() {
@@ -44,7 +45,8 @@ double GetLayers(const Painter& painter, Vec2 screen) {
         for (int x = column(std::min({a.x, b.x, c.x})); x <= column(std::max({a.x, b.x, c.x})); x++) {
           const Vec2 point{(float(x) + 0.5f) * screen.x / COLUMNS, (float(y) + 0.5f) * screen.y / ROWS};
           const float first = side(a, b, point), second = side(b, c, point), third = side(c, a, point);
-          const bool isInside = (first >= 0 && second >= 0 && third >= 0) || (first <= 0 && second <= 0 && third <= 0);
+          const bool isInside =
+              (first >= 0 && second >= 0 && third >= 0) || (first <= 0 && second <= 0 && third <= 0);
           hits += isInside && batch.clip.Contains(point);
         }
       }
@@ -92,7 +94,8 @@ BENCH("phone") {
     Open(screen, Device::ANDROID);
     for (int frame = 0; frame < 120; frame++) Loop::Frame(1 / 60.f);
     Screen::GetPicture();
-    Report(prefix + "pictures on the graphics processor", double(Screen::GetTextureSize()) / (1 << 20), "MB", 60);
+    Report(prefix + "pictures on the graphics processor", double(Screen::GetTextureSize()) / (1 << 20), "MB",
+           60);
     Painter painter;
     const Vec2 size{float(Screen::GetWidth()), float(Screen::GetHeight())};
     Stage::Paint(painter, size);
