@@ -41,9 +41,6 @@ export function toPlayer({ id, username, level, countryId, rankedTrophy: trophy 
   return { id, username, level, countryId, trophy, leagueId: findLeague(trophy).id, club: describeMembership(id)?.club, items };
 }
 
-const MODERATORS = [1, 3, 4]; // see RoleType in src/model/friends/types.h
-export const isModerator = ({ user }) => MODERATORS.includes(user.role?.type);
-
 // ---- The local people
 
 let count = 0;

@@ -1,11 +1,13 @@
-import { describeMembership } from '../clubs.mjs';
 import { CONFIG } from '../config.mjs';
-import { findUser, PEOPLE } from '../people.mjs';
+import { PEOPLE } from '../people.mjs';
 import { isConnected } from '../rooms.mjs';
 import { makeVeteran } from '../veteran.mjs';
 import { countClubNews, leaveClub } from './clubs.mjs';
+import { prepareFriends } from './friends.mjs';
 import { prepareSeason } from './leagues.mjs';
 import { countUnread } from './notices.mjs';
+
+const TEST_ROLES = [['Moderator', 4], ['Admin', 3], ['Developer', 1]]; // see order.mjs
 
 export function register(world, isVeteran = world.readTrial().isVeteran) {
   const account = world.createAccount();
@@ -17,6 +19,7 @@ export function signIn(world, account) {
   account.user.unreadNotificationCount = countUnread(account, world);
   countClubNews(account);
   prepareSeason(account, world);
+  prepareFriends(account, world);
   return { user: account.user, token: world.issueToken(account) };
 }
 
@@ -54,20 +57,19 @@ export const rest = {
     link(owner, request);
     return signIn(world, owner);
   },
-  // Whoever plays in another copy would be thrown out there. One has played for weeks.
+  // Whoever plays in another copy would be thrown out there. One has played for weeks, and so have those who keep order.
   'test/getTestUsers': ({ world }) => {
     if (!world.accounts.some(({ isVeteran }) => isVeteran)) register(world, true);
+    for (const [username, type] of TEST_ROLES) {
+      const isThere = world.accounts.some(({ user }) => user.role?.type === type);
+      if (!isThere) Object.assign(register(world, true).user, { username, role: { type } });
+    }
     const free = world.accounts.filter((account) => !isConnected(account));
     return { userTokenList: free.map((account) => signIn(world, account)) };
   },
   'user/deleteMyAccount': ({ account, world }) => {
     leaveClub(account.user);
     world.accounts = world.accounts.filter((other) => other !== account);
-  },
-
-  'user/getProfile': ({ request: { userId }, world }) => {
-    const user = findUser(userId, world);
-    return { user: user && { ...user, clubMember: describeMembership(userId) } };
   },
 
   'user/setPushToken': ({ request, account }) => { account.pushToken = request.token; },

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { appendFileSync } from 'node:fs';
-import { EARTH, findChatCountry } from '../data/countries.mjs';
 import { findClubOf, takeNews } from '../clubs.mjs';
-import { findUser } from '../people.mjs';
-import { getMember, getMembers, isModerator, toPlayer } from '../rooms.mjs';
+import { EARTH, findChatCountry } from '../data/countries.mjs';
+import { getMember, getMembers, toPlayer } from '../rooms.mjs';
+import { isDecided } from './order.mjs';
 import { answer, endMatch, isOpen, live, remember, welcome } from './small_talk.mjs';
 
 // What people say to each other. A room of the chat belongs to the place whose people talk there: a party, a lobby, a
@@ -80,7 +80,6 @@ function showTyping(room, user, isTyping) {
 }
 
 function liveOn(world) {
-  endMutes(world);
   const used = new Set(getMembers().flatMap((member) => [...(member.chat?.rooms ?? [])].filter((room) => isIn(member, room))));
   const voice = {
     say: (room, user, text) => say(room, user, text, world),
@@ -121,17 +120,6 @@ function leaveClub(call) {
   const club = [...call.connection.rooms].find(({ kind }) => kind === CLUB)?.place;
   leave(CLUB, call);
   tellClub(club, 'PLAYER_LEFT_FROM_CLUB', call.account.user);
-}
-
-// ---- The muted
-
-const tellMute = (news) => getMembers().forEach((member) => member.chat?.send('USER_MUTE_TYPE_CHANGED', news));
-
-function endMutes(world) {
-  for (const account of world.accounts.filter(({ muteEnd }) => muteEnd && muteEnd <= world.now())) {
-    Object.assign(account, { muteEnd: null }).user.isMuted = false;
-    tellMute({ userId: account.user.id, isMuted: false });
-  }
 }
 
 // ---- Messages
@@ -187,8 +175,9 @@ export const chat = {
 
   // Told to everybody, once it is so.
   CHANGE_USER_MUTE_TYPE: ({ message: { userId, isMuted }, account, world }) => {
-    if (!isModerator(account) || Boolean(findUser(userId, world)?.isMuted) !== isMuted) return;
-    tellMute({ userId, isMuted, operationUsername: account.user.username });
+    if (!isDecided('isMuted', userId, isMuted, account, world)) return;
+    const news = { userId, isMuted, operationUsername: account.user.username };
+    getMembers().forEach((member) => member.chat?.send('USER_MUTE_TYPE_CHANGED', news));
   },
 
   REPORT_CHAT_MESSAGE: ({ message: { chatMessageId }, account, connection, world }) => {
@@ -197,16 +186,5 @@ export const chat = {
     const { user, text, time } = line;
     const report = { date: world.now(), by: account.user.id, about: user.id, username: user.username, text, time };
     appendFileSync(`${world.folder}/reports`, `${JSON.stringify(report)}\n`);
-  },
-};
-
-export const rest = {
-  'user/setMute': ({ request: { targetUserId, isMuted, muteTime }, account, world }) => {
-    const user = findUser(targetUserId, world);
-    if (!user || !isModerator(account)) return { statusCode: 403, success: false, message: 'Only moderators may do this.' };
-    user.isMuted = isMuted;
-    const muted = world.accounts.find((one) => one.user === user);
-    if (muted) muted.muteEnd = isMuted ? world.now() + muteTime : null;
-    return {};
   },
 };

@@ -51,7 +51,7 @@ function findPlaces(world, { count, toPlace }) {
   });
 }
 
-// What strangers may see of somebody. The local people are always of this season.
+// What strangers may see of somebody.
 export function showUser(user, world) {
   const { id, username, tag, level, countryId, rankedTrophy, leagueId, userStatistic, inventory } = user;
   const userSeason = user.userSeason ?? { season: findSeason(world.now()) };
@@ -60,7 +60,7 @@ export function showUser(user, world) {
 }
 const show = (place, world) => ({ ...place, user: showUser(place.user, world) });
 
-const findMine = (world, board, account) => findPlaces(world, board).find(({ id }) => id === account.user.id);
+const findPlace = (world, board, user) => findPlaces(world, board).find(({ id }) => id === user.id);
 function findPage({ request: { offset, limit }, account, world }, board, isOfRegion) {
   const isShown = ({ user }) => !isOfRegion || user.countryId === account.user.countryId;
   return findPlaces(world, board).filter(isShown).slice(offset, offset + limit).map((place) => show(place, world));
@@ -81,11 +81,11 @@ const findMyClub = ({ user }) => rankClubs().filter(({ club }) => club === findC
 export function prepareSeason(account, world) {
   account.seasonEnd = null;
   account.user.userSeason ??= { season: findSeason(world.now()) };
-  account.user.leaderboard = findMyStanding(account, world);
+  account.user.leaderboard = findStanding(account.user, world);
 }
 
-function findMyStanding(account, world) {
-  const { user, ...standing } = findMine(world, BOARDS.trophies, account);
+export function findStanding(somebody, world) {
+  const { user, ...standing } = findPlace(world, BOARDS.trophies, somebody);
   return standing;
 }
 
@@ -99,7 +99,7 @@ function endSeason(account, world) {
   user.leagueId = findLeague(user.rankedTrophy ?? 0).id;
   user.userSeason = { season: findSeason(world.now()) };
   if (user.userStatistic) Object.assign(user.userStatistic, { seasonTotalGoal: 0, seasonTotalAssist: 0 });
-  user.leaderboard = findMyStanding(account, world);
+  user.leaderboard = findStanding(user, world);
   const { rankedTrophy: trophy = 0, leagueId, userSeason, leaderboard } = user;
   return { isSeasonChanged: true, isShowSeasonOverDialog: hasLeague, rewards, trophy, leagueId, userSeason, leaderboard };
 }
@@ -111,13 +111,13 @@ export const rest = {
     return account.seasonEnd ?? { isSeasonChanged: false };
   },
 
-  'leaderboard/mine': ({ account, world }) => ({ leaderboard: show(findMine(world, BOARDS.trophies, account), world) }),
+  'leaderboard/mine': ({ account, world }) => ({ leaderboard: show(findPlace(world, BOARDS.trophies, account.user), world) }),
   'leaderboard/all': (call) => ({ leaderboards: findPage(call, BOARDS.trophies, false) }),
   'leaderboard/getByRegion': (call) => ({ leaderboards: findPage(call, BOARDS.trophies, true) }),
   'clubLeaderboard/mine': ({ account }) => ({ clubLeaderboard: findMyClub(account) }),
   'clubLeaderboard/all': (call) => ({ clubLeaderboards: findClubPage(call, false) }),
   'clubLeaderboard/getByRegion': (call) => ({ clubLeaderboards: findClubPage(call, true) }),
-  'goalLeaderboard/mine': ({ account, world }) => ({ goalLeaderboard: show(findMine(world, BOARDS.goals, account), world) }),
+  'goalLeaderboard/mine': ({ account, world }) => ({ goalLeaderboard: show(findPlace(world, BOARDS.goals, account.user), world) }),
   'goalLeaderboard/getAll': (call) => ({ goalLeaderboards: findPage(call, BOARDS.goals, false) }),
   'goalLeaderboard/getByRegion': (call) => ({ goalLeaderboards: findPage(call, BOARDS.goals, true) }),
 };

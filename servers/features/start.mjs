@@ -1,4 +1,3 @@
-import { describeClub, rankClubs } from '../clubs.mjs';
 import { COUNTRIES } from '../data/countries.mjs';
 import { register, signIn } from './account.mjs';
 
@@ -59,14 +58,4 @@ export const initData = {
   playerPowerConfig: () => ({}),
   assetServers: ({ world }) => [{ url: world.urls.rest, ip: '127.0.0.1', isMaster: true }],
   countries: () => COUNTRIES,
-};
-
-export const mediator = {
-  GET_DAILY_LEADERBOARDS_REQUEST: ({ send }) => {
-    const places = rankClubs().slice(0, 3).flatMap(({ club, totalTrophy, rank }) => [
-      [`topClub${rank}`, describeClub(club)],
-      [`topClub${rank}Trophy`, totalTrophy],
-    ]);
-    send('GET_DAILY_LEADERBOARDS_RESPONSE', Object.fromEntries(places));
-  },
 };

@@ -33,6 +33,8 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
+#include "features/events/game_event_manager.h"
+#include "features/friends/friend_manager.h"
 #include "features/leagues/league_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
@@ -99,7 +101,7 @@ void CreateSingletons() {
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
   ClubManager::InitSingleton();
-  // Still to come: FriendManager.
+  FriendManager::InitSingleton();
   LeagueManager::InitSingleton();
   TrophyRoadManager::InitSingleton();
   PassManager::InitSingleton();
@@ -130,7 +132,7 @@ void CreateSingletons() {
   VoiceServiceManager::InitSingleton();
   VoiceChatManager::InitSingleton();
   BundleManager::InitSingleton();
-  // Still to come: GameEventManager.
+  GameEventManager::InitSingleton();
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();

@@ -5,8 +5,6 @@
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
 #include "model/communities/responses.h"
-#include "model/events/requests.h"
-#include "model/events/responses.h"
 #include "model/known.h"
 #include "model/leagues/requests.h"
 #include "model/notices/records.h"
@@ -16,8 +14,8 @@
 #include "model/shop/requests.h"
 #include "model/start/config_records.h"
 
-// What the answers of other features mean for the player's things. Still to come: the managers of events and communities,
-// which take theirs over.
+// What the answers of other features mean for the player's things. Still to come: the manager of communities,
+// which takes its own over.
 
 namespace {
 
@@ -81,15 +79,6 @@ void HandleTrophyReward(const CollectTrophyRewardRequest& request,
 
 void HandlePassReward(const Ref<ClaimPassRewardResponse>& response) { ShowRewards(response); }
 
-// ---- Events
-
-void HandleStreakKept(const DailyLeagueEventKeepStreakRequest& request,
-                      const DailyLeagueEventKeepStreakResponse& response) {
-  if (!Inventories::IsThere()) return;
-  if (response.isNotEnoughBalance) return Inventories::ShowInsufficientBalanceAlert(request.priceType);
-  Inventories::Pay(request.priceType, float(request.price));
-}
-
 // ---- Communities
 
 void HandleCommunityCreated(const CreateCommunityResponse& response) {
@@ -99,7 +88,7 @@ void HandleCommunityCreated(const CreateCommunityResponse& response) {
 }  // namespace
 
 void InventoryManager::HearOtherFeatures(Ears& on) {
-  // All claims of events, and promo codes.
+  // Claims that are answered with their rewards alone: those of events, and promo codes.
   on(::ShowRewards);
 
   on(HandleBought);
@@ -111,8 +100,6 @@ void InventoryManager::HearOtherFeatures(Ears& on) {
 
   on(HandleTrophyReward);
   on(HandlePassReward);
-
-  on(HandleStreakKept);
 
   on(HandleCommunityCreated);
 }

@@ -28,12 +28,15 @@ class PersonRow : public BaseListItemLayout {
   // What stands below the name in place of the club; without it the name stands in the middle.
   void ShowNote(const std::string& note, std::string_view color);
 
+  Node& GetPortrait() const { return imgRarityBg->GetNode(); }  // where a menu on them points to
+
   Child<View> vThis{this, ""};
   Child<TextView> tvUsername{this, "Username"};
 
  private:
   Child<TextView> tvClub{this, "Club"};
-  Child<Image> imgRow{this, "Row"}, imgFlag{this, "Flag"}, imgLeague{this, "League"}, imgRarityBg{this, "RarityBg"};
+  Child<Image> imgRow{this, "Row"}, imgFlag{this, "Flag"}, imgLeague{this, "League"},
+      imgRarityBg{this, "RarityBg"};
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
   Child<OnlineBadgeLayout> onlineBadgeLayout{this, "OnlineBadgeLayout"};
   OptionalChild<TextView> tvTrophy{this, "Trophy/Text"};
