@@ -28,6 +28,7 @@
 #include "features/analytics/user_metrics_manager.h"
 #include "features/analytics/vexo_analytics_manager.h"
 #include "features/chat/chat_manager.h"
+#include "features/clubs/club_manager.h"
 #include "features/collection/booking_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
@@ -99,7 +100,7 @@ void CreateSingletons() {
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
-  // Still to come: ClubManager.
+  ClubManager::InitSingleton();
   FriendManager::InitSingleton();
   LeagueManager::InitSingleton();
   TrophyRoadManager::InitSingleton();

@@ -204,16 +204,19 @@
   V(CLUB_BADGE_FRAGMENT_TAB_ICON)                                          \
   V(CLUB_BADGE_FRAGMENT_TAB_INVENTORY)                                     \
   V(CLUB_BADGE_FRAGMENT_TAB_PATTERN)                                       \
+  V(CLUB_FRAGMENT_ACCEPTED)                                                \
   V(CLUB_FRAGMENT_CLUB_IS_FULL_MESSAGE)                                    \
   V(CLUB_FRAGMENT_EMPTY_REQUEST_LIST_MESSAGE)                              \
   V(CLUB_FRAGMENT_JOIN)                                                    \
   V(CLUB_FRAGMENT_KICKED_MESSAGE)                                          \
   V(CLUB_FRAGMENT_LEAVE)                                                   \
+  V(CLUB_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE)                                \
   V(CLUB_FRAGMENT_LEAVE_MESSAGE)                                           \
   V(CLUB_FRAGMENT_MEMBERS_TITLE)                                           \
   V(CLUB_FRAGMENT_OTHER_CLUBS_BUTTON)                                      \
   V(CLUB_FRAGMENT_OWNER_REMOVED_CLUB_MESSAGE)                              \
   V(CLUB_FRAGMENT_RANKING)                                                 \
+  V(CLUB_FRAGMENT_REJECTED)                                                \
   V(CLUB_FRAGMENT_REQUESTS)                                                \
   V(CLUB_FRAGMENT_REQUEST_SENT_MESSAGE)                                    \
   V(CLUB_FRAGMENT_REQUIRED_TROPHY)                                         \

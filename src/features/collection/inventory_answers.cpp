@@ -2,8 +2,6 @@
 #include "features/collection/inventory_manager.h"
 #include "features/passes/trophy_road_manager.h"
 #include "model/account/user_records.h"
-#include "model/clubs/requests.h"
-#include "model/clubs/responses.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
 #include "model/communities/responses.h"
@@ -16,8 +14,8 @@
 #include "model/shop/requests.h"
 #include "model/start/config_records.h"
 
-// What the answers of other features mean for the player's things. Still to come: the managers of clubs and communities,
-// which take theirs over.
+// What the answers of other features mean for the player's things. Still to come: the manager of communities,
+// which takes its own over.
 
 namespace {
 
@@ -81,19 +79,7 @@ void HandleTrophyReward(const CollectTrophyRewardRequest& request,
 
 void HandlePassReward(const Ref<ClaimPassRewardResponse>& response) { ShowRewards(response); }
 
-// ---- Clubs and communities
-
-void HandleClubBadge(const BuyClubBadgeRequest& request, const BuyClubBadgeResponse& response) {
-  if (!Inventories::IsThere()) return;
-  if (!response.isPurchased) return Inventories::ShowInsufficientBalanceAlert(request.priceType);
-  Inventories::GetInstance()->MergeInventory(response);
-  SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
-  SendEvent(Inventories::EVENT_PRODUCT_REWARDED, ProductType::CLUB_BADGE);
-}
-
-void HandleClubCreated(const CreateClubResponse& response) {
-  if (Inventories::IsThere() && !response.isNotEnoughBalance) TakeGems(response.gem);
-}
+// ---- Communities
 
 void HandleCommunityCreated(const CreateCommunityResponse& response) {
   if (Inventories::IsThere()) TakeGems(response.gem);
@@ -115,7 +101,5 @@ void InventoryManager::HearOtherFeatures(Ears& on) {
   on(HandleTrophyReward);
   on(HandlePassReward);
 
-  on(HandleClubBadge);
-  on(HandleClubCreated);
   on(HandleCommunityCreated);
 }
