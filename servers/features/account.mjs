@@ -1,5 +1,5 @@
 import { CONFIG } from '../config.mjs';
-import { findUser, PEOPLE } from '../people.mjs';
+import { PEOPLE } from '../people.mjs';
 import { isConnected } from '../rooms.mjs';
 import { makeVeteran } from '../veteran.mjs';
 import { countClubNews, leaveClub } from './clubs.mjs';

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { appendFileSync } from 'node:fs';
-import { EARTH, findChatCountry } from '../data/countries.mjs';
 import { findClubOf, takeNews } from '../clubs.mjs';
+import { EARTH, findChatCountry } from '../data/countries.mjs';
 import { getMember, getMembers, toPlayer } from '../rooms.mjs';
 import { findCommunity } from './communities.mjs';
 import { isDecided } from './order.mjs';

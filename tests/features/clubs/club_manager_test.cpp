@@ -28,7 +28,9 @@ struct ClubEar final : RoomEar {
     on([this](const BaseChatSocketData& data) {
       if (!isFed) said += data.GetDataType()->name + std::string(" ");
     });
-    on([this](const GetMyClubRequest&) { heard += "looks "; });
+    on([this](const GetMyClubRequest& request) {
+      if (request.GetRetryCount() == 0) heard += "looks ";  // nobody answers, so it is sent again
+    });
   }
   std::string said;
 };
