@@ -157,6 +157,7 @@ void GameEventStepsContentLayout::RefreshBar() {
   auto& road = static_cast<RewardRoad&>(*srStepList);
   const float SIGN = 84;  // the width of a step's sign on the bar
   const float column = mSteps.GetColumn(SIGN / road.columnWidth);
+  trBar->SetActive(mSteps.progress > 0);
   road.SetBar(*trBar, column, mSteps.IsEnd());
   // Behind the last step it gives way to that step's sign.
   road.SetMarker(*trIndicator, column + (mSteps.IsEnd() ? 0.5f : 0));
