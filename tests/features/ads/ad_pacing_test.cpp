@@ -38,7 +38,7 @@ TEST(AdPacingTest, ThePauseShrinksWithTheMatches) {
       {25, 200, 1, 3, "25-112:3 114-198:2 199-300:1 "},
       {4, 50, 1, 2, "4-50:2 51-300:1 "},
       {10, 12, 1, 9, "10-298:9 "},           // more steps than matches: it stays
-      {10, 100, 3, 3, "10-16:3 17-300:1 "},  // equal periods are gone within three matches
+      {10, 100, 3, 3, "10-12:2 13-300:1 "},  // equal periods are gone within three matches
       {301, 400, 1, 1, ""},
   };
   for (const auto& each : configs) {

@@ -16,11 +16,12 @@ struct AdsPlayTest : StartedGame {
   ~AdsPlayTest() override { End(); }
 
   static void Order(const char* word) {
-    std::ofstream(Platform::GetDataFolder() + "inbox/ads") << word;
-    Wait(0.5F);
+    const std::string inbox = Platform::GetDataFolder() + "inbox/ads";
+    std::ofstream(inbox) << word;
+    Await("somebody to take the order", [=] { return !std::filesystem::exists(inbox); });
   }
-  static void WatchAd(float seconds) {
-    Await("the ad", Get<LocalAdCard>);
+  static void WatchAd(const char* what, float seconds) {
+    Await(what, Get<LocalAdCard>);
     Wait(seconds + 1);
     Tap(Get<LocalAdCard>()->Find<Node>("CloseButton"));
     Await("the game", [] { return !Get<LocalAdCard>(); });
@@ -33,7 +34,7 @@ struct AdsPlayTest : StartedGame {
 };
 
 TEST_F(AdsPlayTest, NoAdHoldsUpTheGameAndEachPays) {
-  Try(R"({"isVeteran": true, "searchTime": 100, "presents": [], "config": {"rateDialogEnabled": false},
+  Try(R"({"isVeteran": true, "searchTime": 100, "presents": [], "config": {"rateDialogEnabled": false, "autoBundleShowInterval": 2000000000},
       "matchOptions": {"time": 1, "extraTime": 0, "isGoldenGoalEnable": false}})");
   Begin(device, "android");
   Await("the terms", Get<TermsAndConditionsDialog>);
@@ -44,7 +45,7 @@ TEST_F(AdsPlayTest, NoAdHoldsUpTheGameAndEachPays) {
 
   GameOnMainScreen::TapOnMainScreen("PlayButton");
   Await("the match", GameOnMainScreen::IsInMatch);
-  WatchAd(LocalAdCard::INTERSTITIAL_DURATION);
+  WatchAd("the ad after the match", LocalAdCard::INTERSTITIAL_DURATION);
   Await("the end screen", GameOnMainScreen::IsContinueButtonThere);
   Wait(1);
   Tap(Get<MatchEndDialog>()->Find<Node>("ContinueButton"));
@@ -53,11 +54,12 @@ TEST_F(AdsPlayTest, NoAdHoldsUpTheGameAndEachPays) {
   auto& rewards = *WatchAndEarnManager::GetInstance();
   const auto start = GetStep();
   rewards.WatchAdForReward();
-  WatchAd(LocalAdCard::REWARDED_DURATION);
+  WatchAd("the ad for a present", LocalAdCard::REWARDED_DURATION);
   Await("the reward", [=] { return GetStep() > start; });
   const auto step = GetStep();
+  Wait(1);  // for the next one
   rewards.WatchAdForReward();
-  WatchAd(1);
+  WatchAd("the next ad", 1);
   Wait(1);
   EXPECT_EQ(GetStep(), step) << "closed too early";
 
@@ -71,7 +73,7 @@ TEST_F(AdsPlayTest, NoAdHoldsUpTheGameAndEachPays) {
   BaseController::RestartApp();
   Wait(1);
   Await("the main screen", IsOnMainScreen);
-  WatchAd(LocalAdCard::REWARDED_DURATION);
+  WatchAd("the same ad", LocalAdCard::REWARDED_DURATION);
   Await("the reward", [=] { return GetStep() > step; });
 }
 

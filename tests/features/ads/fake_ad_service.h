@@ -51,6 +51,7 @@ struct AdTest : GameTest {
   AdTest() {
     AdService::sInstance.swap(mService);
     Platform::SetDevice(Device::ANDROID);
+    PreferenceHelper::SetBool("LOCAL_PUSH_PERMISSION", true);  // else the phone asks for it
     SignInSamplePlayer();
     known.userMetrics = std::make_shared<UserMetrics>();
     known.userMetrics->totalMatch = 100;

@@ -1,6 +1,7 @@
 #include "features/rating/rate_dialog.h"
 
 #include "core/device/preference_helper.h"
+#include "core/tools/date_utils.h"
 #include "engine/platform.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/rating/rate_manager.h"
@@ -25,28 +26,28 @@ struct StoreStandIn final : ReviewService {
   int asked = 0;
 };
 
-int64_t sNow = 1'750'000'000;
+const int64_t DAY = 86'400;  // seconds
 
 // A player who has fulfilled each condition, and none by more than it needs.
 struct RateDialogTest : GameTest {
   RateDialogTest() {
     ReviewService::sInstance.swap(mStore);
-    ModelHooks::sNow = [] { return sNow; };
     Begin();
   }
-  ~RateDialogTest() override {
-    ReviewService::sInstance.swap(mStore);
-    ModelHooks::sNow = mRealNow;
-  }
+  ~RateDialogTest() override { ReviewService::sInstance.swap(mStore); }
   void Begin() {
     Platform::SetDevice(Device::ANDROID);
     SignInSamplePlayer();
     GetUser()->id = 4'890'001;
-    GetUser()->createDate = (sNow - 86'400);
+    GetUser()->createDate = ModelHooks::sNow() - DAY;
     known.userMetrics = std::make_shared<UserMetrics>();
     known.userMetrics->totalMatch = 10;
     EmptyActivity::Open(ActivityType::MAIN);
     Pass(0.1F);
+  }
+  static void SetLastShown(int daysAgo) {
+    PreferenceHelper::SetLong(PreferenceHelper::Key::RATE_DIALOG_LAST_SHOWN_DATE,
+                              DateUtils::GetLocalNowTicks() - daysAgo * DateUtils::TICKS_PER_DAY);
   }
   // After a match, whose dialogs are through.
   RateDialog* Ask() {
@@ -60,7 +61,6 @@ struct RateDialogTest : GameTest {
   }
   int GetAskedInStore() const { return static_cast<StoreStandIn&>(*ReviewService::sInstance).asked; }
 
-  decltype(ModelHooks::sNow) mRealNow = ModelHooks::sNow;
   std::unique_ptr<ReviewService> mStore = std::make_unique<StoreStandIn>();
 };
 
@@ -75,8 +75,8 @@ TEST_F(RateDialogTest, EachConditionCounts) {
        [] {
          for (int i = 0; i < 4; i++) PreferenceHelper::IncreaseRateDialogCancelCount();
        }},
-      {"new today", [] { GetUser()->createDate = (sNow - 86'300); }},
-      {"asked two days ago", [] { PreferenceHelper::SetRateDialogLastShownDate(), sNow += 2 * 86'400; }},
+      {"new today", [] { GetUser()->createDate += 100; }},
+      {"asked two days ago", [] { SetLastShown(2); }},
       {"nine matches", [] { known.userMetrics->totalMatch = 9; }},
       {"a guest's tenth, which asks for an account", [] { GetUser()->isGuest = true; }},
       {"on a desk", [] { Platform::SetDevice(Device::DESKTOP); }},
@@ -108,20 +108,20 @@ TEST_F(RateDialogTest, ManyStarsGoToTheStoreAndFewToUs) {
   EXPECT_TRUE(Toast::GetCurrent());
   EXPECT_EQ(GetAskedInStore(), 0);
 
-  sNow += 3 * 86'400;
+  SetLastShown(3);
   ASSERT_TRUE(Ask());
   TapOn("Stars/4");
   EXPECT_FALSE(Get<RateDialog>());
   EXPECT_EQ(ear.GetLast<int>(), std::tuple(4));
   EXPECT_EQ(GetAskedInStore(), 1);
-  sNow += 3 * 86'400;
+  SetLastShown(3);
   Restart();
   Begin();
   EXPECT_FALSE(Ask());
 }
 
 TEST_F(RateDialogTest, TheFourthNoIsTheLast) {
-  for (int i = 0; i < 4; i++, sNow += 3 * 86'400) {
+  for (int i = 0; i < 4; i++, SetLastShown(3)) {
     Restart();
     Begin();
     ASSERT_TRUE(Ask()) << i;
