@@ -36,6 +36,10 @@ import * as freeRewards from './features/free_rewards.mjs';
 import * as notices from './features/notices.mjs';
 import * as passes from './features/passes.mjs';
 import * as leagues from './features/leagues.mjs';
+import * as events from './features/events.mjs';
+import * as dailyLeague from './features/daily_league.mjs';
+import * as guesses from './features/guesses.mjs';
+import * as dailyBoards from './features/daily_boards.mjs';
 import * as analytics from './features/analytics.mjs';
 
 const FEATURES = [
@@ -64,6 +68,10 @@ const FEATURES = [
   notices,
   passes,
   leagues,
+  events,
+  dailyLeague,
+  guesses,
+  dailyBoards,
   analytics,
 ];
 

@@ -1,5 +1,6 @@
 import { COUNTRIES } from './data/countries.mjs';
 import { findLeague, getNextLevelExperience } from './data/progress.mjs';
+import { takePart } from './features/events.mjs';
 import { fetchMost } from './features/passes.mjs';
 import { grant } from './features/rewards.mjs';
 
@@ -37,4 +38,5 @@ export function makeVeteran(world, account) {
   grant(world, account, PRESENTS);
   Object.assign(user.inventory, { gem: 326, coin: 18400, cash: 40 });
   fetchMost({ world, account }, 410);
+  takePart({ world, account });
 }

@@ -53,11 +53,11 @@ function findPlaces(world, { count, toPlace }) {
 }
 
 // What strangers may see of somebody.
-function show(place) {
-  const { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory } = place.user;
+export function toStranger({ id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory }) {
   const worn = { id, inventoryItems: inventory.inventoryItems.filter(({ isEquipped }) => isEquipped) };
-  return { ...place, user: { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory: worn } };
+  return { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory: worn };
 }
+const show = (place) => ({ ...place, user: toStranger(place.user) });
 
 const findMine = (world, board, account) => findPlaces(world, board).find(({ id }) => id === account.user.id);
 function findPage({ request: { offset, limit }, account, world }, board, isOfRegion) {

@@ -33,6 +33,7 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
+#include "features/events/game_event_manager.h"
 #include "features/leagues/league_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
@@ -130,7 +131,7 @@ void CreateSingletons() {
   VoiceServiceManager::InitSingleton();
   VoiceChatManager::InitSingleton();
   BundleManager::InitSingleton();
-  // Still to come: GameEventManager.
+  GameEventManager::InitSingleton();
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();

@@ -114,6 +114,8 @@ const char* const FINISHED_GROUPS[] = {
     "IMPORT_SKIN_DIALOG_",
     "SET_SKIN_AVATAR_DIALOG_",
     "CLUB_BADGE_FRAGMENT_",
+    "GAME_EVENT_DIALOG_",
+    "PICK_THE_WINNER_EVENT_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
@@ -156,6 +158,8 @@ const char* const TRANSLATED_GROUPS[] = {
     "SHOUT_",
     "MATCH_END_DIALOG_",
     "MATCH_REPLAY_ACTIVITY_",
+    "GAME_EVENT_",
+    "PICK_THE_WINNER_",
 };
 
 std::set<std::string> GetParameters(const std::string& text) {

@@ -1,7 +1,6 @@
 #include "features/main_screen/main_activity.h"
 
 #include "core/device/audio_manager.h"
-#include "engine/sprite.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/start/init_config_manager.h"
 #include "model/known.h"
@@ -15,8 +14,6 @@ void MainActivity::OnStart() {
   BaseActivity::OnStart();
   InitConfigManager& manager = *InitConfigManager::GetInstance();
   if (known.initConfig && manager.IsNeedToMaintenance()) return manager.HandleMaintenance();
-  // Packs and boxes may open here at any time. Reading their pictures takes longer than a frame has.
-  for (const char* sprite : {"AaPackAtlas/pack_bag", "AaBoxAtlas/box_1_locked"}) FindSprite(sprite);
   StartFragment<MainFragment>();
   SendMediatorSocketData(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_REQUEST);
 }
