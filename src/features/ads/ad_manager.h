@@ -30,6 +30,9 @@ class AdManager final : public BaseManager<AdManager>, public LifecycleListener 
   // Between two screens; `onComplete` at once when it isn't the time for one.
   void ShowInterstitial(const Action& onComplete, const Action& onError, AdTag adTag, bool isForced);
 
+  // One that covers the screen is there, or will be in a moment.
+  bool IsAdUnderWay() const { return mInterstitial.IsUnderWay() || mRewarded.IsUnderWay(); }
+
   void ShowBanner(AdPosition position, AdTag adTag) { mBanner.Show(position, adTag); }
   void ShowMRec(AdPosition position, AdTag adTag) { mMRec.Show(position, adTag); }
   void HideBanner() { mBanner.Hide(); }
@@ -47,7 +50,6 @@ class AdManager final : public BaseManager<AdManager>, public LifecycleListener 
  private:
   static bool IsAdEnabled();
   bool IsInterstitialDue() const;
-  bool IsAdUnderWay() const { return mInterstitial.IsUnderWay() || mRewarded.IsUnderWay(); }
   void StartServiceIfNeeded();
   void OnServiceStarted();
   void HandleNews(AdType adType, AdNews news, const AdInfo& ad, const std::string& error);

@@ -71,11 +71,10 @@ void BannerAdManager::Hear(Ears& on) {
     on(*event, &BannerAdManager::Refresh);
   on(MainFragmentRightMenuLayout::EVENT_SHOW, &BannerAdManager::Refresh);
 
-  // One that covers the screen comes alone.
   for (const auto* event :
        {&AdManager::EVENT_INTERSTITIAL_STATE_CHANGED, &AdManager::EVENT_REWARDED_STATE_CHANGED})
     on(*event, [this](AdState state, AdTag, const std::optional<AdInfo>&) {
-      if (state == AdState::SHOW || state == AdState::SHOWN) RefreshForController(nullptr);
+      if (state == AdState::SHOW || state == AdState::SHOWN) Refresh();
       if (state == AdState::HIDE || state == AdState::SHOW_FAIL)
         InvokeDelayedAction(1, {this, &BannerAdManager::Refresh}, true);
     });
@@ -111,7 +110,8 @@ void BannerAdManager::Refresh() { RefreshForController(GetScreenInFront()); }
 
 const BaseController* BannerAdManager::GetScreenInFront() const {
   const BaseActivity* activity = GetCurrentActivity();
-  if (!activity || !IsLoggedIn() || !TutorialManager::IsTutorialCompleted() || mActiveDialogCount > 0)
+  if (!activity || !IsLoggedIn() || !TutorialManager::IsTutorialCompleted() || mActiveDialogCount > 0 ||
+      AdManager::GetInstance()->IsAdUnderWay())
     return nullptr;
   const bool isInMatch = activity->GetActivityType() == ActivityType::GAME;
   if (!isInMatch && activity->GetActivityType() != ActivityType::MAIN) return nullptr;

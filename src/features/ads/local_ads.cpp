@@ -20,13 +20,13 @@ struct Advert {
 };
 
 const Advert ADVERTS[] = {
-    {"tuskadent", "TEETH LIKE<br>MINE NEED<br><size=250><color=#FFE14A>MORE.</color></size>",
+    {"tuskadent", "TEETH LIKE<br>MINE NEED<br><size=220><color=#FFE14A>MORE.</color></size>",
      "TEETH LIKE MINE NEED MORE.", 0x044B42},
-    {"woollow", "HARD HEAD?<br>SOFT<br><size=250><color=#FFE14A>PILLOW.</color></size>",
+    {"woollow", "HARD HEAD?<br>SOFT<br><size=220><color=#FFE14A>PILLOW.</color></size>",
      "HARD HEAD? SOFT PILLOW.", 0x1E0F5C},
-    {"bubblubb", "LIFE IS TOO<br>DRY. ADD<br><size=250><color=#FFE14A>FOAM.</color></size>",
+    {"bubblubb", "LIFE IS TOO<br>DRY. ADD<br><size=220><color=#FFE14A>FOAM.</color></size>",
      "LIFE IS TOO DRY. ADD FOAM.", 0x5E0F44},
-    {"squeaknot", "ONE DROP.<br>ZERO<br><size=250><color=#FFE14A>SQUEAKS.</color></size>",
+    {"squeaknot", "ONE DROP.<br>ZERO<br><size=220><color=#FFE14A>SQUEAKS.</color></size>",
      "ONE DROP. ZERO SQUEAKS.", 0x7A2A00},
 };
 
