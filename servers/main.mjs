@@ -19,6 +19,9 @@ import * as matchmaking from './features/party_matchmaking.mjs';
 import * as lobby from './features/lobby.mjs';
 import * as lobbyMatch from './features/lobby_match.mjs';
 import * as invitations from './features/invitations.mjs';
+import * as friends from './features/friends.mjs';
+import * as profiles from './features/profiles.mjs';
+import * as order from './features/order.mjs';
 import * as publicRooms from './features/public_rooms.mjs';
 import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
@@ -53,6 +56,9 @@ const FEATURES = [
   lobbyMatch,
   publicRooms,
   invitations,
+  friends,
+  profiles,
+  order,
   zones,
   match,
   replays,

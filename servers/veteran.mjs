@@ -3,6 +3,7 @@ import { findLeague, getNextLevelExperience } from './data/progress.mjs';
 import { takePart } from './features/events.mjs';
 import { fetchMost } from './features/passes.mjs';
 import { grant } from './features/rewards.mjs';
+import { PEOPLE } from './people.mjs';
 
 // Somebody who has played for weeks, to begin where everything is open.
 
@@ -14,6 +15,7 @@ emoji_cool_2,emoji_lol_2,emoji_sad_2`.split(/[,\n]/);
 export function makeVeteran(world, account) {
   const { user } = account;
   account.isVeteran = true;
+  account.friends = PEOPLE.filter(({ id }) => id % 22 === 5).slice(0, 45).map(({ id }) => id);
   const { id: countryId, lat, lon } = COUNTRIES.find(({ countryCode }) => countryCode === 'FR');
   const experiences = Array.from({ length: LEVEL - 1 }, (_, index) => getNextLevelExperience(index + 1));
   Object.assign(user, {

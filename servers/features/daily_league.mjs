@@ -1,6 +1,6 @@
 import { findMine, findPlaces, findRecord, findRunning, isOver } from '../calendar.mjs';
 import { DAILY_LEAGUE, DEFINITIONS, findBoxPrize, STREAK_PRICE } from '../data/events.mjs';
-import { toStranger } from './leagues.mjs';
+import { showUser } from './leagues.mjs';
 import { grant, sell } from './rewards.mjs';
 
 // A league of a single day. Each win counts as much as the player's place on a ladder of multipliers says, and lifts them by
@@ -20,7 +20,7 @@ function showLeague(call) {
   if (!findMine(places, account)) places.push({ user: account.user, score: 0, rank: -1 });
   return {
     userDailyLeagueEvent: { dailyLeagueEventId: eventId, multiplierIndex: record.step, lastLostMultiplierIndex: record.lost ?? 0 },
-    leaderboards: places.map((place) => ({ ...place, user: toStranger(place.user) })),
+    leaderboards: places.map((place) => ({ ...place, user: showUser(place.user, call.world) })),
   };
 }
 

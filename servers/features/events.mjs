@@ -5,7 +5,7 @@ import {
 } from '../data/events.mjs';
 import { describe } from '../data/roads.mjs';
 import { hasRightGuess } from './guesses.mjs';
-import { toStranger } from './leagues.mjs';
+import { showUser } from './leagues.mjs';
 import { grant } from './rewards.mjs';
 
 // The live events that have steps: presents of each day, tasks one after the other, and counts, of which some have a
@@ -43,8 +43,8 @@ const FIELDS = {
   [HERO]: { user: 'userHeroEvent', event: 'heroEventId' },
   [SINGLE_TARGET]: { user: 'userSingleTargetEvent', event: 'singleTargetEventId' },
 };
-const toPlace = (type, eventId) => ({ user, score, rank }) => (
-  { rank, [FIELDS[type].user]: { user: toStranger(user), [FIELDS[type].event]: eventId, totalProgress: score } });
+const toPlace = (type, eventId, world) => ({ user, score, rank }) => (
+  { rank, [FIELDS[type].user]: { user: showUser(user, world), [FIELDS[type].event]: eventId, totalProgress: score } });
 
 function findBoard(call, eventId) {
   const record = findLine(eventId)?.isBoard && findRecord(call, eventId);
@@ -54,12 +54,12 @@ const findPrize = (call, eventId) => findRankPrize(findMine(findBoard(call, even
 
 const showBoard = (type) => (call) => {
   const { eventId, offset, limit } = call.request;
-  return { leaderboards: findBoard(call, eventId).slice(offset * limit, (offset + 1) * limit).map(toPlace(type, eventId)) };
+  return { leaderboards: findBoard(call, eventId).slice(offset * limit, (offset + 1) * limit).map(toPlace(type, eventId, call.world)) };
 };
 const showMyPlace = (type) => (call) => {
   const { eventId } = call.request;
   const mine = findMine(findBoard(call, eventId), call.account);
-  return { leaderboard: mine ? toPlace(type, eventId)(mine) : null };
+  return { leaderboard: mine ? toPlace(type, eventId, call.world)(mine) : null };
 };
 function claimPrize(call) {
   const { request: { eventId }, account, world } = call;

@@ -1,6 +1,6 @@
 import { chance, findMine, findPlaces, findRecord, findRunning } from '../calendar.mjs';
 import { MATCH_TIME, PICK_THE_WINNER, TEAMS } from '../data/events.mjs';
-import { toStranger } from './leagues.mjs';
+import { showUser } from './leagues.mjs';
 import { grant } from './rewards.mjs';
 
 // Guesses at the matches of others: six invented teams play each other around the clock, one match after the other. A
@@ -92,7 +92,7 @@ export const rest = {
   'pickTheWinnerEvent/getLeaderboards': (call) => {
     const { eventId, offset, limit } = call.request;
     const places = findGuessers(call, eventId);
-    const toPlace = ({ user, score, rank }) => ({ id: user.id, user: toStranger(user), score, rank, pickTheWinnerEventId: eventId });
+    const toPlace = ({ user, score, rank }) => ({ id: user.id, user: showUser(user, call.world), score, rank, pickTheWinnerEventId: eventId });
     const mine = findMine(places, call.account);
     return { leaderboards: places.slice(offset, offset + limit).map(toPlace), mineLeaderboard: mine ? toPlace(mine) : null };
   },

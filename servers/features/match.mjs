@@ -73,6 +73,8 @@ function count(user, outcome, scores, goals) {
     add(`${span}Goal`, goals);
     add(`${span}Assist`, assists);
   }
+  statistic.winStreak = outcome === 'won' ? (statistic.winStreak ?? 0) + 1 : 0;
+  statistic.maxWinStreak = Math.max(statistic.maxWinStreak ?? 0, statistic.winStreak);
   statistic.winRate = Math.round((100 * (statistic.totalWin ?? 0)) / statistic.totalMatch);
 }
 

@@ -34,6 +34,7 @@
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
 #include "features/events/game_event_manager.h"
+#include "features/friends/friend_manager.h"
 #include "features/leagues/league_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
@@ -100,7 +101,8 @@ void CreateSingletons() {
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
-  // Still to come: ClubManager, FriendManager.
+  // Still to come: ClubManager.
+  FriendManager::InitSingleton();
   LeagueManager::InitSingleton();
   TrophyRoadManager::InitSingleton();
   PassManager::InitSingleton();

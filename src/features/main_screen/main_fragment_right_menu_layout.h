@@ -18,6 +18,7 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
   void Hide();
 
   bool IsInterceptInput() const override { return false; }
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void SetListeners() override;
   void PrepareUi() override;
@@ -25,6 +26,8 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
   void OnClick(View& view) override;
 
  private:
+  void RefreshBadge();
+
   Child<DefaultButton> btnProfile{this, "Profile"};
   Child<DefaultButton> btnFriends{this, "Friends"};
   Child<DefaultButton> btnSettings{this, "Settings"};
