@@ -20,7 +20,7 @@ REGISTER(ChatNoticeListItemLayout, BaseListItemLayout);
 namespace {
 
 // In canvas units, like all sizes here.
-const float BESIDE_TEXT = 312;  // the bubble's edges, and the time
+const float BESIDE_TEXT = 362;  // the bubble's edges, and "il y a 11 minutes"
 const Vec2 AROUND_TEXT{64, 46};
 const float BETWEEN_ROWS = 22, BEFORE_TIME = 34;
 
