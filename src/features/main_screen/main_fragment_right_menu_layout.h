@@ -27,6 +27,7 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
 
  private:
   void RefreshBadge();
+  void ShowCommunities();
 
   Child<DefaultButton> btnProfile{this, "Profile"};
   Child<DefaultButton> btnFriends{this, "Friends"};
