@@ -1,8 +1,8 @@
 #include "features/clubs/club_manager.h"
 
+#include "features/account/login_manager.h"
 #include "features/chat/chat_layout.h"
 #include "features/chat/chat_list_layout.h"
-#include "features/account/login_manager.h"
 #include "model/account/messages.h"
 #include "model/account/requests.h"
 #include "model/chat/messages.h"
@@ -84,33 +84,45 @@ TEST_F(ClubManagerTest, WhatHappensInClubsIsKeptCountedAndPassedOn) {
   const struct {
     const char* what;
     std::function<void()> happens;
-    std::string expected;  // the club held, requests, invitations and mails that wait, and what was told to whom
+    std::string
+        expected;  // the club held, requests, invitations and mails that wait, and what was told to whom
   } STEPS[] = {
       {"no money", [] { Answer<CreateClubRequest>(R"({"isNotEnoughBalance": true})"); }, "- 0 0 0 "},
       {"founded", [] { Answer<CreateClubRequest>(MINE); }, "Foxes 0 0 0 joined JOIN_CLUB UPDATE_PLAYER "},
       {"the same again", [] { Answer<GetMyClubRequest>(MINE); }, "Foxes 0 0 0 "},
       {"a start without a club", [] { Answer<GetInitDataRequest>("{}"); }, "Foxes 0 0 0 "},
-      {"a known name comes", [=, this] { Tell<PlayerJoinedClubData>(Chat::PLAYER_JOINED_TO_CLUB, "Otto"); }, "Foxes 0 0 0 "},
-      {"a new one", [=, this] { Tell<PlayerJoinedClubData>(Chat::PLAYER_JOINED_TO_CLUB, "Ines"); }, "Foxes 0 0 0 looks "},
-      {"a stranger goes", [=, this] { Tell<PlayerLeftClubData>(Chat::PLAYER_LEFT_FROM_CLUB, "Ines"); }, "Foxes 0 0 0 "},
-      {"a member goes", [=, this] { Tell<PlayerLeftClubData>(Chat::PLAYER_LEFT_FROM_CLUB, "Otto"); }, "Foxes 0 0 0 looks "},
+      {"a known name comes", [=, this] { Tell<PlayerJoinedClubData>(Chat::PLAYER_JOINED_TO_CLUB, "Otto"); },
+       "Foxes 0 0 0 "},
+      {"a new one", [=, this] { Tell<PlayerJoinedClubData>(Chat::PLAYER_JOINED_TO_CLUB, "Ines"); },
+       "Foxes 0 0 0 looks "},
+      {"a stranger goes", [=, this] { Tell<PlayerLeftClubData>(Chat::PLAYER_LEFT_FROM_CLUB, "Ines"); },
+       "Foxes 0 0 0 "},
+      {"a member goes", [=, this] { Tell<PlayerLeftClubData>(Chat::PLAYER_LEFT_FROM_CLUB, "Otto"); },
+       "Foxes 0 0 0 looks "},
       {"mail", [=, this] { Feed(Type::CLUB_OWNER_SENT_MAIL); }, "Foxes 0 0 1 mails "},
       {"read", [] { Answer<GetClubMailsRequest>("{}"); }, "Foxes 0 0 0 mails "},
       {"an answer to one more than was counted",
-       [] { ClubManager::GetInstance()->SendAnswer(ClubRequest(), AnswerStatus::ACCEPT); }, "Foxes 0 0 0 looks requests "},
+       [] { ClubManager::GetInstance()->SendAnswer(ClubRequest(), AnswerStatus::ACCEPT); },
+       "Foxes 0 0 0 looks requests "},
       {"kicks", [] { Answer<KickPlayerFromClubRequest>("{}", R"({"userId": 2})"); },
        "Foxes 0 0 0 looks KICK_PLAYER_FROM_CLUB_CHAT_ROOM ADMIN_KICKED_PLAYER_FROM_CLUB "},
-      {"another is kicked", [=, this] { Feed(Type::ADMIN_KICKED_PLAYER_FROM_CLUB, R"({"kickedUserId": 2})"); }, "Foxes 0 0 0 "},
-      {"another club ends", [=, this] { Feed(Type::OWNER_REMOVED_CLUB, R"({"clubId": 8})"); }, "Foxes 0 0 0 "},
-      {"is kicked", [=, this] { Feed(Type::ADMIN_KICKED_PLAYER_FROM_CLUB, R"({"kickedUserId": 1})"); }, "- 0 0 0 lost UPDATE_PLAYER "},
+      {"another is kicked",
+       [=, this] { Feed(Type::ADMIN_KICKED_PLAYER_FROM_CLUB, R"({"kickedUserId": 2})"); }, "Foxes 0 0 0 "},
+      {"another club ends", [=, this] { Feed(Type::OWNER_REMOVED_CLUB, R"({"clubId": 8})"); },
+       "Foxes 0 0 0 "},
+      {"is kicked", [=, this] { Feed(Type::ADMIN_KICKED_PLAYER_FROM_CLUB, R"({"kickedUserId": 1})"); },
+       "- 0 0 0 lost UPDATE_PLAYER "},
       {"no club ends", [=, this] { Feed(Type::OWNER_REMOVED_CLUB, R"({"clubId": 7})"); }, "- 0 0 0 "},
       {"invited", [=, this] { Feed(Type::PLAYER_SENT_CLUB_INVITATION); }, "- 0 1 0 invitations "},
-      {"declines", [] { Answer<AnswerClubInvitationRequest>("{}", R"({"status": 1})"); }, "- 0 0 0 invitations "},
+      {"declines", [] { Answer<AnswerClubInvitationRequest>("{}", R"({"status": 1})"); },
+       "- 0 0 0 invitations "},
       {"accepts", [] { Answer<AnswerClubInvitationRequest>(MINE, R"({"status": 2})"); },
        "Foxes 0 0 0 invitations joined JOIN_CLUB UPDATE_PLAYER "},
-      {"the club ends", [=, this] { Feed(Type::OWNER_REMOVED_CLUB, R"({"clubId": 7})"); }, "- 0 0 0 lost UPDATE_PLAYER "},
+      {"the club ends", [=, this] { Feed(Type::OWNER_REMOVED_CLUB, R"({"clubId": 7})"); },
+       "- 0 0 0 lost UPDATE_PLAYER "},
       {"finds itself let in", [] { Answer<GetClubRequest>(MINE); }, "- 0 0 0 looks "},
-      {"and is", [] { Answer<GetMyClubRequest>(MINE); }, "Foxes 0 0 0 joined JOIN_CLUB_CHAT_ROOM UPDATE_PLAYER "},
+      {"and is", [] { Answer<GetMyClubRequest>(MINE); },
+       "Foxes 0 0 0 joined JOIN_CLUB_CHAT_ROOM UPDATE_PLAYER "},
       {"leaves as the last owner", [] { Answer<LeaveClubRequest>(R"({"isClubDeleted": true})"); },
        "- 0 0 0 removed left LEAVE_FROM_CLUB OWNER_REMOVED_CLUB UPDATE_PLAYER "},
       {"leaves nothing", [] { Answer<LeaveClubRequest>("{}"); }, "- 0 0 0 "},
