@@ -43,7 +43,7 @@ const singleTargetEvents = [
   { id: 21, stringKey: 'NUE_20_GAMES_CHALLENGE', steps: countUp(MATCHES, { 3: 'coin 150', 6: 'gem 10', 10: 'character_pack_small', 15: 'coin 500', 20: 'character_pack_regular' }) },
   { id: 22, stringKey: 'NUE_SCORE_GOALS', steps: countUp(GOALS, { 5: 'coin 150', 12: 'gem 10', 20: 'accessory_pack_small', 35: 'coin 500', 50: 'gc_pack_common' }) },
   { id: 31, stringKey: 'NUE_GAIN_TROPHY', best: 420, steps: countUp(TROPHIES, { 25: 'coin 100', 75: 'gem 5', 150: 'coin 300', 250: 'character_pack_small' }) },
-  { id: 32, stringKey: '7D_150_GAMES_CHALLENGE', best: 18, steps: countUp(MATCHES, { 1: 'coin 100', 3: 'gem 5', 6: 'coin 300', 10: 'accessory_pack_small' }) },
+  { id: 32, stringKey: '7D_150_GAMES_CHALLENGE', best: 18, steps: countUp(MATCHES, { 3: 'coin 100', 6: 'gem 5', 10: 'coin 300', 15: 'accessory_pack_small' }) },
 ].map(({ steps, ...event }) => ({ ...event, steps: makeSteps(event.id, steps), rewards: RANK_REWARDS }));
 
 const findHeroId = (key) => HEROES.find((hero) => hero.key === key).id;

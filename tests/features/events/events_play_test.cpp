@@ -16,7 +16,7 @@ namespace {
 constexpr int64_t MOMENT = 1'900'000'200, DAY = 86'400;
 constexpr int TASKS = 11, MATCHES = 21, MATCH_RUSH = 32, LEAGUE = 61;
 
-// The program as it is played, by somebody who is a match away from a step in two events.
+// The program as it is played, by somebody who is a match away from a step in three events.
 struct EventsPlayTest : GameOnMainScreen {
   EventsPlayTest() {
     End();
@@ -26,7 +26,7 @@ struct EventsPlayTest : GameOnMainScreen {
     nlohmann::json& account = world["accounts"][0];
     account["user"]["level"] = 9;
     account.erase("pass");  // of a season that is long over then
-    for (int event : {TASKS, MATCHES})
+    for (int event : {TASKS, MATCHES, MATCH_RUSH})
       account["events"][std::to_string(event)] = {{"endDate", MOMENT + DAY},
                                                   {"displayEndDate", MOMENT + DAY},
                                                   {"progress", 2},
