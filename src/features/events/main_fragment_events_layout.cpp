@@ -43,7 +43,7 @@ void MainFragmentEventsLayout::Open() {
   if (IsLocked())
     ShowLevelNeeded(GetConfig().gameEventActivationLevel);
   else
-    GameEventDialog::Show(*GetActivity());
+    GameEventDialog::Show(*GetFragment());
 }
 
 // What a match has brought is shown first.
