@@ -13,7 +13,7 @@ class GameEventDialog final : public TabbedOffersDialog {
 
   GameEventDialog();
 
-  // When the dialogs before it have closed. It belongs to the page, and makes room when another one opens.
+  // When the dialogs before it have closed. Pages that it leads to open over it.
   static void Show(BaseFragment& page);
 
   void Hear(Ears& on) override;
