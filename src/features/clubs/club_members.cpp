@@ -100,6 +100,9 @@ void ClubRequestListItemLayout::Hear(Ears& on) {
 
 void ClubRequestListItemLayout::SetListeners() {
   PersonRow::SetListeners();
+  vThis->SetOnClickAction([this] {
+    if (mClubRequest->senderUser) ProfileFragment::Show(*GetActivity(), mClubRequest->senderUser->id);
+  });
   btnAccept->SetOnClickAction([this] { Answer(AnswerStatus::ACCEPT); });
   btnReject->SetOnClickAction([this] { Answer(AnswerStatus::REJECT); });
 }

@@ -8,12 +8,15 @@
 #include "features/rooms/public_room_manager.h"
 #include "features/start/data_manager.h"
 #include "model/chat/records.h"
+#include "model/clubs/requests.h"
+#include "model/communities/responses.h"
 #include "model/known.h"
 #include "model/match/types.h"
 #include "model/party/messages.h"
 #include "model/rooms/lobby_messages.h"
 #include "model/rooms/public_room_messages.h"
 #include "model/rooms/records.h"
+#include "tests/support/other_account.h"
 #include "tests/support/room_servers_test.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/activity_type.h"
@@ -162,6 +165,36 @@ TEST_F(ChatServersTest, TheyTalkInAPublicRoom) {
   annTalks.Await(Chat::JOIN_PUBLIC_CHAT_ROOM);
   ChatLayout::Show();
   Talk<SendPublicChatMessageData>(ChatType::PUBLIC, annTalks);
+}
+
+TEST_F(ChatServersTest, TheyTalkInACommunity) {
+  ChatFriend annTalks(friendToken);
+  auto enter = std::make_shared<JoinCommunityRequest>();
+  enter->communityId = 4;
+  OtherAccount::Of(friendToken).Ask(Clone(*enter));
+  JoinCommunityChatRoomData join;
+  join.communityId = 4;
+  annTalks.Say(join);
+  annTalks.Await(Chat::JOIN_COMMUNITY_CHAT_ROOM);
+  Ask(enter);
+  AwaitThat("its tab", [] {
+    bool isThere = false;
+    BaseController::sAllControllers.ForEach([&](BaseUtilityController& controller) {
+      auto* list = dynamic_cast<ChatListLayout*>(&controller);
+      isThere |= list && list->IsOf(ChatType::COMMUNITY, 4);
+    });
+    return isThere;
+  });
+  ChatLayout::instance->SelectTab(ChatType::COMMUNITY, 4);
+  ChatRoom::Of(ChatType::COMMUNITY).say(4, "Who saved the most?");
+  const auto heard = annTalks.Await<CommunityChatMessageReceivedData>(Chat::COMMUNITY_CHAT_MESSAGE_RECEIVED);
+  EXPECT_EQ(heard->communityId, 4);
+  EXPECT_EQ(heard->chatMessage->text, "Who saved the most?");
+  SendCommunityMessageData answer;
+  answer.communityId = 4;
+  answer.text = "I did";
+  annTalks.Say(answer);
+  AwaitThat("her answer", [] { return GetNewestLine().ends_with("I did"); });
 }
 
 }  // namespace

@@ -130,6 +130,7 @@ TEST_F(FriendshipTest, WhatFailsIsTakenBack) {
   };
   Node::Create("Watcher").AddComponent<Watcher>().seen = &seen;
   visitor.Destroy();
+  Frame();  // which ends it
   Stop();
   FriendManager& friends = *FriendManager::GetInstance();
   auto settle = [&] {
