@@ -94,7 +94,7 @@ TEST_F(MainScreenFiguresTest, TheyMoveOnWhenAPartyWasJoinedFromAnotherPage) {
   activity->StartFragment<MainFragment>(FragmentStackManager::FLAG_CLEAR_STACK);
   Wait(0.5f);
   awaitCount(2);
-  for (int second = 0; second < 61; second++) Loop::Frame(1);
+  for (int frame = 0; frame < 61 * 4; frame++) Loop::Frame(0.25f);
   awaitCount(3);
 }
 
