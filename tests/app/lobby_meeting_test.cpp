@@ -1,8 +1,11 @@
 #include <fstream>
 
 #include "engine/keyboard.h"
+#include "bots/exhibition.h"
 #include "features/match/game_manager.h"
+#include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/match/replay/match_replay_activity.h"
 #include "features/party/versus_dialog.h"
 #include "features/rooms/create_room_dialog.h"
 #include "features/rooms/lobby_fragment.h"
@@ -13,6 +16,7 @@
 #include "features/rooms/room_password_dialog.h"
 #include "features/rooms/rooms_fragment.h"
 #include "features/rooms/server_selection_dialog.h"
+#include "features/samples/sample_match.h"
 #include "features/start/network_error_dialog.h"
 #include "features/voice/voice_chat_manager.h"
 #include "features/voice/voice_service_manager.h"
@@ -22,6 +26,7 @@
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
+#include "model/match/responses.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/lobby_messages.h"
 #include "model/rooms/match_messages.h"
@@ -236,6 +241,24 @@ TEST_F(LobbyMeetingTest, TheAdminArrangesCallsOffAndKicks) {
   Await("the message", Get<AlertDialog>);
   Await("the rooms", [] { return dynamic_cast<RoomsFragment*>(BaseController::GetCurrentFragment()); });
   EXPECT_FALSE(GetLobby());
+}
+
+TEST_F(LobbyMeetingTest, WhoLooksAtAReplayIsTakenToTheLobbysMatch) {
+  OpenLobbyForTwo();
+  const Ref<MatchRecordData> record =
+      PlayExhibition(*MapType::STREETBALL_CLASSIC_1V1, MakeSamplePlayers(2, 2), 10, 3);
+  record->version = ProjectSettings::MATCH_RECORD_VERSION;
+  MatchReplayActivity::sGetMatchRecordResponse = std::make_shared<GetMatchRecordResponse>();
+  MatchReplayActivity::sGetMatchRecordResponse->data = ToJson(*record);
+  BaseController::StartActivity(ActivityType::MATCH_REPLAY);
+  Await("the replay", [] { return MapController::instance && Get<MatchReplayActivity>(); });
+  Wait(MatchReplayActivity::START_DELAY + 1);
+  GetRivalReady();
+  LobbyManager::GetInstance()->SendStartMatch();
+  GoToMatch();
+  EXPECT_FALSE(Get<MatchReplayActivity>());
+  EXPECT_EQ(PlayerController::GetMe()->GetTeam(), Team::BLUE);
+  AwaitWhistleAndReturn();
 }
 
 TEST_F(LobbyMeetingTest, InAMatchOnlyTheOwnSideIsHeard) {

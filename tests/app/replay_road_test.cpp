@@ -1,12 +1,16 @@
 #include "core/device/project_settings.h"
 #include "features/match/end/match_end_dialog.h"
+#include "features/match/pad/game_pad_shout_layout.h"
 #include "features/match/pitch/map_controller.h"
+#include "features/match/pitch/player_controller.h"
 #include "features/match/replay/match_history_dialog.h"
 #include "features/match/replay/match_replay_activity.h"
 #include "features/party/main_fragment_character_layout.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/user_records.h"
+#include "model/match/messages.h"
 #include "model/match/records.h"
+#include "model/match/types.h"
 #include "tests/support/game_on_main_screen.h"
 
 namespace {
@@ -41,6 +45,9 @@ TEST_F(ReplayRoadTest, TheMatchOfAMinuteAgoRunsAsItWas) {
   TapOnMainScreen("PlayButton");
   Await("the kick-off", [] { return IsInMatch() && GetGameState() == GameState::SANTRA; });
   const int kickOff = GetFrame();
+  auto shout = std::make_shared<ShoutData>();
+  shout->playerId = GetMyPlayerId(), shout->shoutType = ShoutType::LEFT->id;
+  SendEvent(GamePadShoutLayout::EVENT_SHOUT_DATA_SENT, shout);
   std::vector<Moment> moments;
   while (!IsMatchFinished()) {
     Wait(0.01f);
@@ -73,9 +80,14 @@ TEST_F(ReplayRoadTest, TheMatchOfAMinuteAgoRunsAsItWas) {
   Await("the replay", [] { return MapController::instance && Get<MatchReplayActivity>(); });
 
   // One snapshot stands from the beginning, and is shown again when it starts.
+  bool isShoutSeen = false;
   for (const Moment& then : moments) {
     SCOPED_TRACE(then.tick);
-    Await("the moment", [&] { return GetFrame() >= then.tick + 2; });
+    Await("the moment", [&] {
+      const PlayerController* me = PlayerController::GetMe();
+      isShoutSeen |= me && me->Find<Node>("ShoutLayout/Bubble").IsActive();
+      return GetFrame() >= then.tick + 2;
+    });
     ASSERT_EQ(GetFrame(), then.tick + 2);
     const Moment now = Moment::Of(then.tick);
     EXPECT_EQ(now.clock, then.clock);
@@ -84,6 +96,7 @@ TEST_F(ReplayRoadTest, TheMatchOfAMinuteAgoRunsAsItWas) {
     ASSERT_EQ(now.players.size(), then.players.size());
     for (const auto& [id, place] : then.players) EXPECT_LT((now.players.at(id) - place).Length(), 0.001f);
   }
+  EXPECT_TRUE(isShoutSeen);
 }
 
 // Nobody is there to press the button of the message.

@@ -2,6 +2,8 @@
 
 #include <fstream>
 #include <nlohmann/json.hpp>
+#include <set>
+#include <sstream>
 
 #include "features/collection/inventory_manager.h"
 #include "features/match/end/match_end_manager.h"

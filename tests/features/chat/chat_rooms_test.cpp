@@ -4,6 +4,7 @@
 #include "features/chat/chat_layout.h"
 #include "features/chat/chat_list_layout.h"
 #include "features/chat/chat_room.h"
+#include "features/chat/quick_chat_layout.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_activity.h"
 #include "model/account/requests.h"
@@ -278,6 +279,39 @@ TEST_F(ChatTest, WhoReadsOlderLinesIsNotDisturbed) {
   Wait(0.1f);
   EXPECT_EQ(lines.GetScrollPosition(), 0);
   EXPECT_EQ(newer.GetCount(), 0);
+}
+
+// The line at the edge of a screen brings what is said in its room, and counts what the others say.
+TEST_F(ChatTest, EachScreenHasTheNewsOfItsRoom) {
+  auto& bubble = BaseController::CreatePrefab<QuickChatLayout>(&BaseController::GetCurrentActivity()->GetNode());
+  Wait(0.1f);
+  const struct {
+    const char* page;
+    ChatType room;
+    bool isShown;
+  } cases[] = {{"main", ChatType::COUNTRY, true},       {"main", ChatType::GLOBAL, false},
+               {"lobby", ChatType::LOBBY, true},        {"lobby", ChatType::COUNTRY, false},
+               {"match", ChatType::RANKED_LOBBY, true}, {"match", ChatType::PUBLIC, false}};
+  const auto getCount = [&] { return bubble.Find<BadgeView>("BadgeView").GetCount(); };
+  int count = 0;
+  for (const auto& [page, room, isShown] : cases) {
+    const std::string text = std::string(page) + " " + std::to_string(int(room));
+    SCOPED_TRACE(text);
+    bubble.SetPage(page);
+    Hear(room, text);
+    Wait(0.1f);
+    EXPECT_EQ(bubble.Find<TextView>("ContentText").GetText().ends_with(text), isShown);
+    EXPECT_EQ(getCount(), count += isShown);
+  }
+  ChatMessageReceivedData mine;
+  mine.chatMessage = MakeLine("me", GetMyPlayerId());
+  Feed(Chat::RANKED_LOBBY_CHAT_MESSAGE_RECEIVED, mine);
+  Wait(0.1f);
+  EXPECT_TRUE(bubble.Find<TextView>("ContentText").GetText().ends_with("me"));
+  EXPECT_EQ(getCount(), count);
+  ChatLayout::Show();
+  Wait(0.1f);
+  EXPECT_EQ(getCount(), 0);
 }
 
 // The back key closes one thing after the other.

@@ -11,10 +11,15 @@
 #include "features/party/versus_dialog.h"
 #include "features/samples/sample_match.h"
 #include "features/samples/sample_world.h"
+#include "match_sim/record/recorded_match.h"
 #include "model/account/user_records.h"
+#include "model/collection/item_records.h"
 #include "model/gzip.h"
 #include "model/known.h"
+#include "model/match/messages.h"
+#include "model/match/record_snapshot.h"
 #include "model/match/records.h"
+#include "model/match/types.h"
 #include "model/match/responses.h"
 #include "model/value_type.h"
 #include "tests/support/game_test.h"
@@ -199,6 +204,38 @@ TEST_F(ReplayTest, AGoalWithoutAScorerAndAPlayerWithoutAHeroAreShownAsFarAsTheyG
   Pass(30);
   EXPECT_TRUE(IsOpen());
   EXPECT_GT(GetProgress(), 0.3f);
+}
+
+TEST_F(ReplayTest, WhatPlayersHaveShownIsSeenAgain) {
+  auto emojiItem = std::make_shared<Item>();
+  emojiItem->id = 5;
+  emojiItem->key = "emoji_lol_2";
+  known.items.Set({emojiItem});
+  const Ref<MatchRecordData> record = Clone(GetRecord());
+  const int lena = record->GetPlayers()[0]->id, otto = record->GetPlayers()[1]->id;
+  MatchRecordSnapshotList list;
+  list.snapshots = RecordedMatch::Read(record)->snapshots;
+  const auto emoji = std::make_shared<EmojiData>();
+  emoji->playerId = lena, emoji->itemId = emojiItem->id;
+  list.snapshots[30]->emojiDatas = {emoji};
+  const auto shout = std::make_shared<ShoutData>();
+  shout->playerId = otto, shout->shoutType = ShoutType::LEFT->id;
+  list.snapshots[90]->shoutDatas = {shout};
+  record->snapshotsBase64 = Compress(ToBytes(list));
+  server.answers["matchHistory/getByMatchId"] = {ToAnswer(*record)};
+  Open();
+  std::string seen;
+  for (int i = 0; i < 600 && seen.size() < 2; i++) {
+    Pass(1 / 60.f);
+    const auto isThere = [](int playerId, const char* bubble) {
+      const PlayerController* player = PlayerController::GetById(playerId);
+      return player && player->Find<Node>(bubble).IsActive();
+    };
+    if (seen.empty() && isThere(lena, "EmojiLayout/Bubble")) seen = "E";
+    if (isThere(otto, "ShoutLayout/Bubble")) seen += "S";
+    EXPECT_FALSE(isThere(otto, "EmojiLayout/Bubble"));
+  }
+  EXPECT_EQ(seen, "ES");
 }
 
 // ---- The watching screen

@@ -76,17 +76,26 @@ TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {
 using MainScreenFiguresTest = RoomScreensTest;
 
 TEST_F(MainScreenFiguresTest, TheyMoveOnWhenAPartyWasJoinedFromAnotherPage) {
+  int count = 0;  // of requests that have come back
+  const std::string request =
+      "{\"type\":" + std::to_string(MediatorSocketDataType::GET_DAILY_LEADERBOARDS_REQUEST->typeId) + "}\n";
+  const auto awaitCount = [&](int expected) {
+    const auto isThere = [&] {
+      for (size_t at; (at = ear->heard.find(request)) != std::string::npos; count++) ear->heard.erase(0, at + 1);
+      return count == expected;
+    };
+    EXPECT_TRUE(WaitFor(isThere, [] { Loop::Frame(0); }, 10)) << count << " in place of " << expected;
+  };
   activity->StartFragment<MainFragment>();
   Wait(0.5f);
+  awaitCount(1);
   activity->StartFragment<RoomsFragment>();
   Wait(0.5f);
   activity->StartFragment<MainFragment>(FragmentStackManager::FLAG_CLEAR_STACK);
   Wait(0.5f);
-  TakeSent();
-  for (int second = 0; second < 61; second++) Loop::Frame(1);
-  const int request = MediatorSocketDataType::GET_DAILY_LEADERBOARDS_REQUEST->typeId;
-  const std::string sent = TakeSent() + TakeSent();  // its answer comes behind that of the first
-  EXPECT_NE(sent.find("{\"type\":" + std::to_string(request) + "}"), std::string::npos);
+  awaitCount(2);
+  for (int frame = 0; frame < 61 * 4; frame++) Loop::Frame(0.25f);
+  awaitCount(3);
 }
 
 }  // namespace
