@@ -81,7 +81,7 @@ ADVERTS = {
     "tuskadent": (("#5FF0D0", "#19C9A4", "#067A6B"), "hero_morso", 3.9, (toothpaste, 1.55, -14), sparkles),
     "woollow": (("#A99BFF", "#6A4DF0", "#2A1580"), "hero_knox", 3.3, (pillow, 1.35, 8), letters_of_sleep),
     "bubblubb": (("#FFC4E4", "#FF6BB5", "#A01D6E"), "hero_axi", 3, (bath_foam, 1.5, 12), bubbles),
-    "squeaknot": (("#FFE58A", "#FFA41F", "#C24E00"), "hero_tik", 3.3, (oil_can, 1.4, -8), cogs),
+    "squeaknot": (("#FFE58A", "#FFA41F", "#C24E00"), "hero_tik", 3.3, (oil_can, 1.2, -4), cogs),
 }
 
 
