@@ -9,6 +9,7 @@
 namespace {
 
 constexpr int GZIP = 16;  // zlib's sign for gzip's header, added to the size of the window
+constexpr int LEVEL = 8;  // the last one saves half a hundredth, and takes more than twice the time
 
 Bytef* AsInput(const std::string& bytes) {
   return const_cast<Bytef*>(reinterpret_cast<const Bytef*>(bytes.data()));
@@ -18,8 +19,7 @@ Bytef* AsInput(const std::string& bytes) {
 
 Text Compress(const std::string& bytes) {
   z_stream stream{};
-  if (deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, MAX_WBITS + GZIP, MAX_MEM_LEVEL,
-                   Z_DEFAULT_STRATEGY) != Z_OK)
+  if (deflateInit2(&stream, LEVEL, Z_DEFLATED, MAX_WBITS + GZIP, MAX_MEM_LEVEL, Z_DEFAULT_STRATEGY) != Z_OK)
     return {};
   std::string packed(deflateBound(&stream, uLong(bytes.size())), '\0');
   stream.next_in = AsInput(bytes);

@@ -1,7 +1,7 @@
 #include <fstream>
 
-#include "engine/keyboard.h"
 #include "bots/exhibition.h"
+#include "engine/keyboard.h"
 #include "features/match/game_manager.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"

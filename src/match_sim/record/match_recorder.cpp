@@ -42,7 +42,7 @@ void MatchRecorder::OnTick(const MatchWorld& world, const Match& match) {
 
   if (!snapshot.ballState) snapshot.ballState = std::make_shared<BallState>();
   BallState& ball = *snapshot.ballState;
-  const Vec2 position = Shorten(world.ball.position, 512), velocity = Shorten(world.ball.velocity, 8);
+  const Vec2 position = Shorten(world.ball.position, 256), velocity = Shorten(world.ball.velocity, 8);
   ball.x = position.x, ball.y = position.y;
   ball.vx = velocity.x, ball.vy = velocity.y;
   ball.angularVelocity = std::nearbyint(world.ball.spin * 8) / 8;

@@ -283,7 +283,8 @@ TEST_F(ChatTest, WhoReadsOlderLinesIsNotDisturbed) {
 
 // The line at the edge of a screen brings what is said in its room, and counts what the others say.
 TEST_F(ChatTest, EachScreenHasTheNewsOfItsRoom) {
-  auto& bubble = BaseController::CreatePrefab<QuickChatLayout>(&BaseController::GetCurrentActivity()->GetNode());
+  auto& bubble =
+      BaseController::CreatePrefab<QuickChatLayout>(&BaseController::GetCurrentActivity()->GetNode());
   Wait(0.1f);
   const struct {
     const char* page;

@@ -21,7 +21,7 @@ BENCH("record/screen") {
   ProjectSettings::Load("settings/local.conf");
   ProjectSettings::API_URL = "http://game/api/v1";
   Options options;
-  options.screen = "Gallery";
+  options.scene = "InputSettingsScene";  // any screen to come back to
   Runner::Open(options, true);
   Runner::Step();
   const MapType& map = *MapType::STREETBALL_CLASSIC_4V4;

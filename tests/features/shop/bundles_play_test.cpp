@@ -47,7 +47,8 @@ struct BundlesPlayTest : PresentsPlayTest {
 TEST_F(BundlesPlayTest, AnOfferComesByItselfAndIsPaidWithCoinsAndAnotherWithAdsAcrossRestarts) {
   TapBuy("bundle_content_card_packs");
   const Node& page = Get<BundleDialog>()->Find<Node>("BundleContent");
-  EXPECT_EQ(page.FindBelow("UndiscountedPrice")->FindBelow("Text")->GetComponent<Label>()->GetText(), "1,500");
+  EXPECT_EQ(page.FindBelow("UndiscountedPrice")->FindBelow("Text")->GetComponent<Label>()->GetText(),
+            "1,500");
   Await("the question", Get<AlertDialog>);
   Wait(0.5f);
   const int coin = GetInventory()->coin;

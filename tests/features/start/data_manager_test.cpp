@@ -81,10 +81,13 @@ TEST_F(MainScreenFiguresTest, TheyMoveOnWhenAPartyWasJoinedFromAnotherPage) {
       "{\"type\":" + std::to_string(MediatorSocketDataType::GET_DAILY_LEADERBOARDS_REQUEST->typeId) + "}\n";
   const auto awaitCount = [&](int expected) {
     const auto isThere = [&] {
-      for (size_t at; (at = ear->heard.find(request)) != std::string::npos; count++) ear->heard.erase(0, at + 1);
+      for (size_t at; (at = ear->heard.find(request)) != std::string::npos; count++)
+        ear->heard.erase(0, at + 1);
       return count == expected;
     };
-    EXPECT_TRUE(WaitFor(isThere, [] { Loop::Frame(0); }, 10)) << count << " in place of " << expected;
+    EXPECT_TRUE(WaitFor(
+        isThere, [] { Loop::Frame(0); }, 10))
+        << count << " in place of " << expected;
   };
   activity->StartFragment<MainFragment>();
   Wait(0.5f);
