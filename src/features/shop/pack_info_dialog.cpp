@@ -64,7 +64,8 @@ void PackInfoDialog::Hear(Ears& on) {
   on(PackSlotManager::EVENT_PACK_SLOT_NOT_COLLECTED, close);
   on(PackSlotManager::EVENT_PACK_SLOTS_RECEIVED, [this] {
     const auto& slots = PackSlotManager::GetInstance()->packSlots;
-    if (mCardPackSlot && std::ranges::none_of(slots, [this](const auto& slot) { return IsMySlot(slot); })) Hide();
+    if (mCardPackSlot && std::ranges::none_of(slots, [this](const auto& slot) { return IsMySlot(slot); }))
+      Hide();
   });
 }
 

@@ -27,9 +27,8 @@ Node* FindHeroRow(const BaseController& screen) {
   Node* found = nullptr;
   screen.GetNode().Walk([&](Node& node) {
     auto* row = node.GetComponent<HeroListItemLayout>();
-    const bool isTheirs =
-        row && row->GetItem() &&
-        row->GetItem()->hero->sortOrder == CharacterManager::TUTORIAL_HERO_SORT_ORDER;
+    const bool isTheirs = row && row->GetItem() &&
+                          row->GetItem()->hero->sortOrder == CharacterManager::TUTORIAL_HERO_SORT_ORDER;
     if (isTheirs) found = &node;
   });
   return found;

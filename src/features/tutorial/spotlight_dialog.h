@@ -5,11 +5,11 @@
 
 // What is to be tapped next.
 struct Spotlight {
-  const char* dialog;              // its class
-  const char* target = nullptr;    // a view of the screen; null: the new hero's row
-  const char* message = nullptr;   // a text's key; null: it goes without saying
-  float handDelay = 1;             // seconds, after the message if there is one
-  bool isKept = false;             // until the servers have done what was asked for
+  const char* dialog;             // its class
+  const char* target = nullptr;   // a view of the screen; null: the new hero's row
+  const char* message = nullptr;  // a text's key; null: it goes without saying
+  float handDelay = 1;            // seconds, after the message if there is one
+  bool isKept = false;            // until the servers have done what was asked for
 
   View* FindTarget(const BaseController& screen) const;  // null when it isn't there
 };

@@ -16,6 +16,6 @@ class TutorialDialog : public BaseDialog {
   static TutorialDialog& Create(BaseActivity& activity, const char* templateName, const char* className);
 };
 
-#define TUTORIAL_DIALOG(Class_, Kind_) \
+#define TUTORIAL_DIALOG(Class_, Kind_)  \
   class Class_ final : public Kind_ {}; \
   REGISTER(Class_, Kind_)

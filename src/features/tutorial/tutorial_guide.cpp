@@ -24,9 +24,9 @@ namespace {
 // What a newcomer has, as far as the guide asks.
 struct Newcomer {
   bool isPracticeOver;
-  int matchCount;           // 0 or 1
-  Ref<PackSlot> pack;       // the first, until it is opened
-  Ref<HeroListItem> hero;   // whom it brings
+  int matchCount;            // 0 or 1
+  Ref<PackSlot> pack;        // the first, until it is opened
+  Ref<HeroListItem> hero;    // whom it brings
   bool isHeroShown = false;  // on the heroes' page
 
   bool IsHeroWaiting() const {
@@ -56,8 +56,7 @@ const struct Step : Spotlight {
      "MainFragment",
      [](auto& me) { return me.matchCount == 1 && me.hero && me.hero->isEquipped; }},
 
-    {{"TutorialPackInfoUnlockDialog", "Buttons/UnlockButton",
-      Key::TUTORIAL_DIALOG_MESSAGE_UNLOCK_CARD_PACK},
+    {{"TutorialPackInfoUnlockDialog", "Buttons/UnlockButton", Key::TUTORIAL_DIALOG_MESSAGE_UNLOCK_CARD_PACK},
      "PackInfoDialog",
      [](auto& me) { return me.pack && me.pack->isLocked; }},
     {{"TutorialPackInfoOpenDialog", "Buttons/ClaimButton", Key::TUTORIAL_DIALOG_MESSAGE_OPEN_CARD_PACK},
@@ -95,9 +94,8 @@ Newcomer GetNewcomer(const BaseController& screen) {
 const Spotlight* TutorialGuide::FindSpotlight(const BaseController& screen) {
   if (!TutorialManager::IsUITutorialAvailable()) return nullptr;
   const Newcomer me = GetNewcomer(screen);
-  const auto* step = std::ranges::find_if(STEPS, [&](const Step& one) {
-    return screen.GetClass().GetName() == one.screen && one.isDue(me);
-  });
+  const auto* step = std::ranges::find_if(
+      STEPS, [&](const Step& one) { return screen.GetClass().GetName() == one.screen && one.isDue(me); });
   return step != std::end(STEPS) && step->FindTarget(screen) ? step : nullptr;
 }
 

@@ -65,7 +65,7 @@ struct TutorialPlayTest : StartedGame {
            TapIfThere(Get<PracticeDialog>(), "DimBg", "TapToContinue") ||
            TapIfThere(Get<SpotlightDialog>(), "Button", "Hand") ||
            TapIfThere(Get<MatchEndDialog>(), "ContinueButton", "ContinueButton") ||
-           TapIfThere(Get<RevealDialog>(), "ClaimButton", "ClaimButton") ||
+           TapIfThere(Get<BaseDialog>(), "ClaimButton", "ClaimButton") ||
            TapIfThere(Get<RevealDialog>(), "", "Hand");
   }
 
