@@ -37,8 +37,9 @@ export function updateSearch(party) {
 const isAnybodyElseFree = (party) =>
   findOnline().some((one) => one.party !== party && !one.match && !isPlayingOnServer(one.account.user.id));
 
-// Whoever comes alone to their first match.
-const isNewcomer = ({ members }) => members.length === 1 && !members[0].account.matches;
+// Whoever comes alone to their first match. With a search time of one's own two of them can meet.
+const isNewcomer = ({ members }) =>
+  members.length === 1 && !members[0].account.matches && !members[0].world.readTrial().searchTime;
 
 function chooseSearchTime(party) {
   if (isNewcomer(party)) return 1000;

@@ -37,15 +37,13 @@ TEST_P(NewcomerTest, IsShownTheOneThingToTap) {
   EXPECT_EQ(GetLight(), GetParam());
   EXPECT_FALSE(IsPageFree());
 }
-INSTANTIATE_TEST_SUITE_P(, NewcomerTest,
-                         testing::Values("TutorialStartMatch1Dialog", "TutorialSlotDialog",
-                                         "TutorialPackInfoUnlockDialog", "TutorialPackInfoOpenDialog",
-                                         "TutorialMainCharactersButtonDialog",
-                                         "TutorialCharacterFragmentHeroListItemDialog",
-                                         "TutorialCharacterFragmentClaimDialog",
-                                         "TutorialCharacterFragmentSelectDialog",
-                                         "TutorialStartMatch2Dialog"),
-                         [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(
+    , NewcomerTest,
+    testing::Values("TutorialStartMatch1Dialog", "TutorialSlotDialog", "TutorialPackInfoUnlockDialog",
+                    "TutorialPackInfoOpenDialog", "TutorialMainCharactersButtonDialog",
+                    "TutorialCharacterFragmentHeroListItemDialog", "TutorialCharacterFragmentClaimDialog",
+                    "TutorialCharacterFragmentSelectDialog", "TutorialStartMatch2Dialog"),
+    [](const auto& info) { return info.param; });
 
 const int AXI = 3;  // the first hero who isn't the tutorial's, and their cards
 void OwnHero(int itemId, int count) {
