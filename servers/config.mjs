@@ -96,7 +96,7 @@ export const CONFIG = {
   chatCooldownDuration: 30,
   maxChatMessageCount: 50,
   isDailyLeaderboardEnabled: true,
-  isDailyLeaderboardTopClubsEnabled: true,
+  isDailyLeaderboardTopClubsEnabled: false,
 
   // ---- Who is asked to rate the game. Accounts are counted from 1001 here
   rateDialogEnabled: true,

@@ -19,6 +19,9 @@ import * as matchmaking from './features/party_matchmaking.mjs';
 import * as lobby from './features/lobby.mjs';
 import * as lobbyMatch from './features/lobby_match.mjs';
 import * as invitations from './features/invitations.mjs';
+import * as friends from './features/friends.mjs';
+import * as profiles from './features/profiles.mjs';
+import * as order from './features/order.mjs';
 import * as publicRooms from './features/public_rooms.mjs';
 import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
@@ -36,6 +39,10 @@ import * as freeRewards from './features/free_rewards.mjs';
 import * as notices from './features/notices.mjs';
 import * as passes from './features/passes.mjs';
 import * as leagues from './features/leagues.mjs';
+import * as events from './features/events.mjs';
+import * as dailyLeague from './features/daily_league.mjs';
+import * as guesses from './features/guesses.mjs';
+import * as dailyBoards from './features/daily_boards.mjs';
 import * as analytics from './features/analytics.mjs';
 
 const FEATURES = [
@@ -49,6 +56,9 @@ const FEATURES = [
   lobbyMatch,
   publicRooms,
   invitations,
+  friends,
+  profiles,
+  order,
   zones,
   match,
   replays,
@@ -64,6 +74,10 @@ const FEATURES = [
   notices,
   passes,
   leagues,
+  events,
+  dailyLeague,
+  guesses,
+  dailyBoards,
   analytics,
 ];
 

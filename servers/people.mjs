@@ -117,6 +117,8 @@ function makePerson(index) {
     },
   };
   const { userStatistic } = person;
+  userStatistic.maxWinStreak = Math.round(3 * skill * Math.log2(1 + totalWin));
+  userStatistic.winStreak = id % (1 + userStatistic.maxWinStreak);
   userStatistic.seasonTotalGoal = Math.ceil(userStatistic.totalGoal / 9);
   userStatistic.seasonTotalAssist = Math.ceil(userStatistic.totalAssist / 9);
   return person;
@@ -133,10 +135,20 @@ export const CAST = {
   GRUMBLER: PEOPLE[13],
   SILENCED: Object.assign(PEOPLE[11], { isMuted: true }),
 };
-CAST.STREAMER.userStreamerBadges = ['twitch', 'youtube'].map((displayKey, index) => {
-  const badge = { id: index + 1, name: displayKey, displayKey, isActive: true };
-  return { id: index + 1, socialMediaUrl: `${displayKey}.example/keeper`, title: 'Streamer', isActive: true, badge };
-});
+
+// Where some of them stream. Who has stopped keeps the badge, which isn't active any more.
+export const STREAMING_BADGES = ['twitch', 'youtube', 'tiktok', 'instagram', 'discord'].map((displayKey, index) => (
+  { id: index + 1, name: displayKey, displayKey, isActive: true }));
+
+function stream(person, page, channels) {
+  person.userStreamerBadges = channels.map((displayKey, index) => {
+    const badge = STREAMING_BADGES.find((one) => one.displayKey === displayKey);
+    return { id: 10 * person.id + index, socialMediaUrl: `${displayKey}.example/${page}`, title: 'Streamer', isActive: index < 2, badge };
+  });
+}
+stream(CAST.STREAMER, 'keeper', ['twitch', 'youtube']);
+stream(PEOPLE[40], 'volley', ['youtube']);
+stream(PEOPLE[50], 'panna', ['tiktok', 'youtube', 'instagram']);
 
 // What others see of a user in a room; `items` is what they wear.
 export function toPlayer({ id, username, level, countryId, rankedTrophy: trophy = 0 }, items) {

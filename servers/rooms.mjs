@@ -34,9 +34,6 @@ export const findOnline = () => getMembers().filter(({ mediator }) => mediator);
 export const findOnlineById = (userId) => findOnline().find(({ account }) => account.user.id === userId);
 export const isConnected = (account) => Boolean(members.get(account)?.mediator ?? members.get(account)?.chat);
 
-const MODERATORS = [1, 3, 4]; // see RoleType in src/model/friends/types.h
-export const isModerator = ({ user }) => MODERATORS.includes(user.role?.type);
-
 // ---- The local people
 
 let count = 0;

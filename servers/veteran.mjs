@@ -1,7 +1,9 @@
 import { COUNTRIES } from './data/countries.mjs';
 import { findLeague, getNextLevelExperience } from './data/progress.mjs';
+import { takePart } from './features/events.mjs';
 import { fetchMost } from './features/passes.mjs';
 import { grant } from './features/rewards.mjs';
+import { PEOPLE } from './people.mjs';
 
 // Somebody who has played for weeks, to begin where everything is open.
 
@@ -13,6 +15,7 @@ emoji_cool_2,emoji_lol_2,emoji_sad_2`.split(/[,\n]/);
 export function makeVeteran(world, account) {
   const { user } = account;
   account.isVeteran = true;
+  account.friends = PEOPLE.filter(({ id }) => id % 22 === 5).slice(0, 45).map(({ id }) => id);
   const { id: countryId, lat, lon } = COUNTRIES.find(({ countryCode }) => countryCode === 'FR');
   const experiences = Array.from({ length: LEVEL - 1 }, (_, index) => getNextLevelExperience(index + 1));
   Object.assign(user, {
@@ -37,4 +40,5 @@ export function makeVeteran(world, account) {
   grant(world, account, PRESENTS);
   Object.assign(user.inventory, { gem: 326, coin: 18400, cash: 40 });
   fetchMost({ world, account }, 410);
+  takePart({ world, account });
 }

@@ -17,8 +17,9 @@ export class World {
     this.folder = folder;
     this.initData = initData;
     this.file = `${folder}/world.json`;
-    const { accounts = [], versions = {} } = this.read();
+    const { accounts = [], versions = {}, sentences = {} } = this.read();
     this.accounts = accounts;
+    this.sentences = sentences; // see features/order.mjs
     this.versions = versions;
   }
 
@@ -41,7 +42,7 @@ export class World {
   }
 
   save() {
-    writeFileSync(`${this.file}.new`, JSON.stringify({ accounts: this.accounts, versions: this.versions }, null, 1));
+    writeFileSync(`${this.file}.new`, JSON.stringify({ accounts: this.accounts, versions: this.versions, sentences: this.sentences }, null, 1));
     renameSync(`${this.file}.new`, this.file);
   }
 

@@ -2,8 +2,11 @@ import { CONFIG } from '../config.mjs';
 import { PEOPLE } from '../people.mjs';
 import { isConnected } from '../rooms.mjs';
 import { makeVeteran } from '../veteran.mjs';
+import { prepareFriends } from './friends.mjs';
 import { prepareSeason } from './leagues.mjs';
 import { countUnread } from './notices.mjs';
+
+const TEST_ROLES = [['Moderator', 4], ['Admin', 3], ['Developer', 1]]; // see order.mjs
 
 export function register(world, isVeteran = world.readTrial().isVeteran) {
   const account = world.createAccount();
@@ -14,6 +17,7 @@ export function register(world, isVeteran = world.readTrial().isVeteran) {
 export function signIn(world, account) {
   account.user.unreadNotificationCount = countUnread(account, world);
   prepareSeason(account, world);
+  prepareFriends(account, world);
   return { user: account.user, token: world.issueToken(account) };
 }
 
@@ -51,18 +55,19 @@ export const rest = {
     link(owner, request);
     return signIn(world, owner);
   },
-  // Whoever plays in another copy would be thrown out there. One has played for weeks.
+  // Whoever plays in another copy would be thrown out there. One has played for weeks, and so have those who keep order.
   'test/getTestUsers': ({ world }) => {
     if (!world.accounts.some(({ isVeteran }) => isVeteran)) register(world, true);
+    for (const [username, type] of TEST_ROLES) {
+      const isThere = world.accounts.some(({ user }) => user.role?.type === type);
+      if (!isThere) Object.assign(register(world, true).user, { username, role: { type } });
+    }
     const free = world.accounts.filter((account) => !isConnected(account));
     return { userTokenList: free.map((account) => signIn(world, account)) };
   },
   'user/deleteMyAccount': ({ account, world }) => {
     world.accounts = world.accounts.filter((other) => other !== account);
   },
-
-  'user/getProfile': ({ request, world }) => (
-    { user: [...world.accounts.map(({ user }) => user), ...PEOPLE].find(({ id }) => id === request.userId) }),
 
   'user/setPushToken': ({ request, account }) => { account.pushToken = request.token; },
   'user/setPushNotificationStatus': ({ request, account }) => { account.isPushEnabled = request.isEnabled; },

@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { appendFileSync } from 'node:fs';
 import { EARTH, findChatCountry } from '../data/countries.mjs';
-import { PEOPLE, toPlayer } from '../people.mjs';
-import { getMember, getMembers, isModerator } from '../rooms.mjs';
+import { toPlayer } from '../people.mjs';
+import { getMember, getMembers } from '../rooms.mjs';
+import { isDecided } from './order.mjs';
 import { answer, endMatch, isOpen, live, remember, welcome } from './small_talk.mjs';
 
 // What people say to each other. A room of the chat belongs to the place whose people talk there: a party, a lobby, a
@@ -79,7 +80,6 @@ function showTyping(room, user, isTyping) {
 }
 
 function liveOn(world) {
-  endMutes(world);
   const used = new Set(getMembers().flatMap((member) => [...(member.chat?.rooms ?? [])].filter((room) => isIn(member, room))));
   const voice = {
     say: (room, user, text) => say(room, user, text, world),
@@ -94,18 +94,6 @@ export function matchEnd({ account, world }) {
   if (!room || room.isOver) return;
   room.isOver = true;
   endMatch(room, world);
-}
-
-// ---- The muted
-
-const findUser = (userId, world) => [...world.accounts.map(({ user }) => user), ...PEOPLE].find(({ id }) => id === userId);
-const tellMute = (news) => getMembers().forEach((member) => member.chat?.send('USER_MUTE_TYPE_CHANGED', news));
-
-function endMutes(world) {
-  for (const account of world.accounts.filter(({ muteEnd }) => muteEnd && muteEnd <= world.now())) {
-    Object.assign(account, { muteEnd: null }).user.isMuted = false;
-    tellMute({ userId: account.user.id, isMuted: false });
-  }
 }
 
 // ---- Messages
@@ -155,8 +143,9 @@ export const chat = {
 
   // Told to everybody, once it is so.
   CHANGE_USER_MUTE_TYPE: ({ message: { userId, isMuted }, account, world }) => {
-    if (!isModerator(account) || Boolean(findUser(userId, world)?.isMuted) !== isMuted) return;
-    tellMute({ userId, isMuted, operationUsername: account.user.username });
+    if (!isDecided('isMuted', userId, isMuted, account, world)) return;
+    const news = { userId, isMuted, operationUsername: account.user.username };
+    getMembers().forEach((member) => member.chat?.send('USER_MUTE_TYPE_CHANGED', news));
   },
 
   REPORT_CHAT_MESSAGE: ({ message: { chatMessageId }, account, connection, world }) => {
@@ -165,16 +154,5 @@ export const chat = {
     const { user, text, time } = line;
     const report = { date: world.now(), by: account.user.id, about: user.id, username: user.username, text, time };
     appendFileSync(`${world.folder}/reports`, `${JSON.stringify(report)}\n`);
-  },
-};
-
-export const rest = {
-  'user/setMute': ({ request: { targetUserId, isMuted, muteTime }, account, world }) => {
-    const user = findUser(targetUserId, world);
-    if (!user || !isModerator(account)) return { statusCode: 403, success: false, message: 'Only moderators may do this.' };
-    user.isMuted = isMuted;
-    const muted = world.accounts.find((one) => one.user === user);
-    if (muted) muted.muteEnd = isMuted ? world.now() + muteTime : null;
-    return {};
   },
 };

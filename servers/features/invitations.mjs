@@ -2,14 +2,13 @@ import { randomUUID } from 'node:crypto';
 import { PEOPLE } from '../people.mjs';
 import { bringAlong, findOnlineById, KINDS } from '../rooms.mjs';
 
-// Invitations into parties and lobbies, and whom one can invite. An invitation waits a few minutes for who isn't there or plays
+// Invitations into parties and lobbies. An invitation waits a few minutes for who isn't there or plays
 // a match, and ends with its room. The local people answer by themselves; one in four says no.
 
 const PATIENCE = 5 * 60000; // ms
 const ANSWER_TIME = 3000; // ms
-const [OFFLINE, ONLINE, IN_PARTY, IN_LOBBY] = [1, 2, 3, 4];
-const FRIENDS = 60;
-const SUGGESTIONS = 30;
+export const OFFLINE = 1;
+const [ONLINE, IN_PARTY, IN_LOBBY] = [2, 3, 4];
 
 const PARTY = { name: 'party', received: 'PARTY_INVITATION_RECEIVED', answered: 'JOIN_PARTY_RESPONSE', field: 'partyInvitation', idField: 'partyId' };
 const LOBBY = { name: 'lobby', received: 'LOBBY_INVITATION_RECEIVED', answered: 'JOIN_LOBBY_RESPONSE', field: 'lobbyInvitation', idField: 'lobbyId' };
@@ -67,35 +66,14 @@ export function remind(member) {
   if (party) [PARTY, LOBBY].flatMap((one) => findOpen(one, id)).forEach((one) => tell(member, one));
 }
 
-// ---- Whom one can invite
+// ---- Who is there
 
-function findStatus({ id }) {
+export function findStatus({ id }) {
   const members = [PARTY, LOBBY].flatMap((kind) => [...findRooms(kind).values()].flatMap((room) => room.members));
   const member = findOnlineById(id) ?? members.find(({ account }) => account.user.id === id);
   if (member) return (member.party && IN_PARTY) || (member.lobby && IN_LOBBY) || ONLINE;
   return id <= PEOPLE.length && id % 3 !== 0 ? ONLINE : OFFLINE;
 }
-
-// As others see them; who is online comes first, people who play here before all.
-function show(users) {
-  const rank = ({ id, onlineStatus }) => Number(onlineStatus !== OFFLINE) * (id > PEOPLE.length ? 2 : 1);
-  return users
-    .map(({ id, username, tag, level, countryId, leagueId, rankedTrophy, inventory }) => ({ id, username, tag, level, countryId, leagueId, rankedTrophy, inventory, onlineStatus: findStatus({ id }) }))
-    .sort((a, b) => rank(b) - rank(a));
-}
-
-const findOthers = (world, account) => world.accounts.filter((one) => one !== account).map(({ user }) => user);
-
-export const rest = {
-  friend: ({ request: { offset, limit }, account, world }) => {
-    const friends = show([...findOthers(world, account), ...PEOPLE.filter(({ id }) => id % 16 === account.user.id % 16)].slice(0, FRIENDS));
-    return { friends: friends.slice(offset, offset + limit), totalCount: friends.length };
-  },
-  'friend/suggestion': ({ account, world }) => {
-    const near = PEOPLE.filter(({ id }) => id % 16 !== account.user.id % 16).sort((a, b) => Math.abs(a.level - account.user.level) - Math.abs(b.level - account.user.level));
-    return { suggestedFriends: show([...findOthers(world, account).filter(({ id }) => findOnlineById(id)), ...near].slice(0, SUGGESTIONS)) };
-  },
-};
 
 export const mediator = {
   SEND_PARTY_INVITATION: ({ message: { receiverPlayerId }, member }) => invite(PARTY, member.party, member, receiverPlayerId),

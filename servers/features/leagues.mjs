@@ -41,9 +41,7 @@ const BOARDS = {
 
 // Everybody, the best first, with their ranks in the world and, as a text, in their country.
 function findPlaces(world, { count, toPlace }) {
-  const userSeason = { season: findSeason(world.now()) };
-  const people = PEOPLE.map((person) => ({ ...person, userSeason }));
-  const users = [...people, ...world.accounts.map(({ user }) => user)].sort((one, other) => count(other) - count(one));
+  const users = [...PEOPLE, ...world.accounts.map(({ user }) => user)].sort((one, other) => count(other) - count(one));
   const counts = {};
   return users.map((user, index) => {
     const { id, countryId } = user;
@@ -53,16 +51,18 @@ function findPlaces(world, { count, toPlace }) {
 }
 
 // What strangers may see of somebody.
-function show(place) {
-  const { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory } = place.user;
+export function showUser(user, world) {
+  const { id, username, tag, level, countryId, rankedTrophy, leagueId, userStatistic, inventory } = user;
+  const userSeason = user.userSeason ?? { season: findSeason(world.now()) };
   const worn = { id, inventoryItems: inventory.inventoryItems.filter(({ isEquipped }) => isEquipped) };
-  return { ...place, user: { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory: worn } };
+  return { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory: worn };
 }
+const show = (place, world) => ({ ...place, user: showUser(place.user, world) });
 
-const findMine = (world, board, account) => findPlaces(world, board).find(({ id }) => id === account.user.id);
+const findPlace = (world, board, user) => findPlaces(world, board).find(({ id }) => id === user.id);
 function findPage({ request: { offset, limit }, account, world }, board, isOfRegion) {
   const isShown = ({ user }) => !isOfRegion || user.countryId === account.user.countryId;
-  return findPlaces(world, board).filter(isShown).slice(offset, offset + limit).map(show);
+  return findPlaces(world, board).filter(isShown).slice(offset, offset + limit).map((place) => show(place, world));
 }
 
 // ---- The player's season
@@ -71,11 +71,11 @@ function findPage({ request: { offset, limit }, account, world }, board, isOfReg
 export function prepareSeason(account, world) {
   account.seasonEnd = null;
   account.user.userSeason ??= { season: findSeason(world.now()) };
-  account.user.leaderboard = findMyStanding(account, world);
+  account.user.leaderboard = findStanding(account.user, world);
 }
 
-function findMyStanding(account, world) {
-  const { user, ...standing } = findMine(world, BOARDS.trophies, account);
+export function findStanding(somebody, world) {
+  const { user, ...standing } = findPlace(world, BOARDS.trophies, somebody);
   return standing;
 }
 
@@ -89,7 +89,7 @@ function endSeason(account, world) {
   user.leagueId = findLeague(user.rankedTrophy ?? 0).id;
   user.userSeason = { season: findSeason(world.now()) };
   if (user.userStatistic) Object.assign(user.userStatistic, { seasonTotalGoal: 0, seasonTotalAssist: 0 });
-  user.leaderboard = findMyStanding(account, world);
+  user.leaderboard = findStanding(user, world);
   const { rankedTrophy: trophy = 0, leagueId, userSeason, leaderboard } = user;
   return { isSeasonChanged: true, isShowSeasonOverDialog: hasLeague, rewards, trophy, leagueId, userSeason, leaderboard };
 }
@@ -101,10 +101,10 @@ export const rest = {
     return account.seasonEnd ?? { isSeasonChanged: false };
   },
 
-  'leaderboard/mine': ({ account, world }) => ({ leaderboard: show(findMine(world, BOARDS.trophies, account)) }),
+  'leaderboard/mine': ({ account, world }) => ({ leaderboard: show(findPlace(world, BOARDS.trophies, account.user), world) }),
   'leaderboard/all': (call) => ({ leaderboards: findPage(call, BOARDS.trophies, false) }),
   'leaderboard/getByRegion': (call) => ({ leaderboards: findPage(call, BOARDS.trophies, true) }),
-  'goalLeaderboard/mine': ({ account, world }) => ({ goalLeaderboard: show(findMine(world, BOARDS.goals, account)) }),
+  'goalLeaderboard/mine': ({ account, world }) => ({ goalLeaderboard: show(findPlace(world, BOARDS.goals, account.user), world) }),
   'goalLeaderboard/getAll': (call) => ({ goalLeaderboards: findPage(call, BOARDS.goals, false) }),
   'goalLeaderboard/getByRegion': (call) => ({ goalLeaderboards: findPage(call, BOARDS.goals, true) }),
 };

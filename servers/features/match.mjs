@@ -63,17 +63,18 @@ function reward(call, outcome) {
   return { ...rewards, oldLevel, newLevel: user.level, oldLeagueId, newLeagueId: user.leagueId, ...experience };
 }
 
-function count(user, outcome, scores) {
+function count(user, outcome, scores, goals) {
   const statistic = (user.userStatistic ??= {});
   const add = (name, more) => { statistic[name] = (statistic[name] ?? 0) + more; };
   add('totalMatch', 1);
   add({ won: 'totalWin', drawn: 'totalDraw', lost: 'totalLose' }[outcome], 1);
-  const goals = scores.filter((score) => score.scorePlayerId === user.id && !score.isOwnGoal).length;
   const assists = scores.filter((score) => score.assistPlayerId === user.id).length;
   for (const span of ['total', 'seasonTotal']) {
     add(`${span}Goal`, goals);
     add(`${span}Assist`, assists);
   }
+  statistic.winStreak = outcome === 'won' ? (statistic.winStreak ?? 0) + 1 : 0;
+  statistic.maxWinStreak = Math.max(statistic.maxWinStreak ?? 0, statistic.winStreak);
   statistic.winRate = Math.round((100 * (statistic.totalWin ?? 0)) / statistic.totalMatch);
 }
 
@@ -85,10 +86,11 @@ export function finishMatch({ lobby, mapTypeId }, { scores, teamPoints, teamRank
   const matchId = Number(lobby.matchId);
   const entry = { matchId, date: world.now(), mapTypeId, outcome, scores, teamPoints, teamRanks, players: lobby.players };
   account.matches = [entry, ...(account.matches ?? [])].slice(0, KEPT);
-  count(account.user, outcome, scores);
+  const myGoals = scores.filter((score) => score.scorePlayerId === account.user.id && !score.isOwnGoal).length;
+  count(account.user, outcome, scores, myGoals);
   const rewards = reward({ account, world }, outcome);
   const goals = countGoals(scores, team); // of the player's team
-  for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, goals, ...rewards }));
+  for (const matchEnd of world.matchEnds) Object.assign(rewards, matchEnd({ account, world, outcome, goals, myGoals, ...rewards }));
   const { rewardTrophy, rewardCoin, rewardGem, rewardExperience, rewardVexoPass, levelReward } = rewards;
   account.boostable = { rewardTrophy, rewardCoin, rewardGem, rewardExperience, rewardVexoPass, presents: levelReward?.rewards ?? [] };
   return { matchId, ...rewards, players: lobby.players };

@@ -1,8 +1,9 @@
 import { randomInt } from 'node:crypto';
 import { isFFA, MODES } from '../data/modes.mjs';
 import { toPlayer } from '../people.mjs';
-import { findMember, findOnlineById, getPeople, invite, isModerator, KINDS, leaveRooms, tellAll, toMatchPlayer } from '../rooms.mjs';
+import { findMember, findOnlineById, getPeople, invite, KINDS, leaveRooms, tellAll, toMatchPlayer } from '../rooms.mjs';
 import { ZONES } from '../zones.mjs';
+import { isDecided } from './order.mjs';
 import { getOpenZones } from './zones.mjs';
 
 // Public rooms: one match follows the other there, and people come and go. Some of the local people are at home in most of
@@ -231,11 +232,9 @@ export const mediator = {
   },
   PUBLIC_ROOM_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER: ({ member }) => leave(member),
 
-  // Whatever the message says of who bans, it is its sender, who must be a moderator.
+  // Whatever the message says of who bans, it is its sender.
   CHANGE_PLAYER_BAN_TYPE: ({ message: { userId, isBanned }, account, world }) => {
-    if (!isModerator(account)) return;
-    const banned = world.accounts.find(({ user }) => user.id === userId);
-    if (banned) banned.user.isBanned = isBanned;
+    if (!isDecided('isBanned', userId, isBanned, account, world)) return;
     const news = { userId, operationUsername: account.user.username, isBanned };
     const room = [...rooms.values()].find((one) => findMember(one, userId));
     if (room && isBanned) putOut(room, userId, 'PLAYER_BAN_TYPE_CHANGED', news);

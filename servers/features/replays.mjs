@@ -34,8 +34,6 @@ function toHistoryItem({ matchId: id, date: createDate, type = RANKED, mapTypeId
   return { id, createDate, type, mapType, scores, teamPoints, teamRanks, isReplayExist, matchUsers };
 }
 
-const findAccount = (world, id) => world.accounts.find(({ user }) => user.id === id) ?? {};
-
 // For all who have played in a lobby's match, when it is over.
 export function keepLobbyMatch({ matchId, players, options }, { scores, teamPoints, teamRanks }, members, world) {
   const match = { matchId: Number(matchId), date: world.now(), type: LOBBY, mapTypeId: findMapType(options), scores, teamPoints, teamRanks, players };
@@ -66,40 +64,62 @@ function keepRecord(world, id, text) {
 }
 
 // ---- What the build has recorded: matches between local people, whose ids the records hold
+//
+// It is the last match of those people, too. Whoever has played but isn't in any comes into one as a guest, in the place of its
+// first player; the match's id tells of both.
 
 function dress({ inventory: { inventoryItems: [{ itemId, level }] } }) {
   return [{ ...HEROES.find(({ id }) => id === itemId), level }];
 }
 
-function findPlayers({ teams }) {
-  return Object.entries(teams).map(([id, team]) => {
-    const person = PEOPLE[id - 1];
-    return { ...toPlayer(person, dress(person)), team, isBot: true };
+const findPerson = ({ teams }, id, guestId) => PEOPLE[(guestId && id === Number(Object.keys(teams)[0]) ? guestId : id) - 1];
+
+// By the ids of the record.
+function findPlayers(recorded, guestId) {
+  return Object.entries(recorded.teams).map(([key, team]) => {
+    const id = Number(key);
+    const person = findPerson(recorded, id, guestId);
+    return { ...toPlayer(person, dress(person)), id, team, isBot: true };
   });
 }
 
-function toLocalMatch(recorded, index, world) {
+function toLocalMatch(recorded, index, world, guestId = 0) {
   const { matchOptions, scores, teamPoints, teamRanks } = recorded.record;
-  const match = { matchId: index + 1, date: world.now() - 3600 * (index + 1), mapTypeId: findMapType(matchOptions), scores, teamPoints, teamRanks };
-  return { ...match, players: findPlayers(recorded), isReplayExist: true };
+  const matchId = index + 1 + guestId * world.recordedMatches.length;
+  const match = { matchId, date: world.now() - 3600 * (index + 1), mapTypeId: findMapType(matchOptions), scores, teamPoints, teamRanks };
+  return { ...match, players: findPlayers(recorded, guestId), isReplayExist: true };
 }
 
-function toRecord(recorded) {
-  const nameScorer = (score) => ({
-    ...score,
-    scorePlayerUsername: PEOPLE[score.scorePlayerId - 1].username,
-    assistPlayerUsername: PEOPLE[score.assistPlayerId - 1]?.username ?? '',
-  });
+function toRecord(recorded, guestId) {
+  const findName = (id) => findPerson(recorded, id, guestId)?.username ?? '';
+  const nameScorer = (score) => ({ ...score, scorePlayerUsername: findName(score.scorePlayerId), assistPlayerUsername: findName(score.assistPlayerId) });
   const { record } = recorded;
-  return JSON.stringify({ ...record, version: RECORD_VERSION, scores: record.scores.map(nameScorer), playersJson: JSON.stringify(findPlayers(recorded)) });
+  const playersJson = JSON.stringify(findPlayers(recorded, guestId));
+  return JSON.stringify({ ...record, version: RECORD_VERSION, scores: record.scores.map(nameScorer), playersJson });
+}
+
+// As the others know them, and not as the record does.
+function findLocalMatches(userId, world) {
+  const all = world.recordedMatches;
+  const own = all.findIndex(({ teams }) => userId in teams);
+  const index = own >= 0 ? own : userId % all.length;
+  if (!PEOPLE[userId - 1]?.userStatistic.totalMatch) return [];
+  const match = toLocalMatch(all[index], index, world, own >= 0 ? 0 : userId);
+  const players = match.players.map((player, place) => ({ ...player, id: own < 0 && place === 0 ? userId : player.id, isBot: false }));
+  return [{ ...match, players }];
+}
+
+function findMatches(userId, world) {
+  const account = world.accounts.find(({ user }) => user.id === userId);
+  return account ? getMatches(account) : findLocalMatches(userId, world);
 }
 
 export const rest = {
   'match/getUserMatchHistory': ({ request: { userId, offset, limit }, world }) => ({
-    matches: getMatches(findAccount(world, userId)).slice(offset, offset + limit).map(toHistoryItem),
+    matches: findMatches(userId, world).slice(offset, offset + limit).map(toHistoryItem),
   }),
   'match/getUserLastMatch': ({ request: { userId }, world }) => {
-    const [match] = getMatches(findAccount(world, userId));
+    const [match] = findMatches(userId, world);
     return { match: match ? toHistoryItem(match) : null };
   },
   // Any that the watching screen hasn't shown lately.
@@ -120,8 +140,10 @@ export const rest = {
     return {};
   },
   'matchHistory/getByMatchId': ({ request: { matchId }, world }) => {
-    const recorded = world.recordedMatches[matchId - 1];
-    const data = recorded ? toRecord(recorded) : readRecord(world, matchId);
+    const { length } = world.recordedMatches;
+    const guestId = Math.floor((matchId - 1) / length);
+    const isLocal = matchId > 0 && guestId <= PEOPLE.length;
+    const data = isLocal ? toRecord(world.recordedMatches[(matchId - 1) % length], guestId) : readRecord(world, matchId);
     return data ? { data } : { success: false, message: 'This match is gone' };
   },
 };

@@ -59,7 +59,3 @@ export const initData = {
   assetServers: ({ world }) => [{ url: world.urls.rest, ip: '127.0.0.1', isMaster: true }],
   countries: () => COUNTRIES,
 };
-
-export const mediator = {
-  GET_DAILY_LEADERBOARDS_REQUEST: ({ send }) => send('GET_DAILY_LEADERBOARDS_RESPONSE'),
-};

@@ -32,6 +32,8 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
+#include "features/events/game_event_manager.h"
+#include "features/friends/friend_manager.h"
 #include "features/leagues/league_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_manager.h"
@@ -97,7 +99,8 @@ void CreateSingletons() {
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
-  // Still to come: ClubManager, FriendManager.
+  // Still to come: ClubManager.
+  FriendManager::InitSingleton();
   LeagueManager::InitSingleton();
   TrophyRoadManager::InitSingleton();
   PassManager::InitSingleton();
@@ -128,7 +131,7 @@ void CreateSingletons() {
   VoiceServiceManager::InitSingleton();
   VoiceChatManager::InitSingleton();
   BundleManager::InitSingleton();
-  // Still to come: GameEventManager.
+  GameEventManager::InitSingleton();
   WatchAndEarnManager::InitSingleton();
   DialogQueueManager::InitSingleton();
   GdprManager::InitSingleton();

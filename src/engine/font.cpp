@@ -29,13 +29,12 @@ const Font& Font::Get(const std::string& name) {
 }
 
 Font::Font(const std::string& own, const std::string& second) : mOwn(Typeface::Open("fonts/" + own)) {
-  const int SIMPLIFIED_CHINESE = 2;  // the font's Korean and Japanese letters are the same in all its members
   const Typeface* const faces[] = {
       mOwn,
       Typeface::Open("fonts/" + second),
       GetEmoji(),  // before the others: they have hearts and stars too, but colourless ones
       Typeface::Open("fonts/NotoSansThai-Bold.ttf"),
-      Typeface::Open("fonts/NotoSansCJK-Bold.ttc", SIMPLIFIED_CHINESE),
+      Typeface::Open("fonts/NotoSansCJK-Bold.otf"),
       Typeface::Open("fonts/DroidSansFallbackFull.ttf"),
   };
   for (const Typeface* face : faces) {

@@ -33,7 +33,17 @@ void Painter::Begin(Vec2 screenSize) {
   mStencil = {};
   mUsedBits = mToBeCleared = 0;
   mVertices.clear();
+  for (size_t i = 0; i < mBatchCount; i++) mBatches[i].texture = nullptr;
   mBatchCount = mFirstOpen = 0;
+}
+
+bool Painter::ShowsTheSameAs(const Painter& other) const {
+  return mScreenSize == other.mScreenSize && mBackground == other.mBackground &&
+         mVertices == other.mVertices &&
+         std::ranges::equal(GetBatches(), other.GetBatches(), [](const Batch& a, const Batch& b) {
+           return a.texture == b.texture && a.clip == b.clip && a.stencil == b.stencil &&
+                  a.cleared == b.cleared && a.indices == b.indices;
+         });
 }
 
 void Painter::SetEffect(const Effect& effect) {

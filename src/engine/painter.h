@@ -86,6 +86,7 @@ class Painter {
   struct PackedVertex {
     Vec2 position, uv;
     std::array<uint8_t, 4> color, key, effect;  // effect: grey, flash, additive, without texture
+    bool operator==(const PackedVertex&) const = default;
   };
   // A pixel shows where the stencil's `compared` bits equal those of `reference`; masks write the `written`
   // bits.
@@ -103,6 +104,7 @@ class Painter {
   };
   std::span<const Batch> GetBatches() const { return {mBatches.data(), mBatchCount}; }
   std::span<const PackedVertex> GetVertices() const { return mVertices; }
+  bool ShowsTheSameAs(const Painter& other) const;
 
  private:
   struct Mask {

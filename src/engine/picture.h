@@ -11,6 +11,7 @@ struct Picture {
 
   const uint8_t* At(int x, int y) const { return &pixels[(size_t(y) * width + x) * 4]; }
 
-  static Picture FromPng(const std::string& bytes);  // throws when they are no picture
+  static Picture FromPng(const std::string& bytes);     // throws when they are no picture
+  static Picture SizeFromPng(const std::string& path);  // without its pixels; throws, too
   void SavePng(const std::string& path) const;
 };

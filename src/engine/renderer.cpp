@@ -9,6 +9,8 @@
 #include <mutex>
 #include <stdexcept>
 
+#include "engine/log.h"
+#include "engine/platform.h"
 #include "engine/texture.h"
 
 namespace {
@@ -77,6 +79,43 @@ unsigned Compile(GLenum kind, const char* source) {
   return shader;
 }
 
+// OpenGL's names of the two packed forms in use, with blocks of 4 x 4 and 6 x 6 pixels.
+GLenum GetPackedFormat(int block) { return block == 4 ? 0x93B0 : 0x93B4; }
+
+bool HasPackedFormats() {
+  int count = 0;
+  glGetIntegerv(GL_NUM_EXTENSIONS, &count);
+  for (int i = 0; i < count; i++) {
+    auto* name = reinterpret_cast<const char*>(glGetStringi(GL_EXTENSIONS, unsigned(i)));
+    if (name == std::string_view("GL_KHR_texture_compression_astc_ldr")) return true;
+  }
+  return false;
+}
+
+// Sends all that a file has to the bound texture. Returns its size there.
+size_t Upload(const TexturePixels& pixels, int levels) {
+  if (!pixels.block) {
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, pixels.width, pixels.height);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    pixels.bytes.data());
+    if (levels > 1) glGenerateMipmap(GL_TEXTURE_2D);
+    return pixels.bytes.size() * (levels > 1 ? 4 : 3) / 3;
+  }
+  const GLenum format = GetPackedFormat(pixels.block);
+  glTexStorage2D(GL_TEXTURE_2D, pixels.sizes, format, pixels.width, pixels.height);
+  size_t at = 0;
+  for (int level = 0; level < pixels.sizes; level++) {
+    const int width = std::max(1, pixels.width >> level), height = std::max(1, pixels.height >> level);
+    auto count = [&](int side) { return size_t((side + pixels.block - 1) / pixels.block); };
+    const size_t size = count(width) * count(height) * 16;
+    if (at + size > pixels.bytes.size()) throw std::runtime_error("a packed picture is broken");
+    glCompressedTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, width, height, format, int(size),
+                              &pixels.bytes[at]);
+    at += size;
+  }
+  return at;
+}
+
 // Sends rows of a picture to the bound texture, with their alpha multiplied in. A piece at a time: it needs
 // no second picture.
 void Upload(const Picture& picture, int from, int to) {
@@ -97,6 +136,8 @@ void Upload(const Picture& picture, int from, int to) {
 }  // namespace
 
 Renderer::Renderer() : mId(++sLastId) {
+  // On a desk drivers only pretend to know them, and unpack them slowly.
+  Texture::sIsPackedUsed = Platform::IsPhone() && HasPackedFormats();
   unsigned vertexShader = Compile(GL_VERTEX_SHADER, VERTEX_SHADER);
   unsigned fragmentShader = Compile(GL_FRAGMENT_SHADER, FRAGMENT_SHADER);
   mProgram = glCreateProgram();
@@ -163,6 +204,7 @@ void Renderer::SetDrawnSize(int width, int height) {
 
 void Renderer::Draw(const Painter& painter, int width, int height) {
   FreeDiscarded();
+  mFrame++;
   const Color& background = painter.GetBackground();
   int drawnWidth = mCanvas ? mDrawnWidth : width, drawnHeight = mCanvas ? mDrawnHeight : height;
   Vec2 stretch{float(drawnWidth) / float(width), float(drawnHeight) / float(height)};
@@ -206,7 +248,7 @@ void Renderer::Draw(const Painter& painter, int width, int height) {
                 int(batch.clip.width * stretch.x), int(batch.clip.height * stretch.y));
     }
     if (batch.texture && batch.texture.get() != texture) {
-      Use(*batch.texture);
+      Use(batch.texture);
       texture = batch.texture.get();
     }
     glDrawElements(GL_TRIANGLES, int(batch.indices.size()), GL_UNSIGNED_INT,
@@ -230,29 +272,65 @@ void Renderer::Use(const Painter::Stencil& stencil) {
   glUniform1f(mCutoff, isMask ? 0.5f : 0.f);
 }
 
-void Renderer::Use(Texture& texture) {
-  const Picture& picture = texture.mPicture;
-  int levels =
-      std::min(texture.mHalvings + 1, int(std::bit_width(unsigned(std::max(picture.width, picture.height)))));
-  if (!texture.mName || texture.mRenderer != mId) {
-    glGenTextures(1, &texture.mName);
-    glBindTexture(GL_TEXTURE_2D, texture.mName);
-    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, picture.width, picture.height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    texture.mRenderer = mId;
-    texture.mStaleFrom = 0;
-    texture.mStaleTo = picture.height;
-    texture.mIsWrapStale = true;
-  } else {
-    glBindTexture(GL_TEXTURE_2D, texture.mName);
+bool Renderer::IsUp(const Texture& texture) const { return texture.mName && texture.mRenderer == mId; }
+
+bool Renderer::Prepare(const Painter& painter) {
+  const size_t MOST = 16 << 20;  // bytes in one frame: more would be felt
+  size_t size = 0;
+  bool isReady = true;
+  for (const Painter::Batch& batch : painter.GetBatches()) {
+    if (!batch.texture || IsUp(*batch.texture)) continue;
+    if (!batch.texture->IsRead() || size > MOST) {
+      isReady = false;
+      continue;
+    }
+    BringUp(batch.texture);
+    size += batch.texture->mSize;
   }
+  return isReady;
+}
+
+bool Renderer::HasNews(const Painter& painter) {
+  return std::ranges::any_of(painter.GetBatches(), [](const Painter::Batch& batch) {
+    return batch.texture && batch.texture->mStaleFrom != batch.texture->mStaleTo;
+  });
+}
+
+void Renderer::BringUp(const std::shared_ptr<Texture>& texture) {
+  const Picture& picture = texture->mPicture;
+  const int levels = std::min(texture->mHalvings + 1,
+                              int(std::bit_width(unsigned(std::max(picture.width, picture.height)))));
+  glGenTextures(1, &texture->mName);
+  glBindTexture(GL_TEXTURE_2D, texture->mName);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  texture->mRenderer = mId;
+  texture->mIsWrapStale = true;
+  texture->mLastFrame = mFrame;
+  mTextures.push_back(texture);
+  if (texture->mFile.empty()) {
+    glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, picture.width, picture.height);
+    texture->mSize = size_t(picture.width) * size_t(picture.height) * 4;
+    texture->mStaleFrom = 0;
+    texture->mStaleTo = picture.height;
+    return;
+  }
+  texture->IsRead();  // asks for it
+  Guarded("Renderer.BringUp", [&] { texture->mSize = Upload(texture->mReading.get(), levels); });
+}
+
+void Renderer::Use(const std::shared_ptr<Texture>& held) {
+  Texture& texture = *held;
+  if (IsUp(texture)) {
+    glBindTexture(GL_TEXTURE_2D, texture.mName);
+  } else {
+    BringUp(held);
+  }
+  texture.mLastFrame = mFrame;
   if (texture.mStaleFrom != texture.mStaleTo) {
-    Upload(texture.GetPicture(), texture.mStaleFrom, texture.mStaleTo);
+    Upload(texture.mPicture, texture.mStaleFrom, texture.mStaleTo);
     texture.mStaleFrom = texture.mStaleTo = 0;
-    // A phone has little memory for two copies. Assigning {} would keep it.
-    if (!texture.mFile.empty()) std::vector<uint8_t>().swap(texture.mPicture.pixels);
-    if (levels > 1) glGenerateMipmap(GL_TEXTURE_2D);
+    if (texture.mHalvings) glGenerateMipmap(GL_TEXTURE_2D);
   }
   if (texture.mIsWrapStale) {
     int wrap = texture.mIsRepeated ? GL_REPEAT : GL_CLAMP_TO_EDGE;
@@ -260,6 +338,30 @@ void Renderer::Use(Texture& texture) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     texture.mIsWrapStale = false;
   }
+}
+
+size_t Renderer::GetTextureSize() const {
+  size_t size = 0;
+  for (const std::weak_ptr<Texture>& held : mTextures) {
+    if (auto texture = held.lock()) size += texture->mSize;
+  }
+  return size;
+}
+
+void Renderer::MakeRoom(size_t limit, unsigned unusedFrames) {
+  std::erase_if(mTextures, [](const std::weak_ptr<Texture>& held) { return held.expired(); });
+  size_t size = GetTextureSize();
+  if (size <= limit) return;
+  std::ranges::sort(mTextures, {},
+                    [](const std::weak_ptr<Texture>& held) { return held.lock()->mLastFrame; });
+  std::erase_if(mTextures, [&](const std::weak_ptr<Texture>& held) {
+    const std::shared_ptr<Texture> texture = held.lock();
+    if (size <= limit || texture->mFile.empty() || mFrame - texture->mLastFrame < unusedFrames) return false;
+    size -= texture->mSize;
+    glDeleteTextures(1, &texture->mName);
+    texture->mName = 0;
+    return true;
+  });
 }
 
 Picture Renderer::ReadBack(int width, int height) const {

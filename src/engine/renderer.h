@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "engine/math.h"
 #include "engine/painter.h"
 #include "engine/picture.h"
@@ -15,7 +18,16 @@ class Renderer {
   ~Renderer();
   Renderer(const Renderer&) = delete;
 
+  // Brings up the pictures that a frame needs, some in each call. False while there are more to come: who can wait
+  // shows the last frame meanwhile. Draw itself waits for them.
+  bool Prepare(const Painter& painter);
   void Draw(const Painter& painter, int width, int height);
+  // True when a texture of the frame has changed since it was drawn.
+  static bool HasNews(const Painter& painter);
+
+  // What pictures take on the graphics processor, in bytes. Those of files that aren't shown give way beyond a limit.
+  size_t GetTextureSize() const;
+  void MakeRoom(size_t limit, unsigned unusedFrames);
   // Draws with this many pixels, which are then stretched over the screen. 0: with the screen's own.
   void SetDrawnSize(int width, int height);
   Picture ReadBack(int width, int height) const;  // what the last Draw showed
@@ -24,7 +36,9 @@ class Renderer {
   static void Discard(int renderer, unsigned name);
 
  private:
-  void Use(Texture& texture);
+  bool IsUp(const Texture& texture) const;
+  void BringUp(const std::shared_ptr<Texture>& texture);
+  void Use(const std::shared_ptr<Texture>& texture);
   void Use(const Painter::Stencil& stencil);
   void FreeDiscarded();
   void ReleaseCanvas();
@@ -35,4 +49,6 @@ class Renderer {
   int mDrawnWidth = 0, mDrawnHeight = 0;
   unsigned mCanvas = 0, mCanvasBuffers[2] = {};  // where it is drawn before it is stretched
   std::vector<uint32_t> mAllIndices;
+  std::vector<std::weak_ptr<Texture>> mTextures;  // all that were brought up and are still there
+  unsigned mFrame = 0;
 };

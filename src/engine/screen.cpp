@@ -22,14 +22,20 @@ struct State {
   bool isCovered = false;
   std::optional<Renderer> renderer;
   Painter painter;
+  Painter shown;        // the frame that is seen
+  bool isStale = true;  // the window has lost it
+  unsigned drawnFrames = 0;
 };
 
 State s;
 
-void Render() {
+// Pictures that aren't seen give way beyond these.
+const size_t MOST_TEXTURES = 48 << 20, MOST_TEXTURES_COVERED = 32 << 20;  // bytes
+const unsigned SOON_AGAIN = 300;                                          // frames
+
+void Paint() {
   if (!s.renderer) throw std::logic_error("the screen is not open");
   Stage::Paint(s.painter, {float(s.width), float(s.height)});
-  s.renderer->Draw(s.painter, s.width, s.height);
 }
 
 }  // namespace
@@ -103,23 +109,38 @@ void Screen::Close() {
 
 bool Screen::IsOpen() { return s.renderer.has_value(); }
 bool Screen::IsWatched() { return IsOpen() && !s.isHidden && !s.isCovered; }
-void Screen::SetCovered(bool isCovered) { s.isCovered = isCovered; }
+void Screen::SetCovered(bool isCovered) {
+  s.isCovered = isCovered;
+  s.isStale = true;
+  if (isCovered && s.renderer) s.renderer->MakeRoom(MOST_TEXTURES_COVERED, 0);
+}
 bool Screen::IsCovered() { return s.isCovered; }
 
 void Screen::FitWindow() {
+  s.isStale = true;
   if (s.window) SDL_GL_GetDrawableSize(s.window, &s.width, &s.height);
 }
 
 void Screen::SetDrawnSize(int width, int height) {
+  s.isStale = true;
   if (s.renderer) s.renderer->SetDrawnSize(width, height);
 }
 
 void Screen::Draw() {
-  Render();
+  Paint();
+  if (!s.isStale && s.painter.ShowsTheSameAs(s.shown) && !Renderer::HasNews(s.painter)) return;
+  if (!s.renderer->Prepare(s.painter)) return;
+  s.renderer->Draw(s.painter, s.width, s.height);
   SDL_GL_SwapWindow(s.window);
+  std::swap(s.painter, s.shown);
+  s.isStale = false;
+  if (++s.drawnFrames % SOON_AGAIN == 0) s.renderer->MakeRoom(MOST_TEXTURES, SOON_AGAIN);
 }
 
 Picture Screen::GetPicture() {
-  Render();
+  Paint();
+  s.renderer->Draw(s.painter, s.width, s.height);
   return s.renderer->ReadBack(s.width, s.height);
 }
+
+size_t Screen::GetTextureSize() { return s.renderer ? s.renderer->GetTextureSize() : 0; }

@@ -35,6 +35,9 @@ class Screen {
   // Draws with fewer pixels, which are stretched over the screen: a slow phone's way to keep its pace.
   static void SetDrawnSize(int width, int height);
 
-  static void Draw();           // shows the present state; called by the loop while somebody watches
-  static Picture GetPicture();  // draws the present state, hidden or not
+  // Shows the present state; called by the loop while somebody watches. What would look the same isn't drawn again, and
+  // what lacks pictures that are still being read waits for them.
+  static void Draw();
+  static Picture GetPicture();     // draws the present state, hidden or not
+  static size_t GetTextureSize();  // of all pictures on the graphics processor, in bytes
 };

@@ -1,32 +1,37 @@
 #include "engine/texture.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cstring>
+#include <fstream>
+#include <iterator>
 
 #include "engine/assets.h"
 #include "engine/renderer.h"
 
-namespace {
-
-Picture Load(const std::string& file) {
+std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName, int halvings) {
+  const std::string path = Assets::GetPath(assetName);
   try {
-    return Picture::FromPng(Assets::Read(file));
+    auto texture = std::make_shared<Texture>(Picture::SizeFromPng(path), halvings);
+    texture->mFile = path;
+    return texture;
   } catch (const std::exception& error) {
-    throw std::runtime_error(file + ": " + error.what());
+    throw std::runtime_error(assetName + ": " + error.what());
   }
 }
 
-}  // namespace
-
-std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName, int halvings) {
-  auto texture = std::make_shared<Texture>(Load(assetName), halvings);
-  texture->mFile = assetName;
-  return texture;
+const Picture& Texture::GetPicture() const {
+  if (mPicture.pixels.empty()) {
+    std::ifstream file(mFile, std::ios::binary);
+    mPicture = Picture::FromPng({std::istreambuf_iterator<char>(file), {}});
+  }
+  return mPicture;
 }
 
-const Picture& Texture::GetPicture() const {
-  if (mPicture.pixels.empty()) mPicture = Load(mFile);
-  return mPicture;
+bool Texture::IsRead() const {
+  if (mFile.empty()) return true;
+  if (!mReading.valid()) mReading = TextureReader::Read(mFile, sIsPackedUsed);
+  return mReading.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
 Texture::~Texture() {

@@ -71,13 +71,13 @@ struct Typeface::ShaperFunctions {
   }
 };
 
-const Typeface* Typeface::Open(const std::string& assetName, int member) {
-  static std::map<std::pair<std::string, int>, std::unique_ptr<Typeface>> sOpened;
-  auto [entry, isNew] = sOpened.try_emplace({assetName, member});
+const Typeface* Typeface::Open(const std::string& assetName) {
+  static std::map<std::string, std::unique_ptr<Typeface>> sOpened;
+  auto [entry, isNew] = sOpened.try_emplace(assetName);
   if (isNew) {
     try {
       if (!Assets::Exists(assetName)) throw std::runtime_error("there is no such file");
-      entry->second.reset(new Typeface(Assets::GetPath(assetName), member));
+      entry->second.reset(new Typeface(Assets::GetPath(assetName)));
     } catch (const std::exception& error) {
       Log::Write(LogType::WARNING, "Font " + assetName + ": " + error.what());
     }
@@ -85,16 +85,16 @@ const Typeface* Typeface::Open(const std::string& assetName, int member) {
   return entry->second.get();
 }
 
-Typeface::Typeface(const std::string& path, int member) {
+Typeface::Typeface(const std::string& path) {
   // Mapped, not read: of the large ones only a few pages are ever needed.
   hb_blob_t* file = hb_blob_create_from_file(path.c_str());
   unsigned length = 0;
   const char* bytes = hb_blob_get_data(file, &length);
-  if (FT_New_Memory_Face(GetLibrary(), reinterpret_cast<const FT_Byte*>(bytes), length, member, &mFace)) {
+  if (FT_New_Memory_Face(GetLibrary(), reinterpret_cast<const FT_Byte*>(bytes), length, 0, &mFace)) {
     hb_blob_destroy(file);
     throw std::runtime_error("it is no font that can be used");
   }
-  hb_face_t* face = hb_face_create(file, unsigned(member));
+  hb_face_t* face = hb_face_create(file, 0);
   hb_blob_destroy(file);
   mHasColors = FT_HAS_COLOR(mFace) && FT_HAS_FIXED_SIZES(mFace);
   if (mHasColors) FT_Select_Size(mFace, 0);

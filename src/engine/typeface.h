@@ -34,8 +34,7 @@ struct GlyphShape {
 class Typeface {
  public:
   // Opened once and kept. Null when there is no such file, which leaves a line in the log.
-  // `member` picks one of those that share the file.
-  static const Typeface* Open(const std::string& assetName, int member = 0);
+  static const Typeface* Open(const std::string& assetName);
   ~Typeface();
 
   uint32_t GetGlyph(char32_t character) const;  // 0: it has none
@@ -57,7 +56,7 @@ class Typeface {
   // Emoji fonts draw far larger than letters of the same size; this puts them level with the capitals.
   static constexpr float EMOJI_SCALE = 0.85f, EMOJI_CENTER = 0.35f;
 
-  Typeface(const std::string& path, int member);
+  Typeface(const std::string& path);
   static FT_LibraryRec_* GetLibrary();
   uint32_t FindGlyph(char32_t character) const;
   uint32_t Compose(char32_t character) const;

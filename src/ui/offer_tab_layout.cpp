@@ -2,10 +2,10 @@
 
 REGISTER(OfferTabLayout, BaseLayout);
 
-void OfferTabLayout::SetTitle(const std::string& title) {
-  if (!tvTitle) return;
-  tvTitle->SetVisible(!title.empty());
-  tvTitle->SetText(title);
+void ShowText(const OptionalChild<TextView>& view, const std::string& text) {
+  if (!view) return;
+  view->SetVisible(!text.empty());
+  view->SetText(text);
 }
 
 void OfferTabLayout::SetSelected(bool isSelected) {

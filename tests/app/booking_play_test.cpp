@@ -15,6 +15,7 @@
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/requests.h"
+#include "model/events/requests.h"
 #include "model/friends/types.h"
 #include "model/leagues/requests.h"
 #include "model/passes/records.h"
@@ -64,6 +65,17 @@ void Boost() {
   auto match = std::make_shared<RankedMatchEndData>();
   match->totalExperience = GetUser()->totalExperience;
   MatchEndManager::GetInstance()->BoostRewards(match);
+}
+template <class Request>
+void ClaimStep(int eventId) {  // the first
+  Send(Make<Request>([=](Request& request) {
+    request.eventId = eventId;
+    request.eventStepId = 100 * eventId + 1;
+  }));
+}
+template <class Request>
+void ClaimPrize(int eventId) {
+  Send(Make<Request>([=](Request& request) { request.eventId = eventId; }));
 }
 
 // A new way is a line: what the servers call it, and what a tap does.
@@ -124,6 +136,28 @@ const struct Way {
        if (const auto& pass = PassManager::GetInstance()->freePass)
          PassManager::GetInstance()->ClaimReward(*pass->passRoadRewards[0]);
      }},
+    {"dailyEvent/collectReward", [] { ClaimStep<ClaimDailyEventRewardRequest>(1); }},
+    {"differentTargetEvent/collectReward", [] { ClaimStep<ClaimDifferentTargetEventRewardRequest>(11); }},
+    {"singleTargetEvent/collectReward", [] { ClaimStep<ClaimSingleTargetEventRewardRequest>(21); }},
+    {"heroEvent/collectReward", [] { ClaimStep<ClaimHeroEventRewardRequest>(41); }},
+    {"singleTargetEvent/collectLeaderboardReward",
+     [] { ClaimPrize<ClaimSingleTargetEventLeaderboardRewardRequest>(31); }},
+    {"heroEvent/collectLeaderboardReward", [] { ClaimPrize<ClaimHeroEventLeaderboardRewardRequest>(51); }},
+    {"dailyLeagueEvent/collectReward", [] { ClaimPrize<ClaimDailyLeagueEventRewardRequest>(61); }},
+    {"dailyLeagueEvent/keepStreak",
+     [] {
+       Send(Make<DailyLeagueEventKeepStreakRequest>([](auto& request) {
+         request.priceType = PriceType::GEM;
+         request.price = 30;
+       }));
+     }},
+    {"pickTheWinnerEvent/collectReward",
+     [] {
+       Send(Make<CollectPickTheWinnerEventRewardRequest>([](auto& request) {
+         request.eventId = 71;
+         request.matchId = 1;
+       }));
+     }},
     {"user/updateUsername",
      [] {
        Send(Make<UpdateUsernameRequest>([](UpdateUsernameRequest& request) {
@@ -146,6 +180,24 @@ struct BookingPlayTest : GameOnMainScreen {
     user["totalExperience"] = 5000;
     user["maxTrophyRoadTrophy"] = user["trophyRoadTrophy"] = 60;
     inventory["coin"] = 20000;
+    auto& events = account["events"];
+    auto takePart = [&events](int eventId, bool isOver, const char* progress) {
+      events[std::to_string(eventId)] = {{"endDate", isOver ? 0 : 2'000'000'000},
+                                         {"displayEndDate", 2'000'000'000},
+                                         {"progress", 0},
+                                         {"step", 0},
+                                         {"collected", nlohmann::json::array()}};
+      events[std::to_string(eventId)].merge_patch(nlohmann::json::parse(progress));
+    };
+    takePart(1, false, "{}");
+    takePart(11, false, R"({"step": 1})");
+    takePart(21, false, R"({"progress": 3})");
+    takePart(41, false, R"({"progress": 10})");
+    takePart(31, true, R"({"progress": 9999})");
+    takePart(51, true, R"({"progress": 9999})");
+    takePart(61, true, R"({"isJoined": true, "score": 45})");
+    takePart(62, false, R"({"isJoined": true, "lost": 2})");
+    takePart(71, false, R"({"guesses": [{"id": 1, "guess": 1}]})");
     for (int cards : {51, 52, 72})
       inventory["inventoryItems"].push_back({{"id", cards}, {"itemId", cards}, {"count", 60}});
     account.merge_patch(nlohmann::json::parse(R"({"cardsForAds": 1,

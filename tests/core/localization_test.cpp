@@ -112,6 +112,15 @@ const char* const FINISHED_GROUPS[] = {
     "IMPORT_SKIN_DIALOG_",
     "SET_SKIN_AVATAR_DIALOG_",
     "CLUB_BADGE_FRAGMENT_",
+    "FRIENDS_FRAGMENT_",
+    "SEARCH_FRIEND_DIALOG_",
+    "SHARE_DIALOG_",
+    "PROFILE_",
+    "GM_POPUP_",
+    "SET_BAN_DIALOG_",
+    "SET_MUTE_DIALOG_",
+    "GAME_EVENT_DIALOG_",
+    "PICK_THE_WINNER_EVENT_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
@@ -154,6 +163,8 @@ const char* const TRANSLATED_GROUPS[] = {
     "SHOUT_",
     "MATCH_END_DIALOG_",
     "MATCH_REPLAY_ACTIVITY_",
+    "GAME_EVENT_",
+    "PICK_THE_WINNER_",
 };
 
 std::set<std::string> GetParameters(const std::string& text) {

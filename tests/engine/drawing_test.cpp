@@ -2,10 +2,12 @@
 
 #include <unistd.h>
 
+#include <chrono>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <functional>
+#include <thread>
 
 #include "engine/assets.h"
 #include "engine/camera.h"
@@ -17,6 +19,7 @@
 #include "engine/loop.h"
 #include "engine/mask.h"
 #include "engine/node.h"
+#include "engine/painter.h"
 #include "engine/particles.h"
 #include "engine/rectangle.h"
 #include "engine/screen.h"
@@ -297,6 +300,50 @@ TEST_F(SpritesTest, AnAtlasNamesPartsOfItsPages) {
     write(faulty);
     EXPECT_THROW(Atlas::Load("Some"), std::runtime_error) << faulty;
   }
+}
+
+// The window's own road: what is drawn only when it has to be.
+TEST_F(SpritesTest, PicturesAreReadWhenTheyAreSeenAndGiveWayWhenTheGameIsLeft) {
+  const int side = 3000;  // 36 MB: more than a game may hold that nobody looks at
+  std::filesystem::create_directories(folder / "sprites");
+  Picture{side, side, std::vector<uint8_t>(size_t(side) * side * 4, 255)}.SavePng(folder /
+                                                                                  "sprites/large.png");
+  Image& image = AddImage(page, {-20, -20, 40, 40}, GREEN);
+  image.SetSprite(LoadPicture("large"));
+  EXPECT_LT(Screen::GetTextureSize(), 1 << 20) << "read before anybody has seen it";
+
+  auto show = [&](size_t expected) {
+    for (int frame = 0; frame < 1000 && Screen::GetTextureSize() < expected; frame++) {
+      Screen::Draw();
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    EXPECT_GE(Screen::GetTextureSize(), expected);
+  };
+  show(36 << 20);
+  Screen::SetCovered(true);
+  EXPECT_LT(Screen::GetTextureSize(), 1 << 20);
+  Screen::SetCovered(false);
+  show(36 << 20);
+  Draw();
+  Expect(0, 0, GREEN);
+}
+
+TEST_F(DrawingTest, AFrameThatLooksTheSameIsKnown) {
+  Image& image = AddImage(page, {-20, -20, 40, 40}, WHITE);
+  image.SetSprite(MakeSprite({"RG"}));
+  Painter first, second;
+  auto isSame = [&] {
+    Stage::Paint(second, {256, 144});
+    return second.ShowsTheSameAs(first);
+  };
+  Stage::Paint(first, {256, 144});
+  EXPECT_TRUE(isSame());
+  image.SetColor(RED);
+  EXPECT_FALSE(isSame());
+  image.SetColor(WHITE);
+  EXPECT_TRUE(isSame());
+  image.SetSprite(MakeSprite({"RG"}));
+  EXPECT_FALSE(isSame()) << "another picture";
 }
 
 // ---- The world

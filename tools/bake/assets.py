@@ -21,8 +21,8 @@ FONTS = {
     "Rubik-Black.ttf": "node_modules/@expo-google-fonts/rubik/900Black/Rubik_900Black.ttf",
     "NotoColorEmoji.ttf": "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
     "DroidSansFallbackFull.ttf": "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
-    "NotoSansCJK-Bold.ttc": "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
 }
+CHINESE = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"
 
 # The lists of bad words, by the names that the game calls languages.
 WORDS = {"english": "en", "turkish": "tr", "spanish": "es", "portuguese": "pt", "german": "de", "french": "fr",
@@ -44,9 +44,19 @@ def bake(folder):
     run(os.path.join(WORK, "program", "bake"), drawings, folder)
 
 
+def pack(folder): run(os.path.join(WORK, "program", "textures"), ASSETS, folder)
+
+
 def copy_fonts(folder):
     for name, source in FONTS.items():
         shutil.copyfile(os.path.join(ROOT, source), os.path.join(folder, name))
+    # An eighth of the whole one: what Chinese, Japanese and Korean write every day. Rarer letters come from another font.
+    # The face is the one for simplified Chinese; Korean and Japanese letters are the same in all.
+    usual = {chr(code) for code in range(0x3000, 0xFFEF) for charset in ("gb2312", "shift_jis", "euc_kr")
+             if len(chr(code).encode(charset, "ignore")) == 2}
+    run("pyftsubset", CHINESE, "--font-number=2", "--text=" + "".join(sorted(usual)), "--no-hinting",
+        "--layout-features=", "--drop-tables+=GSUB,GPOS,vhea,vmtx,VORG,BASE",
+        "--output-file=" + os.path.join(folder, "NotoSansCJK-Bold.otf"))
 
 
 def copy_words(folder):
@@ -87,6 +97,9 @@ PARTS = {
 }
 # The art fills two folders, every other part the one with its name.
 FOLDERS = {"art": ["atlases", "sprites"]}
+# The pictures as phones keep them. Only made when asked for: assets.py phone
+if sys.argv[1:] == ["phone"]:
+    PARTS["packed"] = (pack, PARTS["art"][1])
 
 
 def digest(sources):

@@ -4,19 +4,16 @@
 // "sprite NAME PAGE X Y W H LEFT BOTTOM RIGHT TOP": pixels from the page's top left, then the nine-slice
 // borders.
 #include <algorithm>
-#include <atomic>
 #include <cstring>
-#include <exception>
 #include <filesystem>
 #include <fstream>
 #include <functional>
 #include <iostream>
 #include <map>
-#include <mutex>
 #include <stdexcept>
-#include <thread>
 
 #include "packer.h"
+#include "parallel.h"
 #include "picture.h"
 
 namespace {
@@ -38,29 +35,6 @@ struct Sprite {
   int mWidth, mHeight;
   int mBorder[4];  // left, bottom, right, top
 };
-
-// Calls work(0) to work(count - 1) on all cores; the first exception ends it and is thrown on.
-void ForAll(size_t count, const std::function<void(size_t)>& work) {
-  std::atomic<size_t> next{0};
-  std::exception_ptr failure;
-  std::mutex mutex;
-  auto run = [&] {
-    for (size_t i; (i = next++) < count;) {
-      try {
-        work(i);
-      } catch (...) {
-        std::lock_guard lock(mutex);
-        if (!failure) failure = std::current_exception();
-        next = count;
-      }
-    }
-  };
-  std::vector<std::jthread> threads;
-  for (unsigned i = 1; i < std::thread::hardware_concurrency(); ++i) threads.emplace_back(run);
-  run();
-  threads.clear();
-  if (failure) std::rethrow_exception(failure);
-}
 
 std::vector<Sprite> ReadList(const std::string& file) {
   std::ifstream in(file);

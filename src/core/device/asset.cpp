@@ -24,16 +24,12 @@ std::shared_ptr<Prefab> LoadAsset(const std::string& name, Prefab*) {
 }
 
 const Typeface* LoadAsset(const std::string& name, Typeface*) {
-  struct File {
-    const char* asset;
-    int member = 0;
-  };
-  const File CHINESE_JAPANESE_KOREAN{"fonts/NotoSansCJK-Bold.ttc", 2};
-  static const std::map<std::string, File> FILES = {
-      {"Latin_SDF", {"fonts/Rubik-Bold.ttf"}},  {"Arabic_SDF", {"fonts/Rubik-Bold.ttf"}},
-      {"Hebrew_SDF", {"fonts/Rubik-Bold.ttf"}}, {"Japanese_SDF", CHINESE_JAPANESE_KOREAN},
+  const char* const CHINESE_JAPANESE_KOREAN = "fonts/NotoSansCJK-Bold.otf";
+  static const std::map<std::string, const char*> FILES = {
+      {"Latin_SDF", "fonts/Rubik-Bold.ttf"},   {"Arabic_SDF", "fonts/Rubik-Bold.ttf"},
+      {"Hebrew_SDF", "fonts/Rubik-Bold.ttf"},  {"Japanese_SDF", CHINESE_JAPANESE_KOREAN},
       {"Hangul_SDF", CHINESE_JAPANESE_KOREAN},
   };
   auto file = FILES.find(name);
-  return file == FILES.end() ? nullptr : Typeface::Open(file->second.asset, file->second.member);
+  return file == FILES.end() ? nullptr : Typeface::Open(file->second);
 }

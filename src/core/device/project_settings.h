@@ -71,6 +71,8 @@ class ProjectSettings {
   static inline std::string TIKTOK_URL;
   static inline std::string INSTAGRAM_URL;
   static inline std::string TELEGRAM_URL;
+  static inline std::string WEB_SITE_URL;  // of the game, for whoever is told of it
+  static inline std::string INVITE_URL;  // what invite links into the chat servers of communities begin with
   // How services that collect reports know the game.
   static inline std::string ATTRIBUTION_APP_TOKEN;
   static inline std::string AD_NETWORK_ANDROID_PACKAGE, AD_NETWORK_ANDROID_APP_ID;

@@ -8,7 +8,6 @@
   V(ACCESSORY_REWARD_DIALOG_TITLE)                                         \
   V(ACTIVATE_PASS_DIALOG_MESSAGE)                                          \
   V(ADDRESSABLE_MANAGER_DOWNLOAD_FAILED_MESSAGE)                           \
-  V(ADD_FRIEND_DIALOG_TITLE)                                               \
   V(AD_MANAGER_AD_BLOCKER_DETECTED_ALERT_MESSAGE)                          \
   V(AD_MANAGER_AD_BLOCKER_DETECTED_ALERT_TITLE)                            \
   V(AD_MANAGER_NO_ADS_MESSAGE)                                             \
@@ -327,24 +326,18 @@
   V(EXPORT_SKIN_DIALOG_MESSAGE)                                            \
   V(EXPORT_SKIN_DIALOG_TITLE)                                              \
   V(FRIENDS_FRAGMENT_ACCEPTED)                                             \
-  V(FRIENDS_FRAGMENT_ADD_FRIEND)                                           \
-  V(FRIENDS_FRAGMENT_ADD_FRIEND_MESSAGE)                                   \
   V(FRIENDS_FRAGMENT_FRIEND_INVITATION_LIST_TITLE)                         \
   V(FRIENDS_FRAGMENT_FRIEND_LIST_ONLINE_COUNT)                             \
   V(FRIENDS_FRAGMENT_FRIEND_LIST_TITLE)                                    \
   V(FRIENDS_FRAGMENT_FRIEND_SUGGESTION_LIST_TITLE)                         \
   V(FRIENDS_FRAGMENT_INPUT_PLACEHOLDER)                                    \
-  V(FRIENDS_FRAGMENT_NO_CLUB)                                              \
-  V(FRIENDS_FRAGMENT_OR)                                                   \
+  V(FRIENDS_FRAGMENT_NO_REQUEST_MESSAGE)                                   \
   V(FRIENDS_FRAGMENT_REJECTED)                                             \
   V(FRIENDS_FRAGMENT_REQUEST_SENT)                                         \
   V(FRIENDS_FRAGMENT_SEARCH_BUTTON)                                        \
   V(FRIENDS_FRAGMENT_SHARE_BUTTON)                                         \
   V(FRIENDS_FRAGMENT_SHARE_TITLE)                                          \
-  V(FRIENDS_FRAGMENT_SUGGESTION_INFO)                                      \
-  V(FRIENDS_FRAGMENT_TAB_CLUB)                                             \
   V(FRIENDS_FRAGMENT_TAB_FRIENDS)                                          \
-  V(FRIENDS_FRAGMENT_TAB_GOAL)                                             \
   V(FRIENDS_FRAGMENT_TAB_REQUESTS)                                         \
   V(FRIENDS_FRAGMENT_TAB_SUGGESTED)                                        \
   V(GAMEPAD_KICK)                                                          \
@@ -502,6 +495,14 @@
   V(GLOBAL_SELECTED)                                                       \
   V(GLOBAL_WARNING)                                                        \
   V(GLOBAL_WATCH_AND_EARN)                                                 \
+  V(GM_POPUP_BAN)                                                          \
+  V(GM_POPUP_MUTE)                                                         \
+  V(GM_POPUP_REMOVE_ADMIN)                                                 \
+  V(GM_POPUP_REMOVE_BAN)                                                   \
+  V(GM_POPUP_REMOVE_MODERATOR)                                             \
+  V(GM_POPUP_SET_AS_ADMIN)                                                 \
+  V(GM_POPUP_SET_AS_MODERATOR)                                             \
+  V(GM_POPUP_UNMUTE)                                                       \
   V(GOAL_CELEBRATION_REWARD_DIALOG_TITLE_MULTI)                            \
   V(GOAL_CELEBRATION_REWARD_DIALOG_TITLE_SINGLE)                           \
   V(GOAL_EMOJI_REWARD_DIALOG_TITLE)                                        \
@@ -765,24 +766,16 @@
   V(PROFILE_DIALOG_GLOBAL)                                                 \
   V(PROFILE_DIALOG_GOAL)                                                   \
   V(PROFILE_DIALOG_INVITE_TO_CLUB)                                         \
-  V(PROFILE_DIALOG_LEAGUE)                                                 \
   V(PROFILE_DIALOG_LEVEL)                                                  \
   V(PROFILE_DIALOG_LOSE)                                                   \
   V(PROFILE_DIALOG_MATCH_HISTORY)                                          \
   V(PROFILE_DIALOG_MAX_WIN_STREAK)                                         \
-  V(PROFILE_DIALOG_RANK)                                                   \
   V(PROFILE_DIALOG_REMOVE_FRIEND)                                          \
   V(PROFILE_DIALOG_REPLAY)                                                 \
-  V(PROFILE_DIALOG_STAT_LOSE)                                              \
-  V(PROFILE_DIALOG_STAT_TOTAL_MATCH)                                       \
-  V(PROFILE_DIALOG_STAT_WIN)                                               \
-  V(PROFILE_DIALOG_TITLE)                                                  \
   V(PROFILE_DIALOG_TOTAL_MATCH)                                            \
-  V(PROFILE_DIALOG_TOTAL_WIN)                                              \
-  V(PROFILE_DIALOG_TROPHY)                                                 \
   V(PROFILE_DIALOG_WIN)                                                    \
   V(PROFILE_DIALOG_WIN_RATE)                                               \
-  V(PROFILE_DIALOG_WIN_STREAK)                                             \
+  V(PROFILE_FRAGMENT_ALL_MATCHES)                                          \
   V(PROFILE_FRAGMENT_ID_COPIED_MESSAGE)                                    \
   V(PROGRESS_DIALOG_DEFAULT_TEXT)                                          \
   V(PROMO_CODE_DIALOG_CLAIM_BUTTON)                                        \
@@ -923,12 +916,13 @@
   V(SETTINGS_FRAGMENT_VIBRATIONS)                                          \
   V(SETTINGS_FRAGMENT_VSYNC)                                               \
   V(SET_BAN_DIALOG_BAN_BUTTON)                                             \
-  V(SET_BAN_DIALOG_BAN_TIME)                                               \
   V(SET_BAN_DIALOG_TITLE)                                                  \
-  V(SET_MUTE_DIALOG_BAN_TIME)                                              \
   V(SET_MUTE_DIALOG_MUTE_BUTTON)                                           \
   V(SET_MUTE_DIALOG_TITLE)                                                 \
   V(SET_SKIN_AVATAR_DIALOG_TITLE)                                          \
+  V(SHARE_DIALOG_COPIED_MESSAGE)                                           \
+  V(SHARE_DIALOG_SAVED_MESSAGE)                                            \
+  V(SHARE_DIALOG_SAVE_BUTTON)                                              \
   V(SHOP_FRAGMENT_ALL_COLLECTION)                                          \
   V(SHOP_FRAGMENT_BALL_TRAILS_TITLE)                                       \
   V(SHOP_FRAGMENT_BALL_TRAIL_EMPTY_LIST_MESSAGE)                           \

@@ -4,6 +4,7 @@
 #include "features/main_screen/main_fragment.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
+#include "features/profile/profile_fragment.h"
 #include "features/rooms/lobby_match_starting_layout.h"
 #include "features/rooms/room_invitation_manager.h"
 #include "model/account/user_records.h"
@@ -13,6 +14,7 @@
 #include "model/known.h"
 #include "model/rooms/records.h"
 #include "net/servers.h"
+#include "ui/base_activity.h"
 #include "ui/toast.h"
 
 REGISTER(ChatItemPopup, MenuPopup);
@@ -42,6 +44,10 @@ ChatItemPopup& ChatItemPopup::Show(ChatType chatType, const Ref<ChatMessage>& ch
 
 void ChatItemPopup::SetListeners() {
   MenuPopup::SetListeners();
+  Offer(*btnProfile, [this] {
+    SendEvent(EVENT_USER_PROFILE_OPENED_FROM_CHAT);
+    ProfileFragment::Show(*GetActivity(), mPlayer->id);
+  });
   Offer(*btnInvite, [this] { Invite(mPlayer->id, mPlayer->level); });
   Offer(*btnReport, {this, &ChatItemPopup::SendReportChatMessage});
 }

@@ -24,7 +24,8 @@ class ChatItemPopup final : public MenuPopup {
   static void Invite(int playerId, int level);
   void SendReportChatMessage();
 
-  Child<View> btnInvite{this, "InviteButton"}, btnReport{this, "ReportButton"};
+  Child<View> btnProfile{this, "ProfileButton"}, btnInvite{this, "InviteButton"},
+      btnReport{this, "ReportButton"};
 
   ChatType mChatType{};
   Ref<ChatMessage> mChatMessage;

@@ -7,8 +7,6 @@
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
 #include "model/communities/responses.h"
-#include "model/events/requests.h"
-#include "model/events/responses.h"
 #include "model/known.h"
 #include "model/leagues/requests.h"
 #include "model/notices/records.h"
@@ -18,8 +16,8 @@
 #include "model/shop/requests.h"
 #include "model/start/config_records.h"
 
-// What the answers of other features mean for the player's things. Still to come: the managers of events, clubs and
-// communities, which take theirs over.
+// What the answers of other features mean for the player's things. Still to come: the managers of clubs and communities,
+// which take theirs over.
 
 namespace {
 
@@ -83,15 +81,6 @@ void HandleTrophyReward(const CollectTrophyRewardRequest& request,
 
 void HandlePassReward(const Ref<ClaimPassRewardResponse>& response) { ShowRewards(response); }
 
-// ---- Events
-
-void HandleStreakKept(const DailyLeagueEventKeepStreakRequest& request,
-                      const DailyLeagueEventKeepStreakResponse& response) {
-  if (!Inventories::IsThere()) return;
-  if (response.isNotEnoughBalance) return Inventories::ShowInsufficientBalanceAlert(request.priceType);
-  Inventories::Pay(request.priceType, float(request.price));
-}
-
 // ---- Clubs and communities
 
 void HandleClubBadge(const BuyClubBadgeRequest& request, const BuyClubBadgeResponse& response) {
@@ -113,7 +102,7 @@ void HandleCommunityCreated(const CreateCommunityResponse& response) {
 }  // namespace
 
 void InventoryManager::HearOtherFeatures(Ears& on) {
-  // All claims of events, and promo codes.
+  // Claims that are answered with their rewards alone: those of events, and promo codes.
   on(::ShowRewards);
 
   on(HandleBought);
@@ -125,8 +114,6 @@ void InventoryManager::HearOtherFeatures(Ears& on) {
 
   on(HandleTrophyReward);
   on(HandlePassReward);
-
-  on(HandleStreakKept);
 
   on(HandleClubBadge);
   on(HandleClubCreated);

@@ -6,9 +6,15 @@
 #include "model/collection/item_types.h"
 #include "model/events/pick_the_winner_records.h"
 #include "model/events/records.h"
+#include "model/shop/records.h"
 
 REGISTER(GameEventLeaderboardListItemLayout, RankRow);
+REGISTER(DailyLeagueEventLeaderboardListItemLayout, RankRow);
 REGISTER(PickTheWinnerEventLeaderboardListItemLayout, RankRow);
+
+void ShowBox(Image& image, const Box& box) {
+  image.SetSpriteName("AaBoxAtlas/" + box.GetBoxType()->GetSpriteName(true));
+}
 
 GameEventLeaderboardListItemLayout& GameEventLeaderboardListItemLayout::Create(
     Node& parent, const Ref<GameEventLeaderboard>& leaderboard, bool isMyListItemLayout) {
@@ -30,6 +36,26 @@ void GameEventLeaderboardListItemLayout::Refresh() {
   const Ref<Item> item = reward ? reward->GetItem() : nullptr;
   trReward->SetActive(item != nullptr);
   if (item) priceLayout->SetData(GetPriceType(item->type), ToStringFormatted(reward->count));
+}
+
+DailyLeagueEventLeaderboardListItemLayout& DailyLeagueEventLeaderboardListItemLayout::Create(
+    Node& parent, const Ref<DailyLeagueEventLeaderboard>& leaderboard, bool isMyListItemLayout) {
+  auto& row = CreatePrefab<DailyLeagueEventLeaderboardListItemLayout>(&parent);
+  row.SetData(leaderboard, isMyListItemLayout);
+  return row;
+}
+
+void DailyLeagueEventLeaderboardListItemLayout::SetData(const Ref<DailyLeagueEventLeaderboard>& leaderboard,
+                                                        bool isMyListItemLayout) {
+  mLeaderboard = leaderboard;
+  SetPlace(leaderboard->user, leaderboard->rank, std::to_string(leaderboard->score), isMyListItemLayout);
+}
+
+void DailyLeagueEventLeaderboardListItemLayout::Refresh() {
+  RankRow::Refresh();
+  const Ref<Box> box = mLeaderboard->reward ? mLeaderboard->reward->GetBox() : nullptr;
+  trReward->SetActive(box != nullptr);
+  if (box) ShowBox(*imgReward, *box);
 }
 
 PickTheWinnerEventLeaderboardListItemLayout& PickTheWinnerEventLeaderboardListItemLayout::Create(

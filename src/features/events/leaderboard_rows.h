@@ -3,10 +3,14 @@
 #include "ui/widgets/price_layout.h"
 #include "ui/widgets/rank_row.h"
 
+struct Box;
+struct DailyLeagueEventLeaderboard;
 struct GameEventLeaderboard;
 struct PickTheWinnerEventLeaderboard;
 
 // The places of those who take part in an event.
+
+void ShowBox(Image& image, const Box& box);  // closed
 
 class GameEventLeaderboardListItemLayout final : public RankRow {
  public:
@@ -27,7 +31,25 @@ class GameEventLeaderboardListItemLayout final : public RankRow {
   Ref<GameEventLeaderboard> mLeaderboard;
 };
 
-// A low one, without hero and reward.
+// Low ones, without hero: with the box that the place brings, and without.
+class DailyLeagueEventLeaderboardListItemLayout final : public RankRow {
+ public:
+  DailyLeagueEventLeaderboardListItemLayout() : RankRow("Score/Text", "Score/Divider") {}
+
+  static DailyLeagueEventLeaderboardListItemLayout& Create(
+      Node& parent, const Ref<DailyLeagueEventLeaderboard>& leaderboard, bool isMyListItemLayout);
+  void SetData(const Ref<DailyLeagueEventLeaderboard>& leaderboard, bool isMyListItemLayout = false);
+
+ protected:
+  void Refresh() override;
+
+ private:
+  Child<Node> trReward{this, "Reward"};
+  Child<Image> imgReward{this, "Reward/Image"};
+
+  Ref<DailyLeagueEventLeaderboard> mLeaderboard;
+};
+
 class PickTheWinnerEventLeaderboardListItemLayout final : public RankRow {
  public:
   PickTheWinnerEventLeaderboardListItemLayout() : RankRow("Score/Text", "Score/Divider") {}

@@ -132,11 +132,6 @@ Ref<User> MakeUser(int rank) {
   if (rank % 7 == 5) user->countryId = 0;
   user->rankedTrophy = 4210 - 2 * rank;
   user->leagueId = std::max(2, 16 - rank / 60);
-  if (rank % 4 != 0) {
-    user->clubMember = std::make_shared<ClubMember>();
-    user->clubMember->club = std::make_shared<Club>();
-    user->clubMember->club->name = rank % 2 ? "Harbour FC" : "Foundry 1912";
-  }
   if (rank % 7 != 5) {
     user->userStatistic = std::make_shared<UserStatistics>();
     user->userStatistic->seasonTotalGoal = 400 - rank / 3;

@@ -1,22 +1,27 @@
 #include "features/main_screen/main_activity.h"
 
+#include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
-#include "engine/sprite.h"
 #include "features/main_screen/main_fragment.h"
+#include "features/profile/profile_fragment.h"
 #include "features/start/init_config_manager.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/records.h"
 #include "net/servers.h"
+#include "ui/widgets/rank_row.h"
 
 REGISTER(MainActivity, BaseActivity);
+
+void MainActivity::Hear(Ears& on) {
+  BaseActivity::Hear(on);
+  on(RankRow::EVENT_USER_CLICKED, [this](int userId) { ProfileFragment::Show(*this, userId); });
+}
 
 void MainActivity::OnStart() {
   BaseActivity::OnStart();
   InitConfigManager& manager = *InitConfigManager::GetInstance();
   if (known.initConfig && manager.IsNeedToMaintenance()) return manager.HandleMaintenance();
-  // Packs and boxes may open here at any time. Reading their pictures takes longer than a frame has.
-  for (const char* sprite : {"AaPackAtlas/pack_bag", "AaBoxAtlas/box_1_locked"}) FindSprite(sprite);
   StartFragment<MainFragment>();
   SendMediatorSocketData(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_REQUEST);
 }

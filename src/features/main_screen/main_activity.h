@@ -9,6 +9,7 @@ class MainActivity final : public BaseActivity, public PartyListener {
  public:
   const ActivityType* GetActivityType() const override { return ActivityType::MAIN; }
 
+  void Hear(Ears& on) override;
   void OnStart() override;
   void OnResume() override;
   void OnPartyMeJoined(const Ref<Party>& party) override;

@@ -20,6 +20,7 @@ class MainFragment final : public BaseFragment {
   bool OnBackPress() override;
 
  private:
+  void RefreshBadge();
   void RefreshBundles();
 
   Child<View> btnInventory{this, "Inventory"};

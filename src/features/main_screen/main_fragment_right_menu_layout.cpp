@@ -2,12 +2,16 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/string_extension.h"
 #include "features/account/settings_fragment.h"
+#include "features/friends/friend_manager.h"
+#include "features/friends/friends_fragment.h"
 #include "features/notices/system_notifications_dialog.h"
+#include "features/profile/profile_fragment.h"
 #include "features/shop/free_rewards/social_media_dialog.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -28,6 +32,11 @@ bool IsAnyOf(const std::string& countryCode, std::initializer_list<const char*> 
 }
 
 }  // namespace
+
+void MainFragmentRightMenuLayout::Hear(Ears& on) {
+  BaseLayer::Hear(on);
+  on(FriendManager::EVENT_FRIEND_REQUEST_COUNT_CHANGED, &MainFragmentRightMenuLayout::RefreshBadge);
+}
 
 void MainFragmentRightMenuLayout::AssignObjects() {
   BaseLayer::AssignObjects();
@@ -57,10 +66,14 @@ void MainFragmentRightMenuLayout::PrepareEntries() {
   const User* user = GetUser();
   Ref<Country> country = user ? user->GetCountry() : nullptr;
   std::string code = country ? country->countryCode : "";
-  bvFriends->SetCount(user ? user->unreadFriendRequestCount : 0);
+  RefreshBadge();
   btnDiscord->SetVisible(!config.discordUrl.empty());
   btnTurkeyLeague->SetVisible(!config.turkeyLeagueUrl.empty() && IsAnyOf(code, {"tr"}));
   btnRussiaLeague->SetVisible(!config.russiaLeagueUrl.empty() && IsAnyOf(code, {"ru", "by", "kz"}));
+}
+
+void MainFragmentRightMenuLayout::RefreshBadge() {
+  bvFriends->SetCount(GetUser() ? GetUser()->unreadFriendRequestCount : 0);
 }
 
 void MainFragmentRightMenuLayout::Show() {
@@ -90,6 +103,8 @@ bool MainFragmentRightMenuLayout::OnBackPress() {
 
 void MainFragmentRightMenuLayout::OnClick(View& view) {
   const Config& config = GetConfig();
+  if (&*btnProfile == &view) ProfileFragment::Show(*GetActivity(), GetMyPlayerId());
+  if (&*btnFriends == &view) StartFragment<FriendsFragment>();
   if (&*btnSettings == &view) StartFragment<SettingsFragment>();
   if (&*btnJoystickSettings == &view) StartActivity(ActivityType::INPUT_SETTINGS);
   if (&*btnNotifications == &view) SystemNotificationsDialog::Show(*GetActivity());

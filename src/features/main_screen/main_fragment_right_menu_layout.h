@@ -17,6 +17,7 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
   void Hide();
 
   bool IsInterceptInput() const override { return false; }
+  void Hear(Ears& on) override;
   void AssignObjects() override;
   void SetListeners() override;
   void PrepareUi() override;
@@ -25,6 +26,8 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
 
  private:
   static Handle<MainFragmentRightMenuLayout> instance;
+
+  void RefreshBadge();
 
   Child<DefaultButton> btnProfile{this, "Profile"};
   Child<DefaultButton> btnFriends{this, "Friends"};

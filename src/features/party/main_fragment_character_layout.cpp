@@ -9,8 +9,8 @@
 #include "features/collection/inventory_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/match/end/match_end_manager.h"
-#include "features/match/replay/match_history_dialog.h"
 #include "features/party/party_player_popup.h"
+#include "features/profile/profile_fragment.h"
 #include "features/rewards/booster_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
@@ -21,6 +21,7 @@
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "model/shop/product_types.h"
+#include "ui/base_activity.h"
 #include "ui/base_fragment.h"
 #include "ui/fx.h"
 
@@ -54,17 +55,15 @@ void MainFragmentCharacterLayout::SetListeners() {
   auto& vInfo = vUserInfo->EnsureComponent<View>();
   if (isMe) {
     vCharacter.SetOnClickAction([this] { StartFragment<CharacterFragment>(); });
-    // My profile, which is still to come, would lead there.
-    return vInfo.SetOnClickAction(
-        [this] { MatchHistoryDialog::Show(*GetFragment(), GetMyPlayerId(), true); });
+    return vInfo.SetOnClickAction([this] { ProfileFragment::Show(*GetActivity(), GetMyPlayerId()); });
   }
   vCharacter.SetOnClickAction({this, &MainFragmentCharacterLayout::OpenMenu});
   vInfo.SetOnClickAction({this, &MainFragmentCharacterLayout::OpenMenu});
 }
 
-// Who isn't the admin would see the member's profile, which is still to come.
 void MainFragmentCharacterLayout::OpenMenu() {
-  if (IsMeAdmin()) PartyPlayerPopup::Show(mPlayer, *vUserInfo, GetFragment()->GetNode());
+  if (!IsMeAdmin()) return ProfileFragment::Show(*GetActivity(), mPlayer);
+  PartyPlayerPopup::Show(mPlayer, *vUserInfo, GetFragment()->GetNode());
 }
 
 void MainFragmentCharacterLayout::PrepareUi() {

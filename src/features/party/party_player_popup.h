@@ -17,5 +17,5 @@ class PartyPlayerPopup final : public PlayerPopup, public PartyListener {
   }
 
  private:
-  Child<View> btnKick{this, "KickButton"};
+  Child<View> btnProfile{this, "ProfileButton"}, btnKick{this, "KickButton"};
 };

@@ -1,6 +1,5 @@
 #include "features/rooms/invite_dialog.h"
 
-#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "features/party/party_manager.h"
@@ -9,25 +8,17 @@
 #include "model/clubs/records.h"
 #include "model/clubs/requests.h"
 #include "model/clubs/responses.h"
-#include "model/collection/character.h"
-#include "model/collection/item_records.h"
 #include "model/friends/requests.h"
 #include "model/friends/responses.h"
-#include "model/friends/types.h"
 #include "model/known.h"
-#include "model/leagues/records.h"
 #include "model/match/types.h"
 #include "model/party/messages.h"
 #include "model/rooms/records.h"
-#include "model/shop/product_types.h"
 #include "net/servers.h"
 #include "ui/base_activity.h"
-#include "ui/widgets/club_label.h"
-#include "ui/widgets/league_icon.h"
 
 REGISTER(InviteDialog, BaseDialog);
-REGISTER(InviteListItemLayout, BaseListItemLayout);
-REGISTER(OnlineBadgeLayout, BaseLayout);
+REGISTER(InviteListItemLayout, PersonRow);
 
 // ---- The dialog
 
@@ -149,7 +140,7 @@ void InviteDialog::InviteToParty(const Ref<User>& user) {
 // ---- A row
 
 void InviteListItemLayout::SetListeners() {
-  BaseListItemLayout::SetListeners();
+  PersonRow::SetListeners();
   btnInvite->SetOnClickAction([this] { FindInParent<InviteDialog>()->Invite(mUser); });
 }
 
@@ -159,42 +150,8 @@ void InviteListItemLayout::SetData(const Ref<User>& user) {
 }
 
 void InviteListItemLayout::Refresh() {
+  ShowUser(*mUser);
   const bool isInvited = mUser->isPartyInvitationSent || mUser->isLobbyInvitationSent;
   btnInvite->SetVisible(!isInvited);
   tvInvitationSent->SetActive(isInvited);
-  tvUsername->SetText(EscapeMarkup(mUser->username));
-  ShowClub(*tvClub, mUser->GetClubName());
-  imgFlag->SetLocalImage(mUser->GetFlagName(), AtlasType::FLAG);
-  onlineBadgeLayout->SetUser(*mUser);
-  ShowLeague(*imgLeague, GetCatalogue<League>().GetById(mUser->leagueId));
-  const Ref<Character> character = mUser->inventory ? mUser->inventory->GetCharacter() : nullptr;
-  characterLayout->GetNode().SetActive(character != nullptr);
-  if (character) characterLayout->SetCharacter(*character, false);
-  const RarityType rarity = character ? character->rarityType : RarityType::COMMON;
-  imgRarityBg->SetSprite(
-      GetSpriteFromAtlas(std::string("list_item_character_bg_") + GetRarityColorName(rarity), AtlasType::UI));
-}
-
-// ---- The dot
-
-void OnlineBadgeLayout::PrepareUi() {
-  BaseLayout::PrepareUi();
-  InvokeRepeatingAction(3, {this, &OnlineBadgeLayout::Pulse}, true);
-}
-
-void OnlineBadgeLayout::SetUser(const User& user) {
-  constexpr Color ONLINE_COLOR = Color::Rgb(0x80E000), IN_ROOM_COLOR = Color::Rgb(0xFFE500);
-  // An account of which nothing is said isn't there either.
-  const bool isThere = user.onlineStatus > UserOnlineStatus::OFFLINE;
-  GetNode().SetActive(isThere);
-  const Color color = user.onlineStatus == UserOnlineStatus::ONLINE ? ONLINE_COLOR : IN_ROOM_COLOR;
-  lc2->SetColor(color);
-  lc1->SetColor(color);
-  lc1->SetAlpha(0);
-}
-
-void OnlineBadgeLayout::Pulse() {
-  constexpr float SECONDS = 2;
-  Tween::Scale(lc1->GetNode(), 2, SECONDS).From(1.f);
-  Tween::Alpha(*lc1, 0, SECONDS).From(200 / 255.f);
 }

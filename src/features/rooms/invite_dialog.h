@@ -1,33 +1,17 @@
 #pragma once
 
 #include "core/controller/listeners.h"
-#include "engine/image.h"
 #include "ui/base_dialog.h"
-#include "ui/base_layout.h"
 #include "ui/endless_recycler_view.h"
-#include "ui/widgets/addressable_image_view.h"
-#include "ui/widgets/character_layout.h"
+#include "ui/widgets/person_row.h"
 #include "ui/widgets/tab_view.h"
-#include "ui/widgets/text_view.h"
 
 class ApiRequest;
 class BaseActivity;
 struct User;
 
-// Whether somebody is there, as a dot that pulses: green, or yellow while they are in a party or lobby.
-class OnlineBadgeLayout final : public BaseLayout {
- public:
-  void PrepareUi() override;
-  void SetUser(const User& user);
-
- private:
-  void Pulse();
-
-  Child<Graphic> lc1{this, "Bg1"}, lc2{this, "Bg2"};
-};
-
 // Somebody whom I may invite.
-class InviteListItemLayout final : public BaseListItemLayout {
+class InviteListItemLayout final : public PersonRow {
  public:
   void SetListeners() override;
   void SetData(const Ref<User>& user);
@@ -35,13 +19,8 @@ class InviteListItemLayout final : public BaseListItemLayout {
  private:
   void Refresh();
 
-  Child<TextView> tvUsername{this, "Username"}, tvClub{this, "Club"};
   Child<Node> tvInvitationSent{this, "InvitationSent"};
   Child<View> btnInvite{this, "InviteButton"};
-  Child<AddressableImageView> imgFlag{this, "Flag"};
-  Child<Image> imgLeague{this, "League"}, imgRarityBg{this, "RarityBg"};
-  Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
-  Child<OnlineBadgeLayout> onlineBadgeLayout{this, "OnlineBadgeLayout"};
 
   Ref<User> mUser;
 };
@@ -77,7 +56,7 @@ class InviteDialog final : public BaseDialog,
   Child<TextView> tvErrorMessage{this, "ErrorMessage"};
 
   std::vector<Ref<User>> mUsers;
-  ListAdapter<InviteListItemLayout, Ref<User>> mAdapter{mUsers, 192};
+  ListAdapter<InviteListItemLayout, Ref<User>> mAdapter{mUsers, 200};
   Ref<ApiRequest> mRequest;        // the newest: other answers are of other tabs, or other screens
   Ref<User> mUserAwaitingMyParty;  // invited as soon as it exists
 };

@@ -2,6 +2,7 @@
 
 #include "core/tools/string_key.h"
 #include "features/collection/skins/skin_fragment.h"
+#include "features/profile/profile_fragment.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
 #include "model/known.h"
@@ -26,6 +27,7 @@ bool LobbyPlayerPopup::HasSomethingAbout(const Player& player) {
 
 void LobbyPlayerPopup::SetListeners() {
   PlayerPopup::SetListeners();
+  Offer(*btnProfile, [this] { ProfileFragment::Show(*GetActivity(), mPlayer); });
   Offer(*btnSkin, [] { GetCurrentActivity()->StartFragment<SkinFragment>(); });
   OfferReferee(*btnSetAsReferee, true);
   OfferReferee(*btnRemoveReferee, false);

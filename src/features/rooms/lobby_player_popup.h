@@ -20,6 +20,6 @@ class LobbyPlayerPopup : public PlayerPopup, public LobbyListener {
   static bool IsMySkinSeen(const Player& player);
   void OfferReferee(View& button, bool isReferee);
 
-  Child<View> btnSkin{this, "SkinButton"}, btnKick{this, "KickButton"},
+  Child<View> btnProfile{this, "ProfileButton"}, btnSkin{this, "SkinButton"}, btnKick{this, "KickButton"},
       btnSetAsReferee{this, "SetAsRefereeButton"}, btnRemoveReferee{this, "RemoveRefereeButton"};
 };

@@ -4,6 +4,7 @@
 #include "core/tools/string_key.h"
 #include "engine/canvas.h"
 #include "engine/rectangle.h"
+#include "features/profile/profile_fragment.h"
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/lobby_player_popup.h"
 #include "model/account/messages.h"
@@ -164,9 +165,9 @@ void LobbyTeamListItemLayout::OnDragBegin(Node& copy) {
   copy.GetComponent<LobbyTeamListItemLayout>()->SetPlayer(mPlayer, GetRules());
 }
 
-// The others would see the member's profile, which is still to come.
 void LobbyTeamListItemLayout::OpenMenu() {
-  if (GetRoomType() != RoomType::LOBBY || !LobbyPlayerPopup::HasSomethingAbout(*mPlayer)) return;
+  if (GetRoomType() != RoomType::LOBBY || !LobbyPlayerPopup::HasSomethingAbout(*mPlayer))
+    return ProfileFragment::Show(*GetActivity(), mPlayer);
   const BaseFragment* page = GetFragment();  // none in a match
   LobbyPlayerPopup::Show(mPlayer, tvUsername, page ? page->GetNode() : GetActivity()->GetNode());
 }

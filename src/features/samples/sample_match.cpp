@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/controller/listeners.h"
+#include "core/tools/date_utils.h"
 #include "engine/rectangle.h"
 #include "engine/tween.h"
 #include "features/match/game_manager.h"
@@ -12,12 +13,16 @@
 #include "features/match/pitch/player_controller.h"
 #include "features/match/pitch/position_indicator_controller.h"
 #include "model/account/user_records.h"
+#include "model/collection/item_records.h"
 #include "model/known.h"
+#include "model/match/history_records.h"
+#include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
 #include "model/rooms/records.h"
 #include "model/start/config_records.h"
+#include "model/value_type.h"
 #include "ui/base_activity.h"
 
 List<Ref<Player>> MakeSamplePlayers(int count, int teamCount) {
@@ -82,6 +87,29 @@ Ref<RankedLobby> MakeSampleRankedLobby(const MapType& map) {
     rankedLobby->players.push_back(player);
   }
   return rankedLobby;
+}
+
+Ref<MatchHistoryItem> MakeSamplePastMatch(int id, const MapType& map, RoomType type) {
+  auto match = std::make_shared<MatchHistoryItem>();
+  match->id = id;
+  match->createDate = DateUtils::GetEpochTimeSec() - 700 * id * id;
+  match->type = type;
+  match->mapType = map.id;
+  match->isReplayExist = id % 3 != 2;
+  match->scores = EMPTY;
+  for (const Ref<Player>& player : MakeSamplePlayers(map.GetPlayerSize(), map.GetTeamCount())) {
+    auto user = std::make_shared<MatchHistoryUser>();
+    user->userId = player->id;
+    user->username = player->username;
+    user->isBot = player->id != 1;
+    user->items = ToJson(player->items);
+    user->teamType = player->team;
+    user->result = id % 4 == 3 ? 2 : (id + int(player->team)) % 2;
+    match->teamRanks[player->team] = 1 + (int(player->team) + id) % map.GetTeamCount();
+    match->teamPoints[player->team] = user->result == 0 ? 3 : user->result;
+    match->matchUsers.push_back(user);
+  }
+  return match;
 }
 
 void FindSampleMatch(const Ref<RankedLobby>& rankedLobby) {

@@ -8,10 +8,12 @@
 #include "features/start/data_manager.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
+#include "model/clubs/records.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/responses.h"
+#include "model/friends/types.h"
 #include "model/known.h"
 #include "model/leagues/records.h"
 #include "model/leagues/types.h"
@@ -193,5 +195,11 @@ Ref<User> MakeSampleUser(int id) {
   entry->level = hero->level;
   entry->isEquipped = true;
   user->inventory->inventoryItems = {entry};
+  user->rankedTrophy = 4210 - 290 * (id % 12);
+  user->onlineStatus = UserOnlineStatus(4 - id % 4);
+  if (id % 3 == 0) return user;
+  user->clubMember = std::make_shared<ClubMember>();
+  user->clubMember->club = std::make_shared<Club>();
+  user->clubMember->club->name = id % 2 ? "Harbour FC" : "Spark United";
   return user;
 }

@@ -17,7 +17,7 @@ void StartSampleSeason();
 
 // A player with a hero, whose id says who it is: 1 is the samples' own. In no team yet.
 Ref<Player> MakeSamplePlayer(int id);
-// The same as an account.
+// The same as an account. Two of three are in a club.
 Ref<User> MakeSampleUser(int id);
 // The design that player wears where all are equally strong, as a skin's property.
 const char* GetSampleSkin(int playerId);

@@ -51,7 +51,8 @@ bool Country::IsEuCountry() const {
 }
 
 std::string UserStreamerBadge::GetSocialMediaUrl() const {
-  const bool isWhole = socialMediaUrl.empty() || socialMediaUrl.starts_with("http");
+  const bool isWhole = socialMediaUrl.empty() || socialMediaUrl.starts_with("http://") ||
+                       socialMediaUrl.starts_with("https://");
   return (isWhole ? "" : "http://") + socialMediaUrl;
 }
 
@@ -120,6 +121,9 @@ int User::GetDaysSinceCreation() const {
 // An account starts with a name made of its tag.
 bool User::IsUsernameChanged() const { return username != "g" + tag; }
 
+bool User::IsAbove(const User& other) const {
+  return role && other.role && role->GetRoleWeight() > other.role->GetRoleWeight();
+}
 bool User::IsCanMuteUsers() const {
   return IsCanSetModerator() || (role && role->type == RoleType::GAME_MODERATOR);
 }

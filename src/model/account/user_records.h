@@ -79,6 +79,7 @@ struct StreamingBadge : Record {
   FIELD(bool, isActive)
 
   std::string GetChatIconKey() const { return "chat_streamer_" + displayKey; }
+  std::string GetProfileIconKey() const { return "profile_dialog_streaming_" + displayKey; }
 };
 
 struct UserStreamerBadge : Record {
@@ -156,6 +157,8 @@ struct User : Record {
   bool IsUsernameChanged() const;  // since the account was made
   bool IsUserStreamerBadgeFound() const { return !userStreamerBadges.empty(); }
 
+  // What keeps order: those of a lower role may be acted on, each according to the right.
+  bool IsAbove(const User& other) const;
   bool IsCanMuteUsers() const;
   bool IsCanBanUsers() const { return IsCanMuteUsers(); }
   bool IsCanSetModerator() const;

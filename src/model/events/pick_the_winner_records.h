@@ -2,12 +2,14 @@
 
 #include <optional>
 
+#include "model/events/records.h"
 #include "model/leagues/types.h"
-#include "model/record.h"
 
 struct User;
 
 // The live event in which players guess the outcome of real matches. Dates are Unix seconds.
+
+enum class PickTheWinnerMatchStatus : int { WAITING = 0, STARTED = 1, FINISHED = 2 };
 
 struct PickTheWinnerTeam : Record {
   RECORD(PickTheWinnerTeam)
@@ -47,12 +49,22 @@ struct PickTheWinnerMatch : Record {
   FIELD(Ref<PickTheWinnerTeam>, homeTeam)
   FIELD(Ref<PickTheWinnerTeam>, awayTeam)
   Ref<UserPickTheWinnerMatch> userPickTheWinnerMatch;  // the player's guess, if there is one
+
+  bool IsStarted() const;
+  bool IsDecided() const { return isFinished && result != PickTheWinnerMatchResult::NONE; }
+  PickTheWinnerMatchStatus GetMatchStatus() const;
+  PickTheWinnerMatchResult GetGuessResult() const;
+  bool IsGuessed() const { return GetGuessResult() != PickTheWinnerMatchResult::NONE; }
+  bool IsGuessable() const { return !IsStarted() && !IsDecided() && !IsGuessed(); }
+  bool IsWinner() const { return userPickTheWinnerMatch && userPickTheWinnerMatch->isWinner; }
+  bool IsClaimable() const;  // the guess was right, and its gems are still here
+  void SetUserGuess(PickTheWinnerMatchResult guess);
+  // What the button of an outcome says: the key of a text.
+  const char* GetClaimButtonTextKey(PickTheWinnerMatchResult outcome) const;
 };
 
-struct PickTheWinnerEvent : Record {
+struct PickTheWinnerEvent : GameEventDefinition {
   RECORD(PickTheWinnerEvent)
-  FIELD(int, id)
-  FIELD(Text, stringKey)
   FIELD(int, startDate)
   FIELD(std::optional<int>, endDate)
   FIELD(Text, prefabKey)

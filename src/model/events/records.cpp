@@ -1,13 +1,40 @@
 #include "model/events/records.h"
 
+#include <algorithm>
+
 #include "model/account/user_records.h"
+#include "model/hooks.h"
+#include "model/leagues/types.h"
 #include "model/record_table.h"
 
-RECORD_TABLE(GameEvent, GameEventReward, GameEventStep, DailyEventStep, DailyEvent,
+RECORD_TABLE(GameEvent, GameEventDefinition, GameEventReward, GameEventStep, DailyEvent,
              DailyLeagueEvent::Multiplier, DailyLeagueEvent::Reward, DailyLeagueEvent, DifferentTargetEvent,
-             HeroEvent::Reward, HeroEvent, GameEventLeaderboard::Reward, GameEventLeaderboard,
-             SingleTargetEvent, DailyLeagueEventLeaderboard, UserDailyEvent, UserDailyLeagueEvent,
-             UserDifferentTargetEvent, UserHeroEvent, UserSingleTargetEvent)
+             HeroEvent, GameEventLeaderboard::Reward, GameEventLeaderboard, SingleTargetEvent,
+             DailyLeagueEventLeaderboard, UserDailyEvent, UserDailyLeagueEvent, UserDifferentTargetEvent,
+             UserHeroEvent, UserSingleTargetEvent)
+
+// ---- What it is, and until when
+
+static std::string GetEventText(const Text& stringKey, const char* kind) {
+  return stringKey.empty() ? "" : GetText("GAME_EVENT_TEXT_" + stringKey + kind);
+}
+std::string GameEventDefinition::GetName() const { return GetEventText(stringKey, "_NAME"); }
+std::string GameEventDefinition::GetTitle() const { return GetEventText(stringKey, "_TITLE"); }
+std::string GameEventDefinition::GetDescription() const { return GetEventText(stringKey, "_DESC"); }
+
+std::string GameEvent::GetName() const { return GetEventText(stringKey, "_NAME"); }
+const GameEventType* GameEvent::GetGameEventType() const { return GameEventType::GetById(type); }
+bool GameEvent::IsEnded() const { return endDate && ModelHooks::sNow() >= *endDate; }
+bool GameEvent::IsCompletelyEnded() const {
+  return IsEnded() && displayEndDate && ModelHooks::sNow() >= *displayEndDate;
+}
+
+// ---- Boards
+
+Ref<DailyLeagueEvent::Reward> DailyLeagueEvent::GetRewardForRank(int rank) const {
+  const auto found = std::ranges::find(rewards, rank, &Reward::userRank);
+  return found == rewards.end() ? nullptr : *found;
+}
 
 Ref<User> GameEventLeaderboard::GetUser() const {
   if (userSingleTargetEvent && userSingleTargetEvent->user) return userSingleTargetEvent->user;

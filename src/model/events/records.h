@@ -5,6 +5,8 @@
 #include "model/catalogue.h"
 #include "model/record.h"
 
+struct Box;
+struct GameEventType;
 struct Item;
 struct User;
 struct UserHeroEvent;
@@ -27,6 +29,22 @@ struct GameEvent : Record {
   FIELD(std::optional<int>, displayEndDate)  // the event is still shown until then
   FIELD(bool, isClaimableRewardAvailable)
   FIELD(bool, isJoined)
+
+  const GameEventType* GetGameEventType() const;  // null for one that this device doesn't know
+  std::string GetName() const;
+  bool IsEnded() const;
+  bool IsCompletelyEnded() const;  // it isn't shown any more
+};
+
+// What each kind of event has. Its texts are empty when it has none.
+struct GameEventDefinition : Record {
+  RECORD(GameEventDefinition)
+  FIELD(int, id)
+  FIELD(Text, stringKey)
+
+  std::string GetName() const;
+  std::string GetTitle() const;
+  std::string GetDescription() const;
 };
 
 struct GameEventReward : Record {
@@ -46,24 +64,15 @@ struct GameEventStep : Record {
   FIELD(List<Ref<GameEventReward>>, rewards)
 };
 
-struct DailyEventStep : Record {
-  RECORD(DailyEventStep)
-  FIELD(int, id)
-  FIELD(int, targetType)  // a GameEventTargetType
-  FIELD(int, targetCount)
-  FIELD(int, index)
-  FIELD(List<Ref<GameEventReward>>, rewards)
-};
+using DailyEventStep = GameEventStep;
 
-struct DailyEvent : Record {
+struct DailyEvent : GameEventDefinition {
   RECORD(DailyEvent)
-  FIELD(int, id)
-  FIELD(Text, stringKey)
   FIELD(List<Ref<DailyEventStep>>, steps)
   FIELD(int, stepDuration)  // seconds from the end of a step to the next one
 };
 
-struct DailyLeagueEvent : Record {
+struct DailyLeagueEvent : GameEventDefinition {
   struct Multiplier : Record {
     RECORD(Multiplier)
     FIELD(int, multiplier)
@@ -74,41 +83,23 @@ struct DailyLeagueEvent : Record {
     FIELD(int, count)
     FIELD(int, userRank)
     FIELD(int, boxId)
+
+    Ref<Box> GetBox() const { return FindInCatalogue<Box>(boxId); }
   };
 
   RECORD(DailyLeagueEvent)
-  FIELD(int, id)
   FIELD(std::optional<int>, endDate)
-  FIELD(Text, stringKey)
   FIELD(PriceType, keepStreakPriceType)
   FIELD(float, keepStreakPrice)
   FIELD(List<Ref<Multiplier>>, multipliers)
   FIELD(List<Ref<Reward>>, rewards)
+
+  Ref<Reward> GetRewardForRank(int rank) const;  // null without one
 };
 
-struct DifferentTargetEvent : Record {
+struct DifferentTargetEvent : GameEventDefinition {
   RECORD(DifferentTargetEvent)
-  FIELD(int, id)
-  FIELD(Text, stringKey)
   FIELD(List<Ref<GameEventStep>>, steps)
-};
-
-struct HeroEvent : Record {
-  struct Reward : Record {
-    RECORD(Reward)
-    FIELD(int, id)
-    FIELD(int, count)
-    FIELD(int, userRank)
-    FIELD(int, itemId)
-  };
-
-  RECORD(HeroEvent)
-  FIELD(int, id)
-  FIELD(Text, stringKey)
-  FIELD(List<Ref<GameEventStep>>, steps)
-  FIELD(std::optional<int>, relatedBundleId)
-  FIELD(int, boosterHeroItemId)
-  FIELD(List<Ref<Reward>>, rewards)  // of the leaderboard
 };
 
 // A row of a hero or a single-target event.
@@ -137,10 +128,18 @@ struct GameEventLeaderboard : Record {
   int GetTotalProgress() const;
 };
 
-struct SingleTargetEvent : Record {
+struct HeroEvent : GameEventDefinition {
+  using Reward = GameEventLeaderboard::Reward;
+
+  RECORD(HeroEvent)
+  FIELD(List<Ref<GameEventStep>>, steps)
+  FIELD(std::optional<int>, relatedBundleId)
+  FIELD(int, boosterHeroItemId)
+  FIELD(List<Ref<Reward>>, rewards)  // of the leaderboard
+};
+
+struct SingleTargetEvent : GameEventDefinition {
   RECORD(SingleTargetEvent)
-  FIELD(int, id)
-  FIELD(Text, stringKey)
   FIELD(List<Ref<GameEventStep>>, steps)
   FIELD(List<Ref<GameEventLeaderboard::Reward>>, rewards)  // of the leaderboard
 };
@@ -156,8 +155,13 @@ struct DailyLeagueEventLeaderboard : Record {
 struct UserDailyEvent : Record {
   RECORD(UserDailyEvent)
   FIELD(int, dailyEventId)
-  FIELD(int, currentStepIndex)
+  FIELD(int, currentStepIndex)  // the one under way
   FIELD(std::optional<int64_t>, lastStepCompleteDate)
+
+  // When the step under way can be claimed, with the event's duration of a step. 0: at once.
+  int64_t GetNextStepDate(int stepDuration) const {
+    return lastStepCompleteDate ? *lastStepCompleteDate + stepDuration : 0;
+  }
 };
 
 struct UserDailyLeagueEvent : Record {
@@ -170,7 +174,7 @@ struct UserDailyLeagueEvent : Record {
 struct UserDifferentTargetEvent : Record {
   RECORD(UserDifferentTargetEvent)
   FIELD(int, differentTargetEventId)
-  FIELD(int, currentStepIndex)
+  FIELD(int, currentStepIndex)  // the one under way
   FIELD(int, stepProgress)
   FIELD(bool, isFinished)
 };
@@ -179,9 +183,9 @@ struct UserHeroEvent : Record {
   RECORD(UserHeroEvent)
   FIELD(Ref<User>, user)
   FIELD(int, heroEventId)
-  FIELD(int, currentStepIndex)
-  FIELD(int, progress)       // within the step
-  FIELD(int, totalProgress)  // the score of the leaderboard
+  FIELD(int, currentStepIndex)  // the last one reached; -1 before the first
+  FIELD(int, progress)          // since the event began
+  FIELD(int, totalProgress)     // the score of the leaderboard
   FIELD(bool, isFinished)
   FIELD(bool, isLeaderboardRewardCollected)
 };
@@ -190,9 +194,9 @@ struct UserSingleTargetEvent : Record {
   RECORD(UserSingleTargetEvent)
   FIELD(Ref<User>, user)
   FIELD(int, singleTargetEventId)
-  FIELD(int, currentStepIndex)
-  FIELD(int, progress)       // within the step
-  FIELD(int, totalProgress)  // the score of the leaderboard
+  FIELD(int, currentStepIndex)  // the last one reached; -1 before the first
+  FIELD(int, progress)          // since the event began
+  FIELD(int, totalProgress)     // the score of the leaderboard
   FIELD(bool, isFinished)
   FIELD(bool, isLeaderboardRewardCollected)
 };

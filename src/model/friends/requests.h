@@ -29,6 +29,7 @@ struct AnswerAddFriendRequest : BaseRequest {
   REQUEST(AnswerAddFriendRequest, "friend/requestAnswer", ANSWER_ADD_FRIEND, BaseResponse)
   FIELD(int, requestId)
   FIELD(AnswerStatus, status)
+  int senderUserId = 0;  // not sent
 };
 
 struct SearchForFriendRequest : BaseRequest {

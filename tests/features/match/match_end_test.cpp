@@ -4,6 +4,8 @@
 #include "features/account/login_dialog.h"
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
+#include "features/events/game_event_manager.h"
+#include "features/events/keep_streak_dialog.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/match/end/auto_match_score_table_dialog.h"
@@ -12,21 +14,24 @@
 #include "features/passes/trophy_road_badge_up_dialog.h"
 #include "features/passes/trophy_road_manager.h"
 #include "features/samples/sample_match.h"
+#include "model/account/requests.h"
 #include "model/analytics/records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
+#include "model/events/records.h"
 #include "model/known.h"
+#include "model/leagues/types.h"
 #include "model/match/messages.h"
 #include "model/match/types.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
+#include "model/start/responses.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/fake_http_transport.h"
 #include "tests/support/game_test.h"
-#include "tests/support/log_record.h"
 #include "tests/support/sample_room.h"
 #include "tests/support/screen_test.h"
 #include "ui/widgets/progress_bar.h"
@@ -331,14 +336,22 @@ TEST_F(MatchRewardsTest, ALossTakesTrophiesButNoRecord) {
   EXPECT_EQ(GetUser()->maxTrophyRoadTrophy, 100);
 }
 
+void StartDailyLeague() {
+  auto data = std::make_shared<GetInitDataResponse>();
+  data->userEvents = {std::make_shared<GameEvent>()};
+  data->userEvents[0]->type = GameEventType::DAILY_LEAGUE->id;
+  data->dailyLeagueEvents = {std::make_shared<DailyLeagueEvent>()};
+  HearFromBackend<GetInitDataRequest>(data);
+}
+
 TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
-  LogRecord log;
+  StartDailyLeague();
   StartSampleSeason();
   Platform::SetDevice(Device::ANDROID);
   known.userMetrics = std::make_shared<UserMetrics>();
   known.userMetrics->totalMatch = 10;
   GetUser()->isGuest = true;
-  EventEar& ear = EventEar::Listen({{MatchEndManager::EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER, "multiplier"},
+  EventEar& ear = EventEar::Listen({{GameEventManager::EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER, "multiplier"},
                                     {MatchEndManager::EVENT_REWARDS_FINISHED, "finished"}});
   const Ref<RankedMatchEndData> end = EndMatch();
   end->isShowKeepStreakDialog = true;
@@ -349,14 +362,15 @@ TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   ShowEnd(end);
   Close();
   std::string shown;
-  for (int i = 0; i < 160; i++, Wait(0.1f)) {
+  for (int i = 0; i < 190; i++, Wait(0.1f)) {
     const BaseDialog* dialog = Get<BaseDialog>();
     const std::string name = dialog ? dialog->GetClass().GetName() + " " : "";
     if (!shown.ends_with(name)) shown += name;
+    if (auto* streak = Get<KeepStreakDialog>()) streak->Hide();
   }
-  EXPECT_EQ(shown, "LeagueUpDialog LevelUpDialog TrophyRoadBadgeUpDialog LoginDialog ")
-      << "a guest's tenth match";
-  EXPECT_EQ(log.Count("KeepStreakDialog"), 1);
+  EXPECT_EQ(shown,
+            "LeagueUpDialog LevelUpDialog TrophyRoadBadgeUpDialog KeepStreakDialog AlertDialog LoginDialog ")
+      << "the phone asks for notifications, and it is a guest's tenth match";
   EXPECT_EQ(ear.Take(), "multiplier finished ");
 }
 

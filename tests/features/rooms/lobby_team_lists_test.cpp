@@ -90,6 +90,8 @@ TEST_F(LobbyTeamListsTest, WhoMayNotMoveOthersScrollsOnly) {
   Tap(*page.Find<Node>("Sides/Blue/List/Content").GetChildren()[1]);
   Wait(0.5f);
   EXPECT_FALSE(Get<LobbyPlayerPopup>());
+  PressBack();  // their profile has opened, or why it can't
+  Wait(0.5f);
   EXPECT_EQ(TakeSent(), "");
 
   // The admin leaves, and I am the next.

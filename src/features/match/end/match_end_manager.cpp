@@ -100,15 +100,7 @@ void MatchEndManager::Give(const Ref<RankedMatchEndData>& rewards) {
 
 void MatchEndManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
   SendEvent(EVENT_SHOW_CHANGES, match);
-  DialogQueueManager& queue = *DialogQueueManager::GetInstance();
-  // Still to come: the manager of the events, which hears of the changes like the others and shows these two.
-  if (!IsCurrentActivity(ActivityType::GAME)) {
-    if (match->isShowKeepStreakDialog) L::E("KeepStreakDialog is still to come");
-    if (match->dailyLeagueUpdatedMultiplierIndex)
-      queue.AddAction(
-          *this, [] { SendEvent(EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER); }, 2, 0);
-  }
-  queue.AddAction(*this, {this, &MatchEndManager::FinishRewards}, 0, 0);
+  DialogQueueManager::GetInstance()->AddAction(*this, {this, &MatchEndManager::FinishRewards}, 0, 0);
 }
 
 void MatchEndManager::FinishRewards() {

@@ -28,7 +28,6 @@ class MatchEndManager final : public BaseManager<MatchEndManager>,
   // Then each feature queues in group 0 what the match has changed, manager after manager.
   static inline const Event<Ref<RankedMatchEndData>> EVENT_SHOW_CHANGES;
   static inline const Event<> EVENT_REWARDS_FINISHED;  // and all has been seen
-  static inline const Event<> EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER;
   static inline const Event<Ref<RankedMatchEndData>, Ref<RankedMatchEndData>>
       EVENT_BOOST_REWARDS_RECEIVED;  // as it is now, and a copy from before
   static inline const Event<Ref<RankedMatchEndData>> EVENT_BOOST_FAILED;  // another ad may do it

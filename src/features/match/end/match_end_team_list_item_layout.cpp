@@ -1,10 +1,12 @@
 #include "features/match/end/match_end_team_list_item_layout.h"
 
 #include "engine/shine.h"
+#include "features/profile/profile_fragment.h"
 #include "model/account/user_records.h"
 #include "model/match/map_types.h"
 #include "model/match/messages.h"
 #include "model/match/records.h"
+#include "ui/base_activity.h"
 
 REGISTER(MatchEndTeamListItemLayout, PlayerCardLayout);
 
@@ -17,6 +19,7 @@ MatchEndTeamListItemLayout& MatchEndTeamListItemLayout::Create(Node& parent, Tea
 
 void MatchEndTeamListItemLayout::SetData(const Ref<Player>& player, const Ref<ScoresData>& scoresData) {
   SetPlayer(player, scoresData->matchOptions->GetGameMode());
+  SetOnClickAction([this, player] { ProfileFragment::Show(*GetActivity(), player); });
   Post([=, this] { RefreshScores(*player, *scoresData); });
 }
 

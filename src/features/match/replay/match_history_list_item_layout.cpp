@@ -5,12 +5,14 @@
 #include "core/tools/date_utils.h"
 #include "core/tools/string_key.h"
 #include "features/match/replay/match_replay_activity.h"
+#include "features/profile/profile_fragment.h"
 #include "model/collection/character.h"
 #include "model/known.h"
 #include "model/match/history_records.h"
 #include "model/match/map_types.h"
 #include "model/match/types.h"
 #include "model/shop/product_types.h"
+#include "ui/base_activity.h"
 
 REGISTER(MatchHistoryUserLayout, BaseLayout);
 REGISTER(MatchHistoryListItemLayout, BaseListItemLayout);
@@ -22,7 +24,12 @@ void MatchHistoryUserLayout::SetData(const Ref<MatchHistoryItem>& matchHistoryIt
   mMatchHistoryItem = matchHistoryItem;
   mMatchHistoryUser = matchHistoryUser;
   GetNode().SetActive(matchHistoryUser != nullptr);
-  if (matchHistoryUser) Post({this, &MatchHistoryUserLayout::Refresh});
+  if (!matchHistoryUser) return;
+  const bool isBot = matchHistoryUser->isBot;
+  SetOnClickAction([this, isBot, id = matchHistoryUser->userId] {
+    if (!isBot && id != GetMyPlayerId()) ProfileFragment::Show(*GetActivity(), id);
+  });
+  Post({this, &MatchHistoryUserLayout::Refresh});
 }
 
 void MatchHistoryUserLayout::Refresh() {

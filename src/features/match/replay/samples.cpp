@@ -1,6 +1,5 @@
 #include "bots/exhibition.h"
 #include "core/device/project_settings.h"
-#include "core/tools/date_utils.h"
 #include "engine/tween.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/replay/match_history_dialog.h"
@@ -8,7 +7,6 @@
 #include "features/party/versus_dialog.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
-#include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/match/history_records.h"
 #include "model/match/map_types.h"
@@ -35,36 +33,14 @@ void OpenReplay() {
   BaseController::StartActivity(ActivityType::MATCH_REPLAY);
 }
 
-Ref<MatchHistoryItem> MakeMatch(int id, const MapType& map, RoomType type) {
-  auto match = std::make_shared<MatchHistoryItem>();
-  match->id = id;
-  match->createDate = DateUtils::GetEpochTimeSec() - 700 * id * id;
-  match->type = type;
-  match->mapType = map.id;
-  match->isReplayExist = id % 3 != 2;
-  match->scores = EMPTY;
-  for (const Ref<Player>& player : MakeSamplePlayers(map.GetPlayerSize(), map.GetTeamCount())) {
-    auto user = std::make_shared<MatchHistoryUser>();
-    user->userId = player->id;
-    user->username = player->username;
-    user->isBot = player->id != 1;
-    user->items = ToJson(player->items);
-    user->teamType = player->team;
-    user->result = id % 4 == 3 ? 2 : (id + int(player->team)) % 2;
-    match->teamRanks[player->team] = 1 + (int(player->team) + id) % map.GetTeamCount();
-    match->teamPoints[player->team] = user->result == 0 ? 3 : user->result;
-    match->matchUsers.push_back(user);
-  }
-  return match;
-}
-
 // Won, lost, drawn, for everybody alone, of all sizes; one is old, and somebody's name is long.
 List<Ref<MatchHistoryItem>> MakeMatches() {
   const MapType* const maps[] = {MapType::STREETBALL_CLASSIC_3V3, MapType::STREETBALL_CLASSIC_4V4,
                                  MapType::JAPAN_CLASSIC_V8, MapType::FUTSAL_CLASSIC_1V1};
   List<Ref<MatchHistoryItem>> matches;
   for (int id = 1; id <= 20; id++)
-    matches.push_back(MakeMatch(id, *maps[(id - 1) % 4], id % 2 ? RoomType::RANKED : RoomType::LOBBY));
+    matches.push_back(
+        MakeSamplePastMatch(id, *maps[(id - 1) % 4], id % 2 ? RoomType::RANKED : RoomType::LOBBY));
   matches[1]->matchUsers[2]->username = "Wolfeschlegelste";
   matches[3]->scores = {};
   matches[3]->redTeamScore = 12, matches[3]->blueTeamScore = 10;
@@ -95,7 +71,7 @@ const Sample SAMPLES[] = {
     {"VersusDialogRecord",
      [] {
        FillWorldWithSamples();
-       VersusDialog::Show(MakeMatch(1, *MapType::STREETBALL_CLASSIC_3V3, RoomType::RANKED));
+       VersusDialog::Show(MakeSamplePastMatch(1, *MapType::STREETBALL_CLASSIC_3V3, RoomType::RANKED));
      }},
 };
 

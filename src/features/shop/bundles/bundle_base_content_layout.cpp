@@ -7,14 +7,9 @@
 #include "model/account/settings_records.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
+#include "ui/offer_tab_layout.h"
 
 REGISTER(BundleBaseContentLayout, BaseLayout);
-
-static void ShowText(const OptionalChild<TextView>& view, const std::string& text) {
-  if (!view) return;
-  view->SetVisible(!text.empty());
-  view->SetText(text);
-}
 
 bool BundleBaseContentLayout::SetBundle(const Ref<Bundle>& bundle) {
   mBundle = bundle;

@@ -1,0 +1,77 @@
+#include "features/events/game_event_dialog.h"
+
+#include <algorithm>
+
+#include "core/controller/ears.h"
+#include "features/analytics/analytics_ui_event_manager.h"
+#include "features/events/game_event_base_content_layout.h"
+#include "features/events/game_event_manager.h"
+#include "features/events/game_event_tab_item_layout.h"
+#include "features/party/party_manager.h"
+#include "model/leagues/types.h"
+#include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
+
+REGISTER(GameEventDialog, TabbedOffersDialog);
+
+GameEventDialog::GameEventDialog()
+    : TabbedOffersDialog(
+          {.tab = "event_tab_", .page = "event_content_", .tabSize = {500, 335}, .pages = "Panel/Content"}) {}
+
+void GameEventDialog::Show(BaseActivity& activity) {
+  DialogQueueManager::GetInstance()->AddDialog<GameEventDialog>(activity);
+}
+
+void GameEventDialog::Hear(Ears& on) {
+  TabbedOffersDialog::Hear(on);
+  on(GameEventManager::EVENT_AVAILABLE_GAME_EVENTS_CHANGED, [this] {
+    InvokeActionInNextFrame({this, &GameEventDialog::Refresh}, true);
+  });
+  on(EVENT_PLAY_NOW_CLICKED, [this] {
+    Hide();
+    PartyManager::GetInstance()->Play();
+  });
+}
+
+void GameEventDialog::PrepareUi() {
+  TabbedOffersDialog::PrepareUi();
+  SetCancelable(true);
+  ChooseFirst();
+  Refresh();
+}
+
+void GameEventDialog::ChooseFirst() {
+  const auto gameEvents = GameEventManager::GetInstance()->GetAvailableGameEvents();
+  auto first = std::ranges::find_if(gameEvents, &GameEvent::isClaimableRewardAvailable);
+  if (first == gameEvents.end())
+    first = std::ranges::find_if(gameEvents, [](const Ref<GameEvent>& gameEvent) {
+      return gameEvent->GetGameEventType() == GameEventType::DAILY_LEAGUE && !gameEvent->isJoined;
+    });
+  if (first != gameEvents.end()) Choose((*first)->id);
+}
+
+void GameEventDialog::Refresh() {
+  mGameEvents = GameEventManager::GetInstance()->GetAvailableGameEvents();
+  std::vector<Offer> offers;
+  for (const Ref<GameEvent>& gameEvent : mGameEvents) offers.push_back({gameEvent->id, gameEvent->prefabKey});
+  Build(offers);
+}
+
+Ref<GameEvent> GameEventDialog::FindGameEvent(int id) const {
+  const auto found = std::ranges::find(mGameEvents, id, &GameEvent::id);
+  return found == mGameEvents.end() ? nullptr : *found;
+}
+
+bool GameEventDialog::FillTab(OfferTabLayout& tab, int id) {
+  auto* eventTab = dynamic_cast<GameEventStandardTabItemLayout*>(&tab);
+  return eventTab && eventTab->SetGameEvent(FindGameEvent(id));
+}
+
+bool GameEventDialog::FillPage(Node& page, int id) {
+  auto* content = page.GetComponent<GameEventBaseContentLayout>();
+  return content && content->SetGameEvent(FindGameEvent(id));
+}
+
+void GameEventDialog::HandleLook(int id, bool isFirst) {
+  if (isFirst) AnalyticsUIEventManager::GameEventViewed(id);
+}

@@ -1,0 +1,168 @@
+#include "features/events/game_event_manager.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "core/controller/ears.h"
+#include "engine/clock.h"
+#include "features/account/login_manager.h"
+#include "features/collection/inventory_manager.h"
+#include "features/events/keep_streak_dialog.h"
+#include "features/leagues/level_up_dialog.h"
+#include "features/match/end/match_end_manager.h"
+#include "model/account/user_records.h"
+#include "model/events/requests.h"
+#include "model/events/responses.h"
+#include "model/leagues/types.h"
+#include "model/rewards/responses.h"
+#include "model/rooms/match_messages.h"
+#include "model/start/config_records.h"
+#include "net/servers.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
+
+REGISTER_MANAGER(GameEventManager);
+
+// After an event has gone. A device whose clock is ahead drops what the servers still send.
+static const float FETCH_DELAY = 3, LEAST_FETCH_INTERVAL = 30;  // seconds
+
+void GameEventManager::Hear(Ears& on) {
+  on(&GameEventManager::HandleInitData);
+  on([this](const GetGameEventsResponse& response) {
+    if (!response.userEvents.IsNull()) SetGameEvents(response.userEvents);
+    InvokeRepeatingAction(REFRESH_GAME_EVENTS_INTERVAL, &GameEventManager::SendGetGameEventsRequest);
+  });
+  on([this](const JoinDailyLeagueEventRequest& request, const JoinDailyLeagueEventResponse&) {
+    HandleJoined(request);
+  });
+  on([](const ClaimDailyLeagueEventRewardRequest&, const BaseRewardResponse&) {
+    SendGetGameEventsRequest();
+  });
+  on([](const DailyLeagueEventKeepStreakRequest& request,
+        const DailyLeagueEventKeepStreakResponse& response) {
+    if (!InventoryManager::IsThere()) return;
+    if (response.isNotEnoughBalance) return InventoryManager::ShowInsufficientBalanceAlert(request.priceType);
+    InventoryManager::Pay(request.priceType, float(request.price));
+  });
+  on(LevelUpDialog::EVENT_SHOWN, &GameEventManager::SendGetGameEventsRequest);
+  on(MatchEndManager::EVENT_SHOW_CHANGES,
+     [this](const Ref<RankedMatchEndData>& match) { ShowChanges(*match); });
+  on(MatchEndManager::EVENT_REWARDS_FINISHED, &GameEventManager::HandleMatchRewarded);
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED,
+     [this] { mIsActivated = GetUser() && GetUser()->level >= GetConfig().gameEventActivationLevel; });
+}
+
+void GameEventManager::OnStart() {
+  BaseManager::OnStart();
+  InvokeRepeatingAction(CHECK_EXPIRATIONS_INTERVAL, {this, &GameEventManager::CheckExpirations});
+  InvokeRepeatingAction(REFRESH_GAME_EVENTS_INTERVAL, &GameEventManager::SendGetGameEventsRequest);
+}
+
+// ---- The list
+
+void GameEventManager::HandleInitData(const GetInitDataResponse& response) {
+  if (!response.userEvents.IsNull()) SetGameEvents(response.userEvents);
+  mDifferentTargetStore.Take(response);
+  mSingleTargetStore.Take(response);
+  mDailyStore.Take(response);
+  mDailyLeagueStore.Take(response);
+  mHeroStore.Take(response);
+}
+
+void GameEventManager::SendGetGameEventsRequest() {
+  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetGameEventsRequest>>(), false, false);
+}
+
+void GameEventManager::SetGameEvents(const List<Ref<GameEvent>>& gameEvents) {
+  mGameEvents = gameEvents;
+  std::ranges::stable_sort(mGameEvents, {},
+                           [](const auto& gameEvent) { return gameEvent->sortOrder.value_or(INT_MAX); });
+  TellList();
+}
+
+void GameEventManager::CheckExpirations() {
+  if (!IsLoggedIn() || !IsCurrentActivity(ActivityType::MAIN)) return;
+  if (std::erase_if(mGameEvents, [](const auto& gameEvent) { return gameEvent->IsCompletelyEnded(); }) == 0)
+    return;
+  TellList();
+  mNextFetchTime = std::max(Clock::GetTime() + FETCH_DELAY, mNextFetchTime + LEAST_FETCH_INTERVAL);
+  InvokeDelayedAction(float(mNextFetchTime - Clock::GetTime()), &GameEventManager::SendGetGameEventsRequest,
+                      true);
+}
+
+void GameEventManager::TellList() {
+  std::string ids;
+  for (const Ref<GameEvent>& gameEvent : mGameEvents)
+    ids += (ids.empty() ? "" : ",") + std::to_string(gameEvent->id);
+  L::E("GameEventManager available game events: [", ids, "]");
+  SendEvent(EVENT_AVAILABLE_GAME_EVENTS_CHANGED);
+}
+
+Ref<GameEvent> GameEventManager::GetDailyLeague() const {
+  const auto league = std::ranges::find_if(mGameEvents, [](const Ref<GameEvent>& gameEvent) {
+    return gameEvent->GetGameEventType() == GameEventType::DAILY_LEAGUE && !gameEvent->IsEnded();
+  });
+  return league == mGameEvents.end() ? nullptr : *league;
+}
+
+// ---- What there is to do
+
+bool GameEventManager::IsClaimableRewardAvailable() const {
+  return std::ranges::any_of(mGameEvents, &GameEvent::isClaimableRewardAvailable);
+}
+
+bool GameEventManager::IsJoinableEventAvailable() const {
+  return std::ranges::any_of(mGameEvents, [](const Ref<GameEvent>& gameEvent) {
+    const GameEventType* type = gameEvent->GetGameEventType();
+    return type && type->isJoinable && !gameEvent->isJoined;
+  });
+}
+
+void GameEventManager::SetGameEventClaimableRewardAvailable(int id, bool isClaimableRewardAvailable) {
+  const auto found = std::ranges::find(mGameEvents, id, &GameEvent::id);
+  if (found == mGameEvents.end()) return;
+  (*found)->isClaimableRewardAvailable = isClaimableRewardAvailable;
+  SendEvent(EVENT_CLAIMABLE_REWARDS_CHANGED);
+}
+
+void GameEventManager::ClearGameEventClaimableReward(int eventId) {
+  const auto found = std::ranges::find(mGameEvents, eventId, &GameEvent::eventId);
+  if (found != mGameEvents.end()) SetGameEventClaimableRewardAvailable((*found)->id, false);
+}
+
+void GameEventManager::HandleJoined(const JoinDailyLeagueEventRequest& request) {
+  const auto found = std::ranges::find(mGameEvents, request.eventId, &GameEvent::eventId);
+  if (found == mGameEvents.end()) return;
+  (*found)->isJoined = true;
+  SendEvent(EVENT_JOINED_TO_AN_EVENT);
+}
+
+// ---- After a match
+
+void GameEventManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& match, const Ref<ScoresData>&) {
+  for (const Ref<GameEvent>& gameEvent : mGameEvents) {
+    if (std::ranges::count(match->rewardedEventIds, gameEvent->eventId) > 0)
+      gameEvent->isClaimableRewardAvailable = true;
+  }
+}
+
+void GameEventManager::ShowChanges(const RankedMatchEndData& match) {
+  BaseActivity* activity = GetCurrentActivity();
+  if (!activity || IsCurrentActivity(ActivityType::GAME) || !GetDailyLeague()) return;
+  if (match.isShowKeepStreakDialog) KeepStreakDialog::Show(*activity);
+  if (const std::optional<int> index = match.dailyLeagueUpdatedMultiplierIndex) {
+    const float DURATION = 2;  // seconds
+    DialogQueueManager::GetInstance()->AddAction(
+        *this, [index] { SendEvent(EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER, *index); }, DURATION, 0);
+  }
+}
+
+void GameEventManager::HandleMatchRewarded() {
+  const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
+  if (mIsActivated || !match || !match->IsLevelChanged() ||
+      match->newLevel != GetConfig().gameEventActivationLevel)
+    return;
+  mIsActivated = true;
+  SendEvent(EVENT_ACTIVATED);
+}
