@@ -20,7 +20,7 @@ REGISTER(ChatNoticeListItemLayout, BaseListItemLayout);
 namespace {
 
 // In canvas units, like all sizes here.
-const float WIDEST_TEXT = 980;
+const float WIDEST_TEXT = 930;  // leaves room for "il y a 11 minutes"
 const Vec2 AROUND_TEXT{64, 46};
 const float BETWEEN_ROWS = 22, BEFORE_TIME = 34;
 
