@@ -11,6 +11,7 @@ import { startRest } from './rest.mjs';
 import { startSocket } from './socket.mjs';
 import { GameServer } from './game_server.mjs';
 import { startVoice } from './voice.mjs';
+import * as clubs from './clubs.mjs';
 import * as rooms from './rooms.mjs';
 import * as start from './features/start.mjs';
 import * as inhabitants from './features/inhabitants.mjs';
@@ -27,6 +28,9 @@ import * as zones from './features/zones.mjs';
 import * as match from './features/match.mjs';
 import * as replays from './features/replays.mjs';
 import * as chat from './features/chat.mjs';
+import * as clubPages from './features/clubs.mjs';
+import * as clubLife from './features/club_life.mjs';
+import * as communities from './features/communities.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
@@ -48,6 +52,7 @@ import * as analytics from './features/analytics.mjs';
 const FEATURES = [
   start,
   account,
+  clubs,
   rooms,
   inhabitants,
   party,
@@ -63,6 +68,9 @@ const FEATURES = [
   match,
   replays,
   chat,
+  clubPages,
+  clubLife,
+  communities,
   lagFeedback,
   collection,
   rewards,
@@ -96,6 +104,7 @@ function merge(name) {
 }
 
 const world = new World(folder, merge('initData'));
+collect('begin').forEach((begin) => begin(world));
 world.matchEnds = collect('matchEnd');
 world.arrivals = collect('arrive');
 world.departures = collect('depart');

@@ -1,7 +1,8 @@
 import { randomInt, randomUUID } from 'node:crypto';
 import { HEROES, MAX_HERO_LEVEL } from './data/heroes.mjs';
 import { ITEMS, TYPES } from './data/items.mjs';
-import { PEOPLE, toPlayer } from './people.mjs';
+import { PEOPLE } from './people.mjs';
+import { toPlayer } from './rooms.mjs';
 
 // What the mediator makes up for those who look for a match: a map, and people of about their level for the places that
 // are left. Bots play for them.

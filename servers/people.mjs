@@ -127,6 +127,9 @@ function makePerson(index) {
 // Users as the game knows them; the ids are 1 to 1000.
 export const PEOPLE = Array.from({ length: COUNT }, (_, index) => makePerson(index));
 
+// Anybody, also those who play here.
+export const findUser = (userId, world) => PEOPLE[userId - 1] ?? world.accounts.find(({ user }) => user.id === userId)?.user;
+
 // Some have a part of their own in the chat: data/talk.mjs has their words.
 const [developerId] = (readSettings().DEVELOPER_IDS ?? '').split(',');
 export const CAST = {
@@ -149,8 +152,3 @@ function stream(person, page, channels) {
 stream(CAST.STREAMER, 'keeper', ['twitch', 'youtube']);
 stream(PEOPLE[40], 'volley', ['youtube']);
 stream(PEOPLE[50], 'panna', ['tiktok', 'youtube', 'instagram']);
-
-// What others see of a user in a room; `items` is what they wear.
-export function toPlayer({ id, username, level, countryId, rankedTrophy: trophy = 0 }, items) {
-  return { id, username, level, countryId, trophy, leagueId: findLeague(trophy).id, items };
-}

@@ -1,6 +1,8 @@
+import { describeMembership } from './clubs.mjs';
 import { HEROES } from './data/heroes.mjs';
 import { ITEMS } from './data/items.mjs';
 import { isFFA } from './data/modes.mjs';
+import { findLeague } from './data/progress.mjs';
 import { PEOPLE } from './people.mjs';
 
 // Who is here, and in which room: what parties, lobbies and public rooms have in common.
@@ -33,6 +35,11 @@ export const getMembers = () => [...members.values()];
 export const findOnline = () => getMembers().filter(({ mediator }) => mediator);
 export const findOnlineById = (userId) => findOnline().find(({ account }) => account.user.id === userId);
 export const isConnected = (account) => Boolean(members.get(account)?.mediator ?? members.get(account)?.chat);
+
+// What others see of a user in a room; `items` is what they wear.
+export function toPlayer({ id, username, level, countryId, rankedTrophy: trophy = 0 }, items) {
+  return { id, username, level, countryId, trophy, leagueId: findLeague(trophy).id, club: describeMembership(id)?.club, items };
+}
 
 // ---- The local people
 
@@ -103,13 +110,15 @@ export const mediator = {
     send('JOIN_MEDIATOR_RESPONSE');
   },
 
-  // Who changes clothes or their name is seen so by the others.
+  // Who changes clothes or their name is seen so by the others. Of a new club the next match knows.
   UPDATE_PLAYER: ({ message: { username, items: claimed }, member, account }) => {
     const items = findWorn(claimed, account.user);
     member.items = items ?? member.items;
     const room = member[findKind(member)?.name];
-    if (!room || !(username || items)) return;
+    if (!room) return;
     const { player } = member;
+    player.club = describeMembership(player.id)?.club;
+    if (!username && !items) return;
     Object.assign(player, { username: username ?? player.username, items: member.items });
     tellAll(room, 'PLAYER_SOCKET_DATA_UPDATED', { playerId: player.id, username, items });
   },

@@ -5,7 +5,8 @@ import { FIRST_SETTINGS, makeFirstEntries } from './data/items.mjs';
 
 const getRealTime = () => Math.floor(Date.now() / 1000);
 
-// What all servers share: the accounts and the versions of the catalogues, kept in a file, and the clock.
+// What all servers share, and keep in a file: the accounts, the versions of the catalogues, and what else features have `kept`;
+// and the clock.
 export class World {
   urls = {};
   matchEnds = []; // what features add to the end of a match: see match.mjs
@@ -17,10 +18,8 @@ export class World {
     this.folder = folder;
     this.initData = initData;
     this.file = `${folder}/world.json`;
-    const { accounts = [], versions = {}, sentences = {} } = this.read();
-    this.accounts = accounts;
-    this.sentences = sentences; // see features/order.mjs
-    this.versions = versions;
+    const { accounts = [], versions = {}, kept = {} } = this.read();
+    Object.assign(this, { accounts, versions, kept });
   }
 
   read() {
@@ -42,7 +41,7 @@ export class World {
   }
 
   save() {
-    writeFileSync(`${this.file}.new`, JSON.stringify({ accounts: this.accounts, versions: this.versions, sentences: this.sentences }, null, 1));
+    writeFileSync(`${this.file}.new`, JSON.stringify({ accounts: this.accounts, versions: this.versions, kept: this.kept }, null, 1));
     renameSync(`${this.file}.new`, this.file);
   }
 

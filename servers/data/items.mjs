@@ -6,8 +6,8 @@ import { HEROES } from './heroes.mjs';
 
 export const TYPES = {
   GEM: 0, COIN: 1, CASH: 2, NO_ADS: 7, BOOSTER_EXP_2X: 8, BOOSTER_TROPHY_2X: 9, BOOSTER_PASS_2X: 10, EMOJI: 12,
-  SKIN: 19, SKIN_BASE: 20, SKIN_BORDER: 21, SKIN_AVATAR: 22, SKIN_PRE_DESIGNED: 23,
-  BALL_TRAIL: 48, BALL: 49, GOAL_CELEBRATION: 63, GOAL_EMOJI: 73, GOAL_EXPLOSION: 74, HERO: 75, ACCESSORY: 76,
+  CLUB_BADGE: 18, SKIN: 19, SKIN_BASE: 20, SKIN_BORDER: 21, SKIN_AVATAR: 22, SKIN_PRE_DESIGNED: 23,
+  BALL_TRAIL: 48, BALL: 49, GOAL_CELEBRATION: 63, CLUB_BADGE_BASE: 70, CLUB_BADGE_BORDER: 71, CLUB_BADGE_AVATAR: 72, GOAL_EMOJI: 73, GOAL_EXPLOSION: 74, HERO: 75, ACCESSORY: 76,
   HERO_CARD: 77, ACCESSORY_CARD: 78, SCORE_BANNER: 92,
 };
 const [COMMON, RARE, EXCLUSIVE, LEGENDARY] = [1, 3, 4, 5];
@@ -90,6 +90,17 @@ const READY_MADE = COUNTRIES.map(({ id, flagName }) => (
 // What a player's entry with a design is.
 export const SKIN = { id: 701, type: TYPES.SKIN, key: 'skin', rarity: COMMON };
 
+// ---- The same for clubs' badges. The pieces are numbered, as their pictures are
+
+export const CLUB_BADGE = { id: 702, type: TYPES.CLUB_BADGE, key: 'club_badge', rarity: COMMON };
+const makeBadgePieces = (firstId, type, kind, length) =>
+  Array.from({ length }, (_, index) => ({ id: firstId + index, type, key: `club_badge_${kind}_${index + 1}`, rarity: COMMON }));
+const CLUB_BADGE_PIECES = [
+  ...makeBadgePieces(901, TYPES.CLUB_BADGE_BORDER, 'shape', 10),
+  ...makeBadgePieces(921, TYPES.CLUB_BADGE_BASE, 'pattern', 12),
+  ...makeBadgePieces(941, TYPES.CLUB_BADGE_AVATAR, 'icon', 30),
+];
+
 // ---- All of it
 
 const BALLS = `ball_frost ball_mint ball_clay ball_comet ball_tiger ball_wave ball_ember ball_galaxy ball_royal`;
@@ -117,6 +128,8 @@ export const ITEMS = [
   SKIN,
   ...SKIN_PIECES,
   ...READY_MADE,
+  CLUB_BADGE,
+  ...CLUB_BADGE_PIECES,
   ...EMOJIS,
   ...repeat(GLAD, ['cool', 'lol', 'lime', 'text']),
   ...repeat(CROSS, ['angry', 'shocked', 'sad']),

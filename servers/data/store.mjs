@@ -1,6 +1,6 @@
 import { ITEMS, TYPES } from './items.mjs';
 
-// What is sold by the piece: item, price, and its type (1 gems, 2 coins).
+// What is sold by the piece: item, price, and its type (1 gems, 2 coins, 4 free).
 
 const sell = (table) => table.map(([key, price, priceType]) => {
   const { id } = ITEMS.find((item) => item.key === key);
@@ -25,10 +25,16 @@ export const COSMETIC_STORE = new Map(KINDS.map((type) => [type, sellKind(type)]
 
 // Skins and their pieces, the simple ones first.
 const SKIN_PRICES = [100, 100, 150, 300, 300, 450, 600, 600, 900];
-const sellSkins = (type, findPrice) =>
-  sell(ITEMS.filter((item) => item.type === type).map(({ key }, index) => [key, findPrice(index), 2]));
+const sellPieces = (type, findPrice, priceType) =>
+  sell(ITEMS.filter((item) => item.type === type).map(({ key }, index) => [key, findPrice(index), priceType]));
+const sellSkins = (type, findPrice) => sellPieces(type, findPrice, 2);
 const findPiecePrice = (index) => SKIN_PRICES[index] ?? 900;
 export const SKIN_STORE = [
   ...[TYPES.SKIN_BASE, TYPES.SKIN_BORDER, TYPES.SKIN_AVATAR].flatMap((type) => sellSkins(type, findPiecePrice)),
   ...sellSkins(TYPES.SKIN_PRE_DESIGNED, () => 800),
 ];
+
+// Pieces of clubs' badges. Nobody can found a club without a free shape and a free pattern.
+const sellBadgePieces = (type) =>
+  sellPieces(type, (index) => 20 * Math.ceil(index / 3), 1).map((offer) => (offer.price > 0 ? offer : { ...offer, priceType: 4 }));
+export const BADGE_STORE = [TYPES.CLUB_BADGE_BORDER, TYPES.CLUB_BADGE_BASE, TYPES.CLUB_BADGE_AVATAR].flatMap(sellBadgePieces);

@@ -2,6 +2,8 @@ import { CONFIG } from '../config.mjs';
 import { PEOPLE } from '../people.mjs';
 import { isConnected } from '../rooms.mjs';
 import { makeVeteran } from '../veteran.mjs';
+import { countClubNews, leaveClub } from './clubs.mjs';
+import { leaveCommunities, prepareCommunities } from './communities.mjs';
 import { prepareFriends } from './friends.mjs';
 import { prepareSeason } from './leagues.mjs';
 import { countUnread } from './notices.mjs';
@@ -16,8 +18,10 @@ export function register(world, isVeteran = world.readTrial().isVeteran) {
 
 export function signIn(world, account) {
   account.user.unreadNotificationCount = countUnread(account, world);
+  countClubNews(account);
   prepareSeason(account, world);
   prepareFriends(account, world);
+  prepareCommunities(account, world);
   return { user: account.user, token: world.issueToken(account) };
 }
 
@@ -31,7 +35,7 @@ function link(account, { providerName, providerId }) {
 
 // The real servers know more of them.
 const RUDE = ['idiot', 'stupid', 'loser', 'arse', 'damn', 'crap'];
-const isRude = (name) => RUDE.some((word) => name.toLowerCase().includes(word));
+export const isRude = (name) => RUDE.some((word) => name.toLowerCase().includes(word));
 const isTaken = (name, world, account) =>
   [...world.accounts.map(({ user }) => user), ...PEOPLE].some(
     (user) => user !== account.user && user.username.toLowerCase() === name.toLowerCase(),
@@ -66,6 +70,8 @@ export const rest = {
     return { userTokenList: free.map((account) => signIn(world, account)) };
   },
   'user/deleteMyAccount': ({ account, world }) => {
+    leaveClub(account.user);
+    leaveCommunities(account, world);
     world.accounts = world.accounts.filter((other) => other !== account);
   },
 

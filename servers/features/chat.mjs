@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import { appendFileSync } from 'node:fs';
+import { findClubOf, takeNews } from '../clubs.mjs';
 import { EARTH, findChatCountry } from '../data/countries.mjs';
-import { toPlayer } from '../people.mjs';
-import { getMember, getMembers } from '../rooms.mjs';
+import { getMember, getMembers, toPlayer } from '../rooms.mjs';
+import { findCommunity } from './communities.mjs';
 import { isDecided } from './order.mjs';
 import { answer, endMatch, isOpen, live, remember, welcome } from './small_talk.mjs';
 
@@ -31,10 +32,9 @@ const KINDS = [
     'JOIN_GLOBAL_CHAT_ROOM_REQUEST', 'SEND_GLOBAL_CHAT_ROOM_MESSAGE', 'GLOBAL_CHAT_MESSAGE_RECEIVED', 'LEAVE_GLOBAL_CHAT_ROOM'],
   [({ account }) => findChatCountry(account.user.countryId), null,
     'JOIN_COUNTRY_CHAT', 'SEND_COUNTRY_CHAT_MESSAGE', 'COUNTRY_CHAT_MESSAGE_RECEIVED', 'LEAVE_COUNTRY_CHAT'],
-  // Members have these fields once there are clubs and communities.
-  [({ club }) => club, 'clubId',
+  [({ account }) => findClubOf(account.user.id), 'clubId',
     'JOIN_CLUB_CHAT_ROOM', 'SEND_CLUB_CHAT_ROOM_MESSAGE', 'CLUB_CHAT_MESSAGE_RECEIVED', 'LEAVE_FROM_CLUB'],
-  [({ communities }, id) => communities?.find((one) => one.id === id), 'communityId',
+  [findCommunity, 'communityId',
     'JOIN_COMMUNITY_CHAT_ROOM', 'SEND_COMMUNITY_MESSAGE', 'COMMUNITY_CHAT_MESSAGE_RECEIVED', 'LEAVE_COMMUNITY_CHAT_ROOM'],
 ].map(([find, idField, join, say, heard, leave]) => ({ find, idField, join, say, heard, leave }));
 
@@ -96,6 +96,32 @@ export function matchEnd({ account, world }) {
   endMatch(room, world);
 }
 
+// ---- Who comes and goes in a club
+
+const CLUB = KINDS.find(({ idField }) => idField === 'clubId');
+
+export function tellClub(club, name, { username }) {
+  const room = rooms.get(club);
+  const others = room ? findListeners(room).filter(({ account }) => account.user.username !== username) : [];
+  others.forEach((member) => member.chat.send(name, { username }));
+}
+
+export function depart({ account }) {
+  tellClub(findClubOf(account.user.id), 'PLAYER_LEFT_FROM_CLUB_CHAT_ROOM', account.user);
+}
+
+function joinClub(answered, notice, call) {
+  join(CLUB, answered, call);
+  tellClub(findClubOf(call.account.user.id), notice, call.account.user);
+}
+
+// By then the player has left the club itself.
+function leaveClub(call) {
+  const club = [...call.connection.rooms].find(({ kind }) => kind === CLUB)?.place;
+  leave(CLUB, call);
+  tellClub(club, 'PLAYER_LEFT_FROM_CLUB', call.account.user);
+}
+
 // ---- Messages
 
 function join(kind, answered, { message: { type, ...message }, member, connection, world }) {
@@ -131,7 +157,13 @@ const roomMessages = KINDS.flatMap((kind) => [
 let timer = null;
 export const chat = {
   ...Object.fromEntries(roomMessages),
-  JOIN_CLUB: (call) => join(KINDS.find(({ idField }) => idField === 'clubId'), 'JOIN_CLUB', call),
+  JOIN_CLUB_CHAT_ROOM: (call) => joinClub('JOIN_CLUB_CHAT_ROOM', 'PLAYER_JOINED_TO_CLUB_CHAT_ROOM', call),
+  JOIN_CLUB: (call) => joinClub('JOIN_CLUB', 'PLAYER_JOINED_TO_CLUB', call),
+  LEAVE_FROM_CLUB: leaveClub,
+  KICK_PLAYER_FROM_CLUB_CHAT_ROOM: ({ message: { userId }, account }) => {
+    const [kicked] = takeNews('KICK_PLAYER_FROM_CLUB_CHAT_ROOM', account.user.id, userId);
+    if (kicked) tellClub(findClubOf(account.user.id), 'PLAYER_KICKED_FROM_CLUB_CHAT_ROOM', kicked);
+  },
   JOIN_SOCKET_DATA: ({ connection, world }) => {
     connection.rooms = new Set();
     timer ??= setInterval(() => liveOn(world), LOOK_INTERVAL);

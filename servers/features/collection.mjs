@@ -18,7 +18,7 @@ function findInventory({ account, world }) {
 const BALANCES = { 1: 'gem', 2: 'coin', 6: 'cash' }; // by the type of the price
 
 // Cards and money for a hero's level or an accessory. Both are taken, or neither; `change` happens only then.
-function spend(account, findCards, { requiredCardCount, price, priceType }, change) {
+export function spend(account, findCards, { requiredCardCount, price, priceType }, change) {
   const { inventory } = account.user;
   const cards = inventory.inventoryItems.find((entry) => findCards(findItem(entry) ?? {}));
   if ((cards?.count ?? 0) < requiredCardCount) return { success: false };
@@ -39,7 +39,7 @@ const priceOf = ({ requiredCardCount, upgradePrice, upgradePriceType }) => (
   { requiredCardCount, price: upgradePrice, priceType: upgradePriceType });
 
 // A new entry has its item's id, like all that is granted.
-function own(inventory, item, more = {}) {
+export function own(inventory, item, more = {}) {
   const inventoryItem = { id: item.id, itemId: item.id, count: 1, ...more };
   inventory.inventoryItems.push(inventoryItem);
   return { inventoryItem };
@@ -50,7 +50,7 @@ const isForSale = (item) => CHARACTER_STORE.some((offer) => offer.itemId === ite
 const isOwned = (account, item) => account.user.inventory.inventoryItems.some((entry) => entry.itemId === item.id);
 
 // Designs are texts of the players', which others are given.
-function isDesign(text) {
+export function isDesign(text) {
   try {
     return text.length <= 4000 && typeof JSON.parse(text) === 'object';
   } catch {

@@ -1,9 +1,10 @@
 import { chance } from '../calendar.mjs';
+import { describeClub, rankClubs } from '../clubs.mjs';
 import { HEROES } from '../data/heroes.mjs';
-import { PEOPLE, toPlayer } from '../people.mjs';
-import { getMember } from '../rooms.mjs';
+import { PEOPLE } from '../people.mjs';
+import { getMember, toPlayer } from '../rooms.mjs';
 
-// The best of the day, for the main screen: who has scored most today, and who has most trophies.
+// The best of the day, for the main screen: who has scored most today, and who has most trophies, players and clubs.
 
 const DAY = 24 * 3600;
 const MOST_GOALS = 15;
@@ -32,6 +33,7 @@ export const mediator = {
     const sort = (name) => [...players].sort((one, other) => other[name] - one[name]);
     const [king] = sort('goals');
     const best = sort('trophies').slice(0, 3).map(({ trophies, show }, index) => ({ [`topPlayer${index + 1}`]: show(), [`topPlayer${index + 1}Trophy`]: trophies }));
-    send('GET_DAILY_LEADERBOARDS_RESPONSE', Object.assign({ goalKingPlayer: king.show(), goalKingGoals: king.goals }, ...best));
+    const clubs = rankClubs().slice(0, 3).map(({ club, totalTrophy, rank }) => ({ [`topClub${rank}`]: describeClub(club), [`topClub${rank}Trophy`]: totalTrophy }));
+    send('GET_DAILY_LEADERBOARDS_RESPONSE', Object.assign({ goalKingPlayer: king.show(), goalKingGoals: king.goals }, ...best, ...clubs));
   },
 };

@@ -1,4 +1,4 @@
-import { PEOPLE } from '../people.mjs';
+import { findUser, PEOPLE } from '../people.mjs';
 import { findOnlineById, isConnected } from '../rooms.mjs';
 import { OFFLINE, findStatus } from './invitations.mjs';
 import { showUser } from './leagues.mjs';
@@ -18,7 +18,6 @@ const LEAST_ANSWER_TIME = 10; // seconds
 const MOST_ANSWER_TIME = 50;
 
 const findAccount = (id, world) => world.accounts.find(({ user }) => user.id === id);
-export const findUser = (id, world) => findAccount(id, world)?.user ?? PEOPLE[id - 1];
 
 // Those whose trophies are near come first.
 function findNear({ user }) {

@@ -1,3 +1,4 @@
+import { describeClub, describeMembership, findClubOf, rankClubs } from '../clubs.mjs';
 import { describe } from '../data/roads.mjs';
 import { findLeague, LEAGUES } from '../data/progress.mjs';
 import { PEOPLE } from '../people.mjs';
@@ -50,12 +51,12 @@ function findPlaces(world, { count, toPlace }) {
   });
 }
 
-// What strangers may see of somebody.
+// What strangers may see of somebody. The local people are always of this season.
 export function showUser(user, world) {
   const { id, username, tag, level, countryId, rankedTrophy, leagueId, userStatistic, inventory } = user;
   const userSeason = user.userSeason ?? { season: findSeason(world.now()) };
   const worn = { id, inventoryItems: inventory.inventoryItems.filter(({ isEquipped }) => isEquipped) };
-  return { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory: worn };
+  return { id, username, tag, level, countryId, rankedTrophy, leagueId, userSeason, userStatistic, inventory: worn, clubMember: describeMembership(id) };
 }
 const show = (place, world) => ({ ...place, user: showUser(place.user, world) });
 
@@ -64,6 +65,15 @@ function findPage({ request: { offset, limit }, account, world }, board, isOfReg
   const isShown = ({ user }) => !isOfRegion || user.countryId === account.user.countryId;
   return findPlaces(world, board).filter(isShown).slice(offset, offset + limit).map((place) => show(place, world));
 }
+
+// Of clubs the sum of what their members have.
+const showClub = ({ club, rank, regionRank, totalTrophy }) => (
+  { rank, regionRank, club: { ...describeClub(club), clubRank: { totalTrophy, userCount: club.members.length } } });
+function findClubPage({ request: { offset, limit }, account }, isOfRegion) {
+  const isShown = ({ club }) => !isOfRegion || club.countryId === account.user.countryId;
+  return rankClubs().filter(isShown).slice(offset, offset + limit).map(showClub);
+}
+const findMyClub = ({ user }) => rankClubs().filter(({ club }) => club === findClubOf(user.id)).map(showClub)[0];
 
 // ---- The player's season
 
@@ -104,6 +114,9 @@ export const rest = {
   'leaderboard/mine': ({ account, world }) => ({ leaderboard: show(findPlace(world, BOARDS.trophies, account.user), world) }),
   'leaderboard/all': (call) => ({ leaderboards: findPage(call, BOARDS.trophies, false) }),
   'leaderboard/getByRegion': (call) => ({ leaderboards: findPage(call, BOARDS.trophies, true) }),
+  'clubLeaderboard/mine': ({ account }) => ({ clubLeaderboard: findMyClub(account) }),
+  'clubLeaderboard/all': (call) => ({ clubLeaderboards: findClubPage(call, false) }),
+  'clubLeaderboard/getByRegion': (call) => ({ clubLeaderboards: findClubPage(call, true) }),
   'goalLeaderboard/mine': ({ account, world }) => ({ goalLeaderboard: show(findPlace(world, BOARDS.goals, account.user), world) }),
   'goalLeaderboard/getAll': (call) => ({ goalLeaderboards: findPage(call, BOARDS.goals, false) }),
   'goalLeaderboard/getByRegion': (call) => ({ goalLeaderboards: findPage(call, BOARDS.goals, true) }),

@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { isFFA, MODES } from '../data/modes.mjs';
-import { toPlayer } from '../people.mjs';
-import { findMember, getPeople, KINDS, leaveRooms, tellAll } from '../rooms.mjs';
+import { findMember, getPeople, KINDS, leaveRooms, tellAll, toPlayer } from '../rooms.mjs';
 import { callOff, comeIntoMatch, isPlaying, leaveMatch, tellReferees } from './lobby_match.mjs';
 import { getOpenZones } from './zones.mjs';
 

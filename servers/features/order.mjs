@@ -1,5 +1,5 @@
+import { findUser } from '../people.mjs';
 import { getMembers } from '../rooms.mjs';
-import { findUser } from './friends.mjs';
 
 // Who keeps order, and how: mutes, bans from the public rooms, and roles. See RoleType in src/model/friends/types.h.
 
@@ -24,32 +24,34 @@ const SENTENCES = {
 };
 const LOOK_INTERVAL = 250; // ms
 
-// `world.sentences` has until when, and who has said so, by field and user.
+// `world.kept.sentences` has until when, and who has said so, by field and user.
 function judge(field, { targetUserId, isGuilty, seconds }, account, world) {
   const user = findUser(targetUserId, world);
   if (!user || !findRights(account, user).isJudge) return REFUSED;
   user[field] = isGuilty;
-  world.sentences[`${field} ${user.id}`] = { end: isGuilty ? world.now() + seconds : null, by: account.user.id };
+  world.kept.sentences[`${field} ${user.id}`] = { end: isGuilty ? world.now() + seconds : null, by: account.user.id };
   return {};
 }
 
 // Whether this is what the account has decided last about somebody, which everybody may hear now.
 export function isDecided(field, userId, isGuilty, account, world) {
-  return world.sentences[`${field} ${userId}`]?.by === account.user.id && Boolean(findUser(userId, world)?.[field]) === isGuilty;
+  return world.kept.sentences[`${field} ${userId}`]?.by === account.user.id && Boolean(findUser(userId, world)?.[field]) === isGuilty;
 }
 
 function endSentences(world) {
-  for (const [key, sentence] of Object.entries(world.sentences)) {
+  for (const [key, sentence] of Object.entries(world.kept.sentences)) {
     if (!sentence.end || sentence.end > world.now()) continue;
     const [field, id] = key.split(' ');
     const user = findUser(Number(id), world);
-    delete world.sentences[key];
+    delete world.kept.sentences[key];
     if (!user) continue;
     user[field] = false;
     SENTENCES[field](user, { userId: user.id, [field]: false });
     world.save();
   }
 }
+
+export const begin = ({ kept }) => { kept.sentences ??= {}; };
 
 let timer = null;
 export function arrive({ world }) {

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { toPlayer } from '../people.mjs';
-import { findKind, findMember, KINDS, leaveRooms, tellAll } from '../rooms.mjs';
+import { findKind, findMember, KINDS, leaveRooms, tellAll, toPlayer } from '../rooms.mjs';
 import { ZONES } from '../zones.mjs';
 import { remind } from './invitations.mjs';
 import { breakOff, findRunningLobby, isPlayingOnServer, updateSearch } from './party_matchmaking.mjs';

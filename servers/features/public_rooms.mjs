@@ -1,7 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { isFFA, MODES } from '../data/modes.mjs';
-import { toPlayer } from '../people.mjs';
-import { findMember, findOnlineById, getPeople, invite, KINDS, leaveRooms, tellAll, toMatchPlayer } from '../rooms.mjs';
+import { findMember, findOnlineById, getPeople, invite, KINDS, leaveRooms, tellAll, toMatchPlayer, toPlayer } from '../rooms.mjs';
 import { ZONES } from '../zones.mjs';
 import { isDecided } from './order.mjs';
 import { getOpenZones } from './zones.mjs';

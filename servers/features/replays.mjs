@@ -1,7 +1,8 @@
 import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { HEROES } from '../data/heroes.mjs';
 import { findMapType } from '../data/modes.mjs';
-import { PEOPLE, toPlayer } from '../people.mjs';
+import { PEOPLE } from '../people.mjs';
+import { toPlayer } from '../rooms.mjs';
 
 // Matches of the past, and the records from which they are shown again. A match that a device has played itself comes with
 // its record, which lies in a file of its own, `records/` and the match's id.

@@ -35,8 +35,14 @@ std::string_view WithoutQuotes(std::string_view text) {
 
 // What the servers book or count would be there twice.
 bool IsSentOnce(const ApiRequest& request) {
-  return dynamic_cast<const BookedRequest*>(&request) ||
-         request.GetApiMethod() == ApiMethodType::ADD_VEXO_ANALYTICS_EVENT;
+  switch (request.GetApiMethod()) {
+    case ApiMethodType::ADD_VEXO_ANALYTICS_EVENT:
+    case ApiMethodType::SEND_CLUB_MAIL:
+    case ApiMethodType::SEND_COMMUNITY_MAIL:
+      return true;
+    default:
+      return dynamic_cast<const BookedRequest*>(&request) != nullptr;
+  }
 }
 
 bool MayBeRepeated(const ApiRequest& request, HttpRequestState failure) {

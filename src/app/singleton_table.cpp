@@ -28,10 +28,12 @@
 #include "features/analytics/user_metrics_manager.h"
 #include "features/analytics/vexo_analytics_manager.h"
 #include "features/chat/chat_manager.h"
+#include "features/clubs/club_manager.h"
 #include "features/collection/booking_manager.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
+#include "features/communities/community_manager.h"
 #include "features/events/game_event_manager.h"
 #include "features/friends/friend_manager.h"
 #include "features/leagues/league_manager.h"
@@ -95,11 +97,11 @@ void CreateSingletons() {
   BoosterManager::InitSingleton();
   DataManager::InitSingleton();
   ChatManager::InitSingleton();
-  // Still to come: CommunityManager.
+  CommunityManager::InitSingleton();
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
-  // Still to come: ClubManager.
+  ClubManager::InitSingleton();
   FriendManager::InitSingleton();
   LeagueManager::InitSingleton();
   TrophyRoadManager::InitSingleton();

@@ -12,6 +12,8 @@
 #include "features/shop/purchase.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
+#include "model/clubs/records.h"
+#include "model/clubs/requests.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
@@ -109,6 +111,25 @@ const struct Way {
          request.property = "{}";
          request.price = 100;
          request.priceType = PriceType::COIN;
+       }));
+     }},
+    {"club/createV2",
+     [] {
+       Send(Make<CreateClubRequest>([](CreateClubRequest& request) {
+         request.name = "Sunday Foxes";
+         request.description = "Come in!";
+         request.clubBadgeProperty = ToJson(*ClubBadge::CreateDefault());
+       }));
+     }},
+    {"store/buyCustomClubBadge",
+     [] {
+       const Ref<ClubBadge> badge = ClubBadge::CreateDefault();
+       badge->pattern->key = "club_badge_pattern_2";
+       Send(Make<BuyClubBadgeRequest>([&](BuyClubBadgeRequest& request) {
+         request.productIds = {901, 922};
+         request.property = ToJson(*badge);
+         request.price = 20;
+         request.priceType = PriceType::GEM;
        }));
      }},
     {"hero/open",

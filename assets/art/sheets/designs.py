@@ -1,4 +1,6 @@
 """Pieces that players design with: skins for their disc, badges for their club. White, since the game tints them."""
+import math
+
 from balls import ball
 from heroes import HEROES, hero
 from marks import icon
@@ -9,7 +11,9 @@ from svg import *
 from things import gold_star, shield_path
 
 S = 256
-MARKS = ("star", "lightning", "crown", "fire", "soccer-ball", "skull", "heart", "anchor")
+# New ones come last: designs know them by their places.
+MARKS = """star lightning crown fire soccer-ball skull heart anchor rocket ghost sword trophy diamond clover paw-print cat dog horse
+butterfly flower-lotus tree-evergreen moon sun snowflake castle-turret hand-fist mountains planet sailboat music-notes""".split()
 
 
 def solid(mark, size=.62): return icon(mark, S / 2, S / 2, S * size)
@@ -92,31 +96,59 @@ def skins():
         sprite(SINGLE, "skin_icon_hero_%d" % i, S, S, group(hero(key), S / 2, S / 2 + 6, .52 * fit))
 
 
-SHAPES = {
-    "club_badge_shape_1": lambda k: path(shield_path(S / 2, S / 2 - 2, 112 * k), WHITE),
-    "club_badge_shape_2": lambda k: circle(S / 2, S / 2, 116 * k, WHITE),
-    "club_badge_shape_3": lambda k: star(S / 2, S / 2, 122 * k, WHITE, 3, 1),
-    "club_badge_shape_4": lambda k: group(path("M-84 -108H84Q104 -108 104 -88V66L0 118L-104 66V-88Q-104 -108 -84 -108Z",
-                                               WHITE), S / 2, S / 2, k),
-}
+def outline(d): return lambda k: group(path(d, WHITE), S / 2, S / 2, k)
+
+
+def petals(n, r):
+    """A flower's outline around (0, 0)."""
+    points = [(r * math.sin(i * 2 * math.pi / n), -r * math.cos(i * 2 * math.pi / n)) for i in range(n + 1)]
+    return "M%g %g" % points[0] + "".join("A44 44 0 0 1 %g %g" % p for p in points[1:]) + "Z"
+
+
+SHAPES = (
+    lambda k: path(shield_path(S / 2, S / 2 - 2, 112 * k), WHITE),
+    lambda k: circle(S / 2, S / 2, 116 * k, WHITE),
+    lambda k: star(S / 2, S / 2, 122 * k, WHITE, 3, 1),
+    outline("M-84 -108H84Q104 -108 104 -88V66L0 118L-104 66V-88Q-104 -108 -84 -108Z"),
+    outline("M-104 -92Q-54 -114 0 -94Q54 -114 104 -92V14Q104 80 0 120Q-104 80 -104 14Z"),
+    outline("M-14 -112Q0 -124 14 -112L108 -14Q120 0 108 14L14 112Q0 124 -14 112L-108 14Q-120 0 -108 -14Z"),
+    outline("M-70 -112H70Q112 -112 112 -70V70Q112 112 70 112H-70Q-112 112 -112 70V-70Q-112 -112 -70 -112Z"),
+    outline("M-48 -116H48L116 -48V48L48 116H-48L-116 48V-48Z"),
+    outline("M-102 -114Q-56 -86 0 -116Q56 -86 102 -114Q94 -58 106 -10Q102 78 0 120Q-102 78 -106 -10Q-94 -58 -102 -114Z"),
+    outline(petals(8, 98)),
+)
+BADGE_PATTERNS = (
+    rect(S / 2, 0, S / 2, S, 0, WHITE),
+    "".join(rect(x, 0, 32, S, 0, WHITE) for x in range(16, S, 64)),
+    path("M0 40L128 150L256 40V110L128 220L0 110Z", WHITE),
+    rect(0, 96, S, 64, 0, WHITE) + rect(96, 0, 64, S, 0, WHITE),
+    *("".join(PATTERNS[key]) for key in ("checks", "dots", "zigzag")),
+    PATTERNS["sun"][0],
+    PATTERNS["scales"][0],
+    path("M0 0H76L256 180V256H180L0 76Z", WHITE),
+    rect(0, 0, S / 2, S / 2, 0, WHITE) + rect(S / 2, S / 2, S / 2, S / 2, 0, WHITE),
+    "".join(ring(r, 22) for r in (22, 66, 110)),
+)
 
 
 def club_badges():
     """Border, body and light of a shape; patterns fill the body's square, marks lie in its middle."""
-    for key, shape in SHAPES.items():
+    for i, shape in enumerate(SHAPES, 1):
+        key = "club_badge_shape_%d" % i
         edge = '<g fill-opacity="0" stroke="%s" stroke-width="7" stroke-linejoin="round">%s</g>'
         sprite(SINGLE, key + "_bg", S, S, shape(1))
         sprite(SINGLE, key + "_body", S, S, shape(.84))
         shine = clipped(shape(.84), rect(0, 0, S / 2, S, 0, "#FFF", opacity(.16)) +
                         rect(0, 150, S, 110, 0, down("#0A1430/0", "#0A1430/.3")))
         sprite(SINGLE, key + "_overlay", S, S, shine + edge % (INK, shape(.97)) + edge % (INK, shape(.84)))
-    patterns = (rect(S / 2, 0, S / 2, S, 0, WHITE), "".join(rect(x, 0, 32, S, 0, WHITE) for x in range(16, S, 64)),
-                path("M0 40L128 150L256 40V110L128 220L0 110Z", WHITE), rect(0, 96, S, 64, 0, WHITE) +
-                rect(96, 0, 64, S, 0, WHITE))
-    for i, art in enumerate(patterns, 1):
+    for i, art in enumerate(BADGE_PATTERNS, 1):
         sprite(SINGLE, "club_badge_pattern_%d" % i, S, S, art)
     for i, mark in enumerate(MARKS, 1):
         sprite(SINGLE, "club_badge_icon_%d" % i, S, S, solid(mark, .5))
+    # For who has none.
+    sprite(UI, "club_badge_none", S, S, path(shield_path(S / 2, S / 2 - 2, 112), "#16305F", stroke(INK, 14)) +
+           path(shield_path(S / 2, S / 2 - 2, 92), "none", stroke("#8FC1FF", 9) + ' stroke-dasharray="26 20"') +
+           icon("plus", S / 2, S / 2 - 6, 104, "#CFE2FF"))
 
 
 def banners():

@@ -13,6 +13,8 @@
 #include "features/chat/chat_manager.h"
 #include "features/chat/chat_room.h"
 #include "features/chat/chat_tab_item_layout.h"
+#include "features/clubs/club_manager.h"
+#include "features/communities/community_manager.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_activity.h"
 #include "features/party/versus_dialog.h"
@@ -60,6 +62,11 @@ void ChatLayout::Hear(Ears& on) {
   on(MatchEndDialog::EVENT_CLOSING, &ChatLayout::LeaveMatch);
   on(ChatItemPopup::EVENT_USER_PROFILE_OPENED_FROM_CHAT, &ChatLayout::Hide);
   on(ActivityStackManager::EVENT_CURRENT_ACTIVITY_CHANGED, &ChatLayout::FollowActivity);
+  on(ClubManager::EVENT_ME_JOINED, &ChatLayout::RefreshTabs);
+  on(ClubManager::EVENT_ME_LEFT, &ChatLayout::RefreshTabs);
+  on(ClubManager::EVENT_ME_KICKED, &ChatLayout::RefreshTabs);
+  on(CommunityManager::EVENT_COMMUNITY_CREATED, &ChatLayout::RefreshTabs);
+  on(CommunityManager::EVENT_LEFT_FROM_COMMUNITY, &ChatLayout::RefreshTabs);
 }
 
 void ChatLayout::PrepareUi() {

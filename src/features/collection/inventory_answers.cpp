@@ -2,11 +2,8 @@
 #include "features/collection/inventory_manager.h"
 #include "features/passes/trophy_road_manager.h"
 #include "model/account/user_records.h"
-#include "model/clubs/requests.h"
-#include "model/clubs/responses.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
-#include "model/communities/responses.h"
 #include "model/known.h"
 #include "model/leagues/requests.h"
 #include "model/notices/records.h"
@@ -16,8 +13,7 @@
 #include "model/shop/requests.h"
 #include "model/start/config_records.h"
 
-// What the answers of other features mean for the player's things. Still to come: the managers of clubs and communities,
-// which take theirs over.
+// What the answers of other features mean for the player's things.
 
 namespace {
 
@@ -25,11 +21,6 @@ using Inventories = InventoryManager;
 
 void ShowRewards(const Ref<BaseRewardResponse>& response) {
   if (Inventories::IsThere()) Inventories::GetInstance()->ShowRewards(response, 1);
-}
-
-void TakeGems(int gem) {
-  Inventories::GetInstance()->SetBalance(&Inventory::gem, gem);
-  SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
 }
 
 // ---- The shop
@@ -81,24 +72,6 @@ void HandleTrophyReward(const CollectTrophyRewardRequest& request,
 
 void HandlePassReward(const Ref<ClaimPassRewardResponse>& response) { ShowRewards(response); }
 
-// ---- Clubs and communities
-
-void HandleClubBadge(const BuyClubBadgeRequest& request, const BuyClubBadgeResponse& response) {
-  if (!Inventories::IsThere()) return;
-  if (!response.isPurchased) return Inventories::ShowInsufficientBalanceAlert(request.priceType);
-  Inventories::GetInstance()->MergeInventory(response);
-  SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
-  SendEvent(Inventories::EVENT_PRODUCT_REWARDED, ProductType::CLUB_BADGE);
-}
-
-void HandleClubCreated(const CreateClubResponse& response) {
-  if (Inventories::IsThere() && !response.isNotEnoughBalance) TakeGems(response.gem);
-}
-
-void HandleCommunityCreated(const CreateCommunityResponse& response) {
-  if (Inventories::IsThere()) TakeGems(response.gem);
-}
-
 }  // namespace
 
 void InventoryManager::HearOtherFeatures(Ears& on) {
@@ -114,8 +87,4 @@ void InventoryManager::HearOtherFeatures(Ears& on) {
 
   on(HandleTrophyReward);
   on(HandlePassReward);
-
-  on(HandleClubBadge);
-  on(HandleClubCreated);
-  on(HandleCommunityCreated);
 }

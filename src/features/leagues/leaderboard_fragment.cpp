@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
 #include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
+#include "features/clubs/club_fragment.h"
 #include "features/leagues/leaderboard_lists.h"
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
@@ -18,7 +20,7 @@ REGISTER(LeaderboardFragment, BaseFragment);
 
 namespace {
 
-constexpr int TAB_PLAYERS = 0, TAB_GOALS = 2;  // between them will be that of the clubs
+constexpr int TAB_PLAYERS = 0, TAB_CLUBS = 1, TAB_GOALS = 2;
 
 template <class Request>
 bool IsFirstPage(const ApiResponse& response) {
@@ -26,11 +28,12 @@ bool IsFirstPage(const ApiResponse& response) {
   return request && request->offset == 0;
 }
 
-template <class Place>
-Ref<User> FindUser(const List<Ref<Place>>& places, int rank, bool isLocal) {
+// Whose place it is, a user or a club; null when nobody has it.
+template <class Place, class Owner>
+Owner FindOwner(const List<Ref<Place>>& places, Owner Place::*owner, int rank, bool isLocal) {
   auto found =
       std::ranges::find_if(places, [=](const auto& place) { return place->GetRank(isLocal) == rank; });
-  return found != places.end() ? (*found)->user : nullptr;
+  return found != places.end() ? (**found).*owner : nullptr;
 }
 
 }  // namespace
@@ -38,6 +41,7 @@ Ref<User> FindUser(const List<Ref<Place>>& places, int rank, bool isLocal) {
 void LeaderboardFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
   on(&LeaderboardFragment::ShowBestPlayers);
+  on(&LeaderboardFragment::ShowBestClubs);
   on(&LeaderboardFragment::ShowGoalKing);
 }
 
@@ -61,15 +65,19 @@ void LeaderboardFragment::PrepareUi() {
 
 // Until the first page of the list that begins anew.
 void LeaderboardFragment::ClearPodiums() {
-  for (const char* place : {"1", "2", "3"}) trTopPlayers->FindChild(place)->SetActive(false);
+  for (Node* podium : {trTopPlayers.Get(), trTopClubs.Get()}) {
+    for (const char* place : {"1", "2", "3"}) podium->FindChild(place)->SetActive(false);
+  }
   vGoalKing->SetVisible(false);
 }
 
 void LeaderboardFragment::OnTabSelect(int index) {
   ClearPodiums();
   Find<UserLeaderboardListLayout>("UserListLayout").SetVisibility(index == TAB_PLAYERS);
+  Find<ClubLeaderboardListLayout>("ClubListLayout").SetVisibility(index == TAB_CLUBS);
   Find<GoalLeaderboardListLayout>("GoalListLayout").SetVisibility(index == TAB_GOALS);
   trTopPlayers->SetActive(index == TAB_PLAYERS);
+  trTopClubs->SetActive(index == TAB_CLUBS);
   trGoalKing->SetActive(index == TAB_GOALS);
 }
 
@@ -99,13 +107,21 @@ void LeaderboardFragment::ShowBestPlayers(const GetUserLeaderboardResponse& resp
   if (!isLocal && !IsFirstPage<GetAllRegionsUserLeaderboardRequest>(response)) return;
   for (int rank = 1; rank <= 3; rank++)
     ShowUser(Find<View>("TopPlayers/" + std::to_string(rank)),
-             FindUser(response.leaderboards, rank, isLocal));
+             FindOwner(response.leaderboards, &UserLeaderboard::user, rank, isLocal));
+}
+
+void LeaderboardFragment::ShowBestClubs(const GetClubLeaderboardResponse& response) {
+  const bool isLocal = IsFirstPage<GetMyRegionClubLeaderboardRequest>(response);
+  if (!isLocal && !IsFirstPage<GetAllRegionsClubLeaderboardRequest>(response)) return;
+  for (int rank = 1; rank <= 3; rank++)
+    ShowClub(Find<View>("TopClubs/" + std::to_string(rank)),
+             FindOwner(response.clubLeaderboards, &ClubLeaderboard::club, rank, isLocal));
 }
 
 void LeaderboardFragment::ShowGoalKing(const GetGoalLeaderboardResponse& response) {
   const bool isLocal = IsFirstPage<GetMyRegionGoalLeaderboardRequest>(response);
   if (!isLocal && !IsFirstPage<GetAllRegionsGoalLeaderboardRequest>(response)) return;
-  const Ref<User> king = FindUser(response.goalLeaderboards, 1, isLocal);
+  const Ref<User> king = FindOwner(response.goalLeaderboards, &GoalLeaderboard::user, 1, isLocal);
   ShowUser(*vGoalKing, king);
   if (!king) return;
   Image& flag = *ViewUtils::Find<Image>(vGoalKing->GetNode(), "Username/Flag");
@@ -123,4 +139,12 @@ void LeaderboardFragment::ShowUser(View& place, const Ref<User>& user) {
   hero.SetCharacter(*user->GetCharacter(), false);
   hero.SetIdleAnimationEnable(true);
   ViewUtils::Find<TextView>(place.GetNode(), "Username")->SetText(GetShownUsername(user->id, user->username));
+}
+
+void LeaderboardFragment::ShowClub(View& place, const Ref<Club>& club) {
+  place.SetVisible(club != nullptr);
+  if (!club) return;
+  place.SetOnClickAction([club] { ClubFragment::Start(club); });
+  ViewUtils::Find<ClubBadgeLayout>(place.GetNode(), "ClubBadgeLayout")->SetData(club->GetClubBadge());
+  ViewUtils::Find<TextView>(place.GetNode(), "Username")->SetText(EscapeAllButColors(club->name));
 }

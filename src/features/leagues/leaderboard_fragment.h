@@ -7,8 +7,11 @@
 #include "ui/widgets/text_view.h"
 
 class CharacterLayout;
+class ClubLeaderboardListLayout;
 class GoalLeaderboardListLayout;
 class UserLeaderboardListLayout;
+struct Club;
+struct GetClubLeaderboardResponse;
 struct GetGoalLeaderboardResponse;
 struct GetUserLeaderboardResponse;
 struct User;
@@ -29,8 +32,10 @@ class LeaderboardFragment final : public BaseFragment, public TabView::OnTabSele
   void RefreshHeaderSwitch();
   void ClearPodiums();
   void ShowBestPlayers(const GetUserLeaderboardResponse& response);
+  void ShowBestClubs(const GetClubLeaderboardResponse& response);
   void ShowGoalKing(const GetGoalLeaderboardResponse& response);
   static void ShowUser(View& place, const Ref<User>& user);
+  static void ShowClub(View& place, const Ref<Club>& club);
 
   Child<TabView> tabView{this, "Tab"};
   Child<TextView> tvWorld{this, "Header/Switch/World"}, tvLocal{this, "Header/Switch/Local"};
@@ -38,7 +43,7 @@ class LeaderboardFragment final : public BaseFragment, public TabView::OnTabSele
   Child<Node> trLocalUnselectedLayer{this, "Header/Switch/LocalUnselectedLayer"};
   Child<Node> trBottomArrow{this, "Header/BottomArrow"};
   Child<Image> imgLocalFlag{this, "Header/Switch/Local/Flag"};
-  Child<Node> trTopPlayers{this, "TopPlayers"}, trGoalKing{this, "GoalKing"};
+  Child<Node> trTopPlayers{this, "TopPlayers"}, trTopClubs{this, "TopClubs"}, trGoalKing{this, "GoalKing"};
   Child<View> vGoalKing{this, "GoalKing/Content"};
 
   bool mIsLocalSelected = false;

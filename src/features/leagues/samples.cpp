@@ -139,6 +139,27 @@ Ref<User> MakeUser(int rank) {
   return user;
 }
 
+// Mine is the 812th, too.
+Ref<Club> MakeClub(int rank) {
+  const char* const NAMES[] = {"Spark United", "Foundry 1912", "Comets", "Forest FC", "North Lions"};
+  auto club = std::make_shared<Club>();
+  club->id = rank;
+  club->name = rank == 812 ? "Harbour FC" : NAMES[rank % 5];
+  club->countryId = rank % 7 == 5 ? 0 : 1 + rank % 20;
+  club->clubRank = std::make_shared<ClubRank>();
+  club->clubRank->totalTrophy = 64210 - 70 * rank;
+  const Ref<ClubBadge> badge = ClubBadge::CreateDefault();
+  badge->border->key = "club_badge_shape_" + std::to_string(1 + rank % 10);
+  badge->pattern->key = "club_badge_pattern_" + std::to_string(1 + rank % 12);
+  badge->icon->key = "club_badge_icon_" + std::to_string(1 + rank % 30);
+  badge->borderColor1 = rank % 2 ? "#FFC629" : "#FFFFFF";
+  badge->patternColor1 = rank % 3 ? "#1E56D8" : "#B3202D";
+  badge->patternColor2 = rank % 3 ? "#7AC4FF" : "#FF7A5C";
+  club->clubBadge = std::make_shared<InventoryItem>();
+  club->clubBadge->property = ToJson(*badge);
+  return club;
+}
+
 // Answers what the lists ask, as if there were servers.
 class BoardServer final : public BaseController {
  public:
@@ -150,6 +171,13 @@ class BoardServer final : public BaseController {
     on([this](const Ref<GetMyRegionUserLeaderboardRequest>& request) {
       Answer<PlayersBoard>(request, request->offset + 1, request->limit);
     });
+    on([this](const Ref<GetMyClubLeaderboardRequest>& request) { Answer<ClubsBoard>(request, 812, 1); });
+    on([this](const Ref<GetAllRegionsClubLeaderboardRequest>& request) {
+      Answer<ClubsBoard>(request, request->offset + 1, request->limit);
+    });
+    on([this](const Ref<GetMyRegionClubLeaderboardRequest>& request) {
+      Answer<ClubsBoard>(request, request->offset + 1, request->limit);
+    });
     on([this](const Ref<GetMyGoalLeaderboardRequest>& request) { Answer<GoalsBoard>(request, 812, 1); });
     on([this](const Ref<GetAllRegionsGoalLeaderboardRequest>& request) {
       Answer<GoalsBoard>(request, request->offset + 1, request->limit);
@@ -160,11 +188,18 @@ class BoardServer final : public BaseController {
   }
 
  private:
-  static void SetRank(UserLeaderboard& place, int rank) {
+  static void SetPlace(UserLeaderboard& place, int rank) {
+    place.user = MakeUser(rank);
     place.rank = rank;
     place.regionRank = std::to_string(rank == 812 ? 12 : rank);
   }
-  static void SetRank(GoalLeaderboard& place, int rank) {
+  static void SetPlace(ClubLeaderboard& place, int rank) {
+    place.club = MakeClub(rank);
+    place.rank = rank;
+    place.regionRank = std::to_string(rank == 812 ? 12 : rank);
+  }
+  static void SetPlace(GoalLeaderboard& place, int rank) {
+    place.user = MakeUser(rank);
     place.goalRank = rank;
     place.regionGoalRank = std::to_string(rank == 812 ? 12 : rank);
   }
@@ -176,8 +211,7 @@ class BoardServer final : public BaseController {
     response->SetRequest(request);
     for (int rank = first; rank < first + count && rank <= 1000; rank++) {
       auto place = std::make_shared<typename Board::Place>();
-      place->user = MakeUser(rank);
-      SetRank(*place, rank);
+      SetPlace(*place, rank);
       if (first == 812)
         (*response).*Board::MY_PLACE = place;
       else
@@ -195,6 +229,7 @@ std::function<void()> OpenBoard(int tab, float scrolledSeconds) {
     StartSeason(LeagueType::PROFESSIONAL_2, 2865);
     GetUser()->countryId = 11;
     known.club = std::make_shared<Club>();
+    known.club->id = 812;
     known.club->name = "Harbour FC";
     BaseActivity& activity = *BaseController::GetCurrentActivity();
     Node::Create("Server", &activity.GetNode()).AddComponent<BoardServer>();
@@ -223,6 +258,7 @@ const Sample SAMPLES[] = {
     {"SeasonOverDialogChampions", EndSeason(LeagueType::CHAMPIONS_1, LeagueType::PROFESSIONAL_3, 3800)},
     {"LeaderboardFragment", OpenBoard(0, 0)},
     {"LeaderboardFragmentScrolled", OpenBoard(0, 2)},
+    {"LeaderboardFragmentClubs", OpenBoard(1, 0)},
     {"LeaderboardFragmentGoals", OpenBoard(2, 0)},
 };
 

@@ -28,6 +28,7 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
   static Handle<MainFragmentRightMenuLayout> instance;
 
   void RefreshBadge();
+  void ShowCommunities();
 
   Child<DefaultButton> btnProfile{this, "Profile"};
   Child<DefaultButton> btnFriends{this, "Friends"};

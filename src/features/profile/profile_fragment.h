@@ -3,6 +3,7 @@
 #include "features/match/replay/match_history_list_item_layout.h"
 #include "features/profile/streaming_item_layout.h"
 #include "ui/base_fragment.h"
+#include "ui/widgets/club_badge_layout.h"
 #include "ui/widgets/rarity_tint.h"
 
 class BaseActivity;
@@ -36,6 +37,7 @@ class ProfileFragment final : public BaseFragment {
   void Close();
   void HandleProfile(const GetProfileRequest& request, const GetProfileResponse& response);
   void HandleLastMatch(const GetLastMatchRequest& request, const GetLastMatchResponse& response);
+  void OpenClub();
   void HandleFriendship(int userId, UserFriendshipStatus status);
   void RefreshMine();
 
@@ -83,6 +85,8 @@ class ProfileFragment final : public BaseFragment {
 
   Child<View> vClub{this, "Club"};
   Child<TextView> tvClub{this, "Club/Text"};
+  Child<ClubBadgeLayout> clubBadgeLayout{this, "Club/ClubBadgeLayout"};
+  Child<Node> imgDefaultClubBadge{this, "Club/NoBadge"}, ivClubArrow{this, "Club/Arrow"};
 
   Child<Node> goStreaming{this, "Streaming"}, goActivityStreamerBg{this, "StreamerBg"};
   Child<Node> trStreamingList{this, "Streaming/List"}, trStreamingShine{this, "Streaming/Shine"};

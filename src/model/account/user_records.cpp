@@ -23,8 +23,6 @@ RECORD_TABLE(Country, UserLocation, UserStatistics, Role, StreamingBadge, UserSt
 
 namespace {
 
-std::string FlagName(const Ref<Country>& country) { return country ? country->flagName : ""; }
-
 // Leagues are of use only until the season ends that they were won in.
 bool IsOfCurrentSeason(const Ref<UserSeason>& userSeason) {
   Ref<Season> current = known.season;
@@ -71,12 +69,14 @@ int Role::GetRoleWeight() const {
   }
 }
 
+std::string FlagNameOf(const Ref<Country>& country) { return country ? country->flagName : ""; }
+
 bool User::IsMe() const {
   const User* me = GetUser();
   return me && me->id == id;
 }
 
-std::string User::GetFlagName() const { return FlagName(GetCountry()); }
+std::string User::GetFlagName() const { return FlagNameOf(GetCountry()); }
 
 Ref<Character> User::GetCharacter() const {
   return inventory ? inventory->GetCharacter() : GetCharacterByItems({});
@@ -145,7 +145,7 @@ bool Player::IsMe() const {
   return me && me->id == id;
 }
 
-std::string Player::GetFlagName() const { return FlagName(GetCountry()); }
+std::string Player::GetFlagName() const { return FlagNameOf(GetCountry()); }
 std::string Player::GetClubName() const { return club ? club->name : ""; }
 
 Ref<League> Player::GetLeague() const {

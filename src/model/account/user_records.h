@@ -40,6 +40,7 @@ struct Country : Record {
   // Whether the country shares the chat room of Europe.
   bool IsEuCountry() const;
 };
+std::string FlagNameOf(const Ref<Country>& country);  // empty without one
 
 struct UserLocation : Record {
   RECORD(UserLocation)

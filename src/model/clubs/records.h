@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "model/catalogue.h"
 #include "model/collection/skin_records.h"
 #include "model/friends/types.h"
 #include "model/record.h"
@@ -10,6 +11,7 @@ struct ClubBadge;
 struct ClubLeaderboard;
 struct ClubMember;
 struct ClubRequest;
+struct Country;
 struct InventoryItem;
 struct User;
 enum class PriceType : int;
@@ -36,10 +38,25 @@ struct Club : Record {
   FIELD(int, countryId)
   FIELD(std::optional<bool>, isRequestExists)  // the viewer has asked to join; absent when not told
 
+  const ClubType* GetClubType() const;  // open to all when it doesn't say
+  int GetRequiredTrophy() const { return requiredTrophies.value_or(0); }
+  Ref<Country> GetCountry() const { return mCountry.Get(countryId); }
+  std::string GetFlagName() const;
   Ref<Club> GetClubDataForMediator() const;  // only what other players are shown
-  Ref<ClubMember> GetClubMember(int userId) const;
-  // A plain badge for a club that has no design of its own; none when the design can't be read.
+  // A plain badge for a club that has no design of its own, or one that can't be read.
   Ref<ClubBadge> GetClubBadge() const;
+
+  Ref<ClubMember> GetClubMember(int userId) const;
+  bool IsClubMemberExists(const Text& username) const;
+  // What the signed-in player is there.
+  bool IsMyClub() const;
+  Ref<ClubMember> GetMyClubMember() const;
+  bool IsMeOwner() const;
+  bool IsMeAdmin() const;
+  bool IsMeOwnerOrAdmin() const { return IsMeOwner() || IsMeAdmin(); }
+
+ private:
+  CatalogueEntry<Country> mCountry;
 };
 
 struct ClubMember : Record {
@@ -48,6 +65,11 @@ struct ClubMember : Record {
   FIELD(Ref<User>, user)
   FIELD(int, type)  // a ClubMemberType
   FIELD(Ref<Club>, club)
+
+  const ClubMemberType* GetMemberType() const { return ClubMemberType::GetById(type); }
+  bool IsOwner() const { return type == ClubMemberType::OWNER->id; }
+  bool IsAdmin() const { return type == ClubMemberType::ADMIN->id; }
+  bool IsOwnerOrAdmin() const { return IsOwner() || IsAdmin(); }
 };
 
 // A player's request to join.
@@ -72,6 +94,8 @@ struct ClubLeaderboard : Record {
   FIELD(int, rank)
   FIELD(Text, regionRank)  // in digits; empty when the club has none
   FIELD(Ref<Club>, club)
+
+  int GetRank(bool isLocal) const;  // -1 for none
 };
 
 struct ClubMail : Record {
@@ -86,6 +110,11 @@ struct ClubMail : Record {
 // A picture of a badge. The design knows it by its key; the rest belongs to the badge editor's lists.
 struct ClubBadgePiece : DesignPiece {
   RECORD(ClubBadgePiece)
+
+  // The three pictures of a border: its rim, the shape within, and the light on both.
+  Text GetBgKey() const { return key + "_bg"; }
+  Text GetBodyKey() const { return key + "_body"; }
+  Text GetOverlayKey() const { return key + "_overlay"; }
 };
 
 // The design of a club's badge. Colours are "#RRGGBB".
@@ -105,4 +134,12 @@ struct ClubBadge : Record {
   FIELD(Pivot, iconPivot)  // in widths of the badge
   FIELD(Pivot, patternPivot)
   int inventoryItemId = 0;
+
+  static Ref<ClubBadge> CreateDefault();
+  // Of what other players have designed; null when it is no badge.
+  static Ref<ClubBadge> Create(const Text& property);
+
+  Text GetPatternKey() const { return pattern ? pattern->key : Text(); }
+  Text GetIconKey() const { return icon ? icon->key : Text(); }
+  float GetTotalPrice() const;
 };

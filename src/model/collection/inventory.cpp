@@ -187,8 +187,7 @@ Inventory::Entries Inventory::GetAllEmojis() const { return GetAll(*this, ItemTy
 Inventory::Entries Inventory::GetAllGoalEmojis() const { return GetAll(*this, ItemType::GOAL_EMOJI, false); }
 
 std::vector<Ref<ClubBadge>> Inventory::GetAllClubBadges() const {
-  return DesignsOf(GetInventoryItemsByItemType(ItemType::CLUB_BADGE),
-                   [](const Text& property) { return FromJson<ClubBadge>(property); });
+  return DesignsOf(GetInventoryItemsByItemType(ItemType::CLUB_BADGE), ClubBadge::Create);
 }
 std::vector<Ref<Skin>> Inventory::GetAllSkins() const {
   return DesignsOf(GetInventoryItemsByItemType(ItemType::SKIN), Skin::Create);

@@ -11,6 +11,18 @@
 
 RECORD_TABLE(DesignPiece, SkinPiece, Skin, SkinExport)
 
+void KeepPlaceable(Pivot& pivot, int& size, int& angle) {
+  pivot = {std::clamp(pivot.x, -1.f, 1.f), std::clamp(pivot.y, -1.f, 1.f)};
+  size = std::clamp(size, MIN_DESIGN_SIZE, MAX_DESIGN_SIZE);
+  angle = std::clamp(angle, -MAX_DESIGN_ANGLE, MAX_DESIGN_ANGLE);
+}
+
+bool IsDesignColor(std::string_view text) {
+  if (text.starts_with('#')) text.remove_prefix(1);
+  return text.size() == 6 &&
+         std::ranges::all_of(text, [](char digit) { return std::isxdigit(uint8_t(digit)); });
+}
+
 Ref<SkinPiece> SkinPiece::CreateEmpty() {
   auto piece = std::make_shared<SkinPiece>();
   piece->storeItemId = -1;
@@ -41,18 +53,10 @@ void Skin::KeepWithinLimits() {
     (*piece)->layerCount = std::clamp((*piece)->layerCount, 1, MAX_LAYERS);
     (*piece)->variantCount = std::max((*piece)->variantCount, 1);
   }
-  for (int* size : {&iconSize, &patternSize}) *size = std::clamp(*size, MIN_SIZE, MAX_SIZE);
-  for (int* angle : {&iconAngle, &patternAngle}) *angle = std::clamp(*angle, -MAX_ANGLE, MAX_ANGLE);
-  for (Pivot* pivot : {&iconPivot, &patternPivot})
-    *pivot = {std::clamp(pivot->x, -1.f, 1.f), std::clamp(pivot->y, -1.f, 1.f)};
-
-  auto isColor = [](std::string_view text) {
-    if (text.starts_with('#')) text.remove_prefix(1);
-    return text.size() == 6 &&
-           std::ranges::all_of(text, [](char digit) { return std::isxdigit(uint8_t(digit)); });
-  };
-  std::erase_if(colors, [&](const auto& slot) { return !isColor(slot.second); });
-  if (!isColor(avatarColor)) avatarColor = {};
+  KeepPlaceable(patternPivot, patternSize, patternAngle);
+  KeepPlaceable(iconPivot, iconSize, iconAngle);
+  std::erase_if(colors, [](const auto& slot) { return !IsDesignColor(slot.second); });
+  if (!IsDesignColor(avatarColor)) avatarColor = {};
   if (avatar.size() > 4 * MAX_AVATAR_LENGTH) avatar = {};  // a character has up to four bytes
 }
 

@@ -18,6 +18,11 @@ struct DesignPiece : Record {
   bool isSelected = false;
 };
 
+// What the editors offer. Designs of others that go beyond are kept within.
+constexpr int MIN_DESIGN_SIZE = 10, MAX_DESIGN_SIZE = 100, MAX_DESIGN_ANGLE = 180;
+void KeepPlaceable(Pivot& pivot, int& size, int& angle);
+bool IsDesignColor(std::string_view text);  // "#RRGGBB"
+
 // It has coloured layers, or variants that are pictures as they are.
 struct SkinPiece : DesignPiece {
   RECORD(SkinPiece)
@@ -48,8 +53,7 @@ struct Skin : Record {
   FIELD(Pivot, patternPivot)
   int inventoryItemId = -1;  // -1 for a design that nobody owns yet
 
-  // What the editor offers. Designs of others that go beyond are kept within.
-  static constexpr int MAX_LAYERS = 4, MIN_SIZE = 10, MAX_SIZE = 100, MAX_ANGLE = 180, MAX_AVATAR_LENGTH = 4;
+  static constexpr int MAX_LAYERS = 4, MAX_AVATAR_LENGTH = 4;
 
   // Of what another player or a server sent; null when it is no design.
   static Ref<Skin> Create(const Text& property);

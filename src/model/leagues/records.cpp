@@ -93,7 +93,7 @@ int SeasonOverData::GetPackRewardCount() const {
 
 // ---- Boards
 
-static int ReadRank(const Text& digits) {
+int ReadRank(const Text& digits) {
   int rank = -1;
   const std::string& text = digits;
   std::from_chars(text.data(), text.data() + text.size(), rank);

@@ -94,6 +94,8 @@ struct SeasonOverData {
   int GetPackRewardCount() const;
 };
 
+int ReadRank(const Text& digits);  // -1 for none
+
 struct UserLeaderboard : Record {
   RECORD(UserLeaderboard)
   FIELD(int, id)

@@ -27,7 +27,9 @@ const char* FindIcon(PriceType type) {
 
 void PriceLayout::SetData(PriceType priceType, const std::string& priceText) {
   mPriceType = priceType;
-  mPriceText = priceType == PriceType::REWARDED_AD ? GetString(StringKey::PRICE_LAYOUT_FREE) : priceText;
+  const bool isFree =
+      priceType == PriceType::REWARDED_AD || (priceType == PriceType::FREE && !priceText.empty());
+  mPriceText = isFree ? GetString(StringKey::PRICE_LAYOUT_FREE) : priceText;
   Post({this, &PriceLayout::Refresh});
 }
 

@@ -7,7 +7,7 @@
 // What something costs: a number with the sign of its currency. The style "price" brings its parts.
 class PriceLayout final : public BaseController {
  public:
-  // Without a text nothing is seen. What costs an advertisement says "free".
+  // Without a text nothing is seen. What costs an advertisement or nothing says "free".
   void SetData(PriceType priceType, const std::string& priceText);
   void SetRewardedAdPrice(float paid, float total);  // 2/5
   void SetIconGrey(bool isGrey) { imgIcon->SetGrey(isGrey); }

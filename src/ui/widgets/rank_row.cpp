@@ -8,6 +8,7 @@
 #include "model/collection/item_records.h"
 #include "model/shop/product_types.h"
 #include "ui/shown_username.h"
+#include "ui/widgets/flag_icon.h"
 #include "ui/widgets/league_icon.h"
 
 REGISTER(RankRow, BaseListItemLayout).Needs<View>();
@@ -62,12 +63,14 @@ void RankRow::ShowRank() {
   }
 }
 
-void RankRow::ShowUser(const User& user) {
-  tvUsername->SetText(GetShownUsername(user.id, user.username));
+void RankRow::ShowName(const std::string& name, const std::string& flagName) {
+  tvUsername->SetText(name);
   tvUsername->SetColor(IsMine() ? "#FFE14A" : "#FFFFFF");
-  const std::string flag = user.GetFlagName();
-  imgFlag->GetNode().SetActive(!flag.empty());
-  if (!flag.empty()) imgFlag->SetSpriteName("AaFlagAtlas/" + flag);
+  ShowFlag(*imgFlag, flagName);
+}
+
+void RankRow::ShowUser(const User& user) {
+  ShowName(GetShownUsername(user.id, user.username), user.GetFlagName());
   if (tvClub) {
     const Ref<Club> club = user.GetClub();
     tvClub->SetText(club ? EscapeAllButColors(club->name) : GetString(StringKey::GLOBAL_NO_CLUB));

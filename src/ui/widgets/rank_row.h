@@ -15,7 +15,7 @@ class RankRow : public BaseListItemLayout {
   static inline const Event<int> EVENT_USER_CLICKED;  // the id of whose profile is to open
 
   const Ref<User>& GetUser() const { return mUser; }
-  bool IsMine() const;
+  virtual bool IsMine() const;
 
   void SetListeners() override;
 
@@ -23,15 +23,17 @@ class RankRow : public BaseListItemLayout {
   // Paths of what the place was earned by.
   RankRow(const char* value, const char* divider) : tvValue{this, value}, imgValueDivider{this, divider} {}
 
-  // A rank of -1 is none. The pinned row stands apart from the list.
+  // A rank of -1 is none. The pinned row stands apart from the list. Without a user the class shows who it is.
   void SetPlace(const Ref<User>& user, int rank, const std::string& value, bool isPinned);
   virtual void Refresh();
+  void ShowName(const std::string& name, const std::string& flagName);
+
+  Child<View> vThis{this, ""};
 
  private:
   void ShowRank();
   void ShowUser(const User& user);
 
-  Child<View> vThis{this, ""};
   Child<Image> imgListItemBg{this, "Bg"}, imgFlag{this, "Flag"};
   Child<Node> trMyBg{this, "MyBg"};
   Child<TextView> tvRank{this, "Rank"}, tvUsername{this, "Username"}, tvValue;

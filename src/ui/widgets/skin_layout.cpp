@@ -7,6 +7,7 @@
 #include "engine/touch_area.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
+#include "ui/widgets/layer_placement.h"
 
 REGISTER(SkinLayersLayout, BaseController);
 REGISTER(SkinLayout, BaseLayout);
@@ -77,13 +78,7 @@ void SkinLayout::Draw() {
   lyBorder->Show(border);
   lyPattern->Show(pattern);
   lyIcon->Show(icon);
-  Place(*lyPattern, skin.patternPivot, skin.patternAngle, skin.patternSize);
-  Place(*lyIcon, skin.iconPivot, skin.iconAngle, skin.iconSize);
-}
-
-void SkinLayout::Place(SkinLayersLayout& layers, Pivot pivot, int angle, int size) {
   const float width = GetRectTransform()->GetSize().x;
-  SetAnchoredPosition(layers, width * pivot.x, width * pivot.y);
-  layers.GetNode().SetRotation(float(angle));
-  layers.GetNode().SetScale(float(size) / 50);
+  PlaceLayer(*lyPattern, width, skin.patternPivot, skin.patternAngle, skin.patternSize);
+  PlaceLayer(*lyIcon, width, skin.iconPivot, skin.iconAngle, skin.iconSize);
 }

@@ -38,7 +38,6 @@ class SkinLayout final : public BaseLayout {
 
  private:
   void Draw();
-  void Place(SkinLayersLayout& layers, Pivot pivot, int angle, int size);
   void HandleUpdated(const UpdateSkinPropertyRequest& request, const UpdateSkinPropertyResponse& response);
 
   Child<SkinLayersLayout> lyBase{this, "Base"}, lyBorder{this, "BorderBase/Layers"},

@@ -53,6 +53,17 @@ TEST_F(CataloguePicturesTest, AllThatCanBeOwnedIsDrawn) {
         EXPECT_TRUE(Assets::Exists("sprites/" + piece->GetKey(i) + ".png")) << piece->GetKey(i);
     }
   }
+
+  for (const Ref<Item>& item : known.items.GetAll()) {
+    const std::map<ItemType, std::vector<std::string>> parts = {
+        {ItemType::CLUB_BADGE_BORDER, {"_bg", "_body", "_overlay"}},
+        {ItemType::CLUB_BADGE_BASE, {""}},
+        {ItemType::CLUB_BADGE_AVATAR, {""}}};
+    const auto kind = parts.find(item->type);
+    if (kind == parts.end()) continue;
+    for (const std::string& ending : kind->second)
+      EXPECT_TRUE(Assets::Exists("sprites/" + item->key + ending + ".png")) << item->key << ending;
+  }
   End();
 }
 

@@ -140,13 +140,15 @@ void ScoreBoardLayout::RefreshClubs() {
   const bool areTeams = match && !GetMapMode()->isFFA;
   const RoomType room = GetRoomType();
   const bool canShow = areTeams && (room == RoomType::RANKED || room == RoomType::LOBBY);
-  auto refresh = [&](Team team, Node& row, Label& name) {
+  auto refresh = [&](Team team, Node& row, Label& name, ClubBadgeLayout& badge) {
     const bool isClub = canShow && match->IsAllTeamPlayersInSameClub(team);
     row.SetActive(isClub);
-    if (isClub) name.SetText(EscapeAllButColors(match->GetTeamClubName(team)));
+    if (!isClub) return;
+    name.SetText(EscapeAllButColors(match->GetTeamClubName(team)));
+    badge.SetData(match->GetTeamClubBadge(team));
   };
-  refresh(Team::RED, *trRedClub, *tvRedClub);
-  refresh(Team::BLUE, *trBlueClub, *tvBlueClub);
+  refresh(Team::RED, *trRedClub, *tvRedClub, *cblRed);
+  refresh(Team::BLUE, *trBlueClub, *tvBlueClub, *cblBlue);
 }
 
 // ---- Scores

@@ -9,6 +9,7 @@
 #include "engine/label.h"
 #include "features/match/hud/score_board_score_layout.h"
 #include "model/match/records.h"
+#include "ui/widgets/club_badge_layout.h"
 
 // The top of the match: its clock and scores, the clubs that play, and what is to be said between the plays.
 class ScoreBoardLayout final : public BaseController, public GameListener {
@@ -44,6 +45,7 @@ class ScoreBoardLayout final : public BaseController, public GameListener {
   Child<Node> trYellowCardContainer{this, "YellowCards"};
   Child<Node> trRedClub{this, "RedClub"};
   Child<Node> trBlueClub{this, "BlueClub"};
+  Child<ClubBadgeLayout> cblRed{this, "RedClub/ClubBadgeLayout"}, cblBlue{this, "BlueClub/ClubBadgeLayout"};
   Child<Label> tvRedClub{this, "RedClub/Text"};
   Child<Label> tvBlueClub{this, "BlueClub/Text"};
   Child<Label> tvPause{this, "PauseText"};

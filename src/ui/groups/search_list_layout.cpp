@@ -1,0 +1,54 @@
+#include "ui/groups/search_list_layout.h"
+
+#include "core/tools/layout_extension.h"
+
+REGISTER(SearchListLayout, BaseLayout);
+
+void SearchListLayout::SetListeners() {
+  BaseLayout::SetListeners();
+  ifSearch->SetValueChangeListener(this);
+  recyclerView->SetListener(this);
+  recyclerView->SetPageLimit(PAGING_LIMIT);
+}
+
+void SearchListLayout::SetVisibility(bool isVisible) {
+  if (isVisible) Load();
+  SetCanvasVisibility(*this, isVisible);
+}
+
+void SearchListLayout::Load() { Send(0); }
+
+void SearchListLayout::Send(int page) {
+  CancelDelayedAction({this, &SearchListLayout::Load});
+  GiveUp();
+  if (page == 0) recyclerView->ClearItems();
+  trEmpty->SetActive(false);
+  mLastSearchValue = mCurrentSearchedValue;
+  mIsAwaiting = true;
+  Ask(mLastSearchValue, page * PAGING_LIMIT, PAGING_LIMIT);
+}
+
+void SearchListLayout::OnInputValueChange(InputField&, const std::string& text) {
+  const float PAUSE = 0.5f;
+  mCurrentSearchedValue = text;
+  CancelDelayedAction({this, &SearchListLayout::Load});
+  // Whoever takes a letter back while the list is loading still wants it.
+  const bool isInterrupted = std::exchange(mIsAwaiting, false);
+  if (isInterrupted) GiveUp();
+  if (isInterrupted || text != mLastSearchValue) InvokeDelayedAction(PAUSE, {this, &SearchListLayout::Load});
+}
+
+void SearchListLayout::OnLoadMore(int page, EndlessRecyclerView&) {
+  if (!mLastSearchValue.empty()) Send(page);
+}
+
+void SearchListLayout::NotifyPage() {
+  mIsAwaiting = false;
+  recyclerView->NotifyDataSetChanged();
+  trEmpty->SetActive(recyclerView->GetCount() == 0);
+}
+
+void SearchListLayout::NotifyFailure() {
+  mIsAwaiting = false;
+  recyclerView->OnError();
+}
