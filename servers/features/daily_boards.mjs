@@ -28,7 +28,7 @@ export const mediator = {
       ...world.accounts.map((account) => (
         { goals: countGoalsOfToday(account, today), trophies: account.user.rankedTrophy ?? 0, show: () => toPlayer(account.user, getMember(world, account).items) })),
       ...PEOPLE.map((person) => (
-        { goals: Math.ceil(MOST_GOALS * chance('goals', today, person.id) * ((now % DAY) / DAY)), trophies: person.rankedTrophy, show: () => showPerson(person) })),
+        { goals: Math.ceil(MOST_GOALS * chance('goals', today, person.id) * (0.3 + (0.7 * (now % DAY)) / DAY)), trophies: person.rankedTrophy, show: () => showPerson(person) })),
     ];
     const sort = (name) => [...players].sort((one, other) => other[name] - one[name]);
     const [king] = sort('goals');

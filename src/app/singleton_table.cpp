@@ -16,6 +16,7 @@
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
+#include "features/ads/banner_ad_manager.h"
 #include "features/analytics/ad_network_analytics_manager.h"
 #include "features/analytics/analytics_game_event_manager.h"
 #include "features/analytics/analytics_inventory_event_manager.h"
@@ -48,6 +49,7 @@
 #include "features/party/party_manager.h"
 #include "features/passes/pass_manager.h"
 #include "features/passes/trophy_road_manager.h"
+#include "features/rating/rate_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
@@ -152,5 +154,6 @@ void CreateSingletons() {
   AdManager::InitSingleton();
   MatchRecordManager::InitSingleton();
   RemoteConfigManager::InitSingleton();
-  // Still to come: RateManager, BannerAdManager.
+  RateManager::InitSingleton();
+  BannerAdManager::InitSingleton();
 }

@@ -46,6 +46,7 @@ TEST_F(LocalizationTest, TheDevicesLanguageIsTakenOnceThenThePlayers) {
 
 // A group is the screen or vocabulary that its keys begin with. Add yours here when its texts are written.
 const char* const FINISHED_GROUPS[] = {
+    "AD_MANAGER_",
     "API_",
     "ATT_",
     "GLOBAL_",
@@ -90,6 +91,7 @@ const char* const FINISHED_GROUPS[] = {
     "INVENTORY_FRAGMENT_",
     "TUTORIAL_DIALOG_",
     "RARITY_",
+    "RATE_DIALOG_",
     "CURRENCY_REWARD_DIALOG_",
     "BALL_REWARD_DIALOG_",
     "EMOJI_REWARD_DIALOG_",

@@ -16,6 +16,7 @@
 #include "features/samples/sample_rewards.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
+#include "model/clubs/records.h"
 #include "model/collection/item_records.h"
 #include "model/game_socket_types.h"
 #include "model/known.h"
@@ -43,10 +44,18 @@ Match& PutMatchBehind() {
   return match;
 }
 
-// The end of a match, with two yellow cards; from the fifth second on the countdown to the next.
+// The end of a match between two clubs, with two yellow cards; from the fifth second on the countdown to the next.
 void FillScoreBoardLayout(Node& screen) {
   Match& match = PutMatchBehind();
+  for (const Ref<MatchPlayer>& player : match.matchPlayers) {
+    const bool isRed = player->team == Team::RED;
+    player->player->club = std::make_shared<Club>();
+    player->player->club->id = isRed ? 1 : 2;
+    player->player->club->name = isRed ? "Harbour FC" : "<color=#FF7AC8>Sakura</color> 桜";
+  }
+  known.lobby = std::make_shared<Lobby>();
   auto& scoreBoard = *screen.GetComponent<ScoreBoardLayout>();
+  scoreBoard.OnGameMeJoined(GetMatch());
   Tween::After(scoreBoard, 0.5f, [&] {
     scoreBoard.OnGamePlayerShownCard(match.matchPlayers[0], false);
     scoreBoard.OnGamePlayerShownCard(match.matchPlayers[1], false);

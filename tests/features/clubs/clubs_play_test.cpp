@@ -3,6 +3,7 @@
 #include "features/clubs/club_fragment.h"
 #include "features/clubs/club_mails_dialog.h"
 #include "features/clubs/club_manager.h"
+#include "features/clubs/club_members.h"
 #include "features/clubs/create_club_dialog.h"
 #include "features/clubs/main_fragment_club_layout.h"
 #include "features/clubs/search_club_fragment.h"
@@ -133,12 +134,31 @@ TEST_F(ClubsPlayTest, TheLocalPeopleInviteGreetAndCome) {
   Press<ClubFragment>("LeaveButton");
   SayYes();
   Await("no club", [] { return !GetClub(); });
+  Get<ClubFragment>()->Finish();
   auto found = std::make_shared<CreateClubRequest>();
   found->name = "Sunday Foxes";
   found->description = "Come in!";
   found->clubBadgeProperty = ToJson(*ClubBadge::CreateDefault());
   SendApiRequest(found, true, false);
   Await("a guest", [] { return GetClub() && GetClub()->clubMembers.size() > 1; });
+
+  // Their owner may do with them what the menu says.
+  Try(R"({"inhabitants": false})");
+  OpenMine();
+  const int guestId = GetClub()->clubMembers[1]->user->id;
+  auto choose = [&](const char* button) {
+    Await("the row",
+          [] { return Get<ClubFragment>()->Find<RecyclerView>("MemberList").GetCells().size() > 1; });
+    Wait(0.5f);
+    Cell* row = Get<ClubFragment>()->Find<RecyclerView>("MemberList").GetCells()[1];
+    Tap(dynamic_cast<ClubMemberListItemLayout*>(row)->GetNode());
+    Press<ClubMemberPopup>(button);
+  };
+  choose("SetAsAdminButton");
+  Await("an admin", [&] { return GetClub()->GetClubMember(guestId)->IsAdmin(); });
+  choose("KickButton");
+  SayYes();
+  Await("an empty place", [&] { return !GetClub()->GetClubMember(guestId); });
 }
 
 // Designed, bought and seen: the way of a badge from the editor through the servers to its pictures.
