@@ -1,5 +1,5 @@
 // Key, name, rarity, the player's level that unlocks it, then strength, agility and flair at its first level.
-const TABLE = `hero_default Rufo 1 1 70 90 80|hero_morso Morso 1 2 120 60 70|hero_axi Axi 3 4 70 130 85
+const TABLE = `hero_default Rufo 1 1 70 90 80|hero_morso Morso 1 1 120 60 70|hero_axi Axi 3 4 70 130 85
 hero_knox Knox 3 6 140 70 90|hero_tik Tik 4 9 100 110 125|hero_sola Sola 5 12 125 125 125`
   .split(/[|\n]/)
   .map((line) => line.split(' '));

@@ -20,6 +20,8 @@ const EMOJI_BOX_TYPES = [213, 214, 215, 216, 217, 218, 219]; // all three
 
 // Every kind that the game knows, but those of emoji families that have no emoji: they would hold nothing.
 const OFFERS_WITH_CONTENT = [
+  // What a newcomer's second hero costs.
+  { ...pack(100, 'character_pack_first', COIN, 300, 2, HERO_CARDS.filter(({ key }) => key === 'card_hero_morso')), id: 99 },
   pack(104, 'character_pack_free', AD, 1, 4, HERO_CARDS),
   pack(100, 'character_pack_small', COIN, 300, 6, HERO_CARDS),
   pack(101, 'character_pack_regular', COIN, 900, 16, HERO_CARDS),

@@ -8,8 +8,9 @@ const GEM = 1;
 const MINUTE = 60;
 const HOUR = 60 * MINUTE;
 
-// In the order in which they come: the pack, how long it opens, the gems that open it beside another one.
-const FIRST = ['character_pack_small', 15, 2];
+// The pack, how long it opens, the gems that open it beside another one. The first explains them all, and doesn't keep
+// newcomers waiting; the others come in this order.
+const FIRST = ['character_pack_first', 4, 2];
 const LATER = [
   ['character_pack_small', 10 * MINUTE, 5],
   ['accessory_pack_small', 30 * MINUTE, 8],
@@ -28,10 +29,10 @@ function findPrice(slot, now, world) {
   return minutes > 0 ? Math.max(1, Math.floor(slotOneMinutePrice * minutes)) : 0;
 }
 
-function makeSlot(account, world) {
+function makeSlot(account, world, isFirstSlotPacket) {
   const count = account.wonPacks ?? 0;
   account.wonPacks = count + 1;
-  const [name, seconds, price] = count === 0 ? FIRST : LATER[(count - 1) % LATER.length];
+  const [name, seconds, price] = isFirstSlotPacket ? FIRST : LATER[Math.max(count - 1, 0) % LATER.length];
   const { id: offerId } = OFFERS.find(({ analyticsKey }) => analyticsKey === name);
   return {
     id: count + 1,
@@ -40,17 +41,21 @@ function makeSlot(account, world) {
     price,
     openDuration: world.readTrial().slotTime ?? seconds,
     isLocked: true,
+    isFirstSlotPacket,
     offerId,
     packetInfo: { offerId, count: CONTENTS.get(offerId).count, endDate: 0 },
   };
 }
 
-// Two of three won matches bring one. Without a free slot it is lost, and the player sees that.
+// The first match brings one, however it ends, and later two of three won ones. Without a free slot it is lost, and the
+// player sees that.
 export function matchEnd({ account, world, outcome }) {
-  if (outcome !== 'won' || account.user.userStatistic.totalWin % 3 === 0) return {};
+  const { totalMatch, totalWin } = account.user.userStatistic;
+  const isFirst = totalMatch === 1;
+  if (!isFirst && (outcome !== 'won' || totalWin % 3 === 0)) return {};
   account.packSlots ??= [];
   const isSlotFull = account.packSlots.length >= SLOTS;
-  const packetSlot = makeSlot(account, world);
+  const packetSlot = makeSlot(account, world, isFirst);
   if (!isSlotFull) account.packSlots.push(packetSlot);
   return { packetSlot, isSlotFull };
 }

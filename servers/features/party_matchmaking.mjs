@@ -7,7 +7,8 @@ import { finishMatch, showProgress } from './match.mjs';
 import { leave } from './party.mjs';
 
 // From a ready party to its match, and back into a running one.
-//   1. A search is on while all members are ready. Two parties that search at once play against each other.
+//   1. A search is on while all members are ready. Two parties that search at once play against each other, but a newcomer
+//      meets nobody yet.
 //   2. Who finds nobody plays against bots: one player on their own device, a party on the game server.
 //   3. The game server is told of the match, and the players where it is. When all have connected they play.
 //   4. The match is over when the game server says so. Until then who has lost the connection may come back.
@@ -36,14 +37,23 @@ export function updateSearch(party) {
 const isAnybodyElseFree = (party) =>
   findOnline().some((one) => one.party !== party && !one.match && !isPlayingOnServer(one.account.user.id));
 
+// Whoever comes alone to their first match. With a search time of one's own two of them can meet.
+const isNewcomer = ({ members }) =>
+  members.length === 1 && !members[0].account.matches && !members[0].world.readTrial().searchTime;
+
+function chooseSearchTime(party) {
+  if (isNewcomer(party)) return 1000;
+  return isAnybodyElseFree(party) ? randomInt(8000, 10000) : randomInt(1500, 3500);
+}
+
 function search(party) {
   getPlayers(party).forEach(({ id }) => matches.delete(id)); // who doesn't want to go back into their last one
+  const isNew = isNewcomer(party);
   const [opponents] = searching;
-  if (opponents) return playOnServer([opponents, party]);
+  if (opponents && !isNew) return playOnServer([opponents, party]);
   const { searchTime } = getPeople(party)[0].world.readTrial();
-  const time = searchTime ?? (isAnybodyElseFree(party) ? randomInt(8000, 10000) : randomInt(1500, 3500));
-  party.search = setTimeout(() => playAgainstBots(party), time);
-  return searching.add(party);
+  party.search = setTimeout(() => playAgainstBots(party), searchTime ?? chooseSearchTime(party));
+  return isNew || searching.add(party);
 }
 
 function stopSearch(party) {

@@ -81,29 +81,38 @@ class Contours {
 
 }  // namespace
 
-void ShapeGraphic::Draw(Painter& painter) {
-  Form form = GetForm();
+void DrawShape(Painter& painter, const Shape& shape) {
   float pixel = painter.GetPixelSize();
-  float half = std::min(form.place.width, form.place.height) / 2;
+  float half = std::min(shape.place.width, shape.place.height) / 2;
   if (pixel == 0 || half <= 0) return;
 
-  Color fill = mIsFilled ? GetColor() : mOutlineColor.WithAlpha(0);
-  const Color& edge = mOutline > 0 ? mOutlineColor : fill;
-  float fade = std::max(mBlur, pixel) / 2;  // a pixel's width makes an edge smooth
-  Contours contours(form.place, std::clamp(form.radius, 0.f, half), pixel);
-  const int FADE_STEPS = mBlur > pixel ? 6 : 1;
+  const Color& fill = shape.fill;
+  const Color& edge = shape.outline > 0 ? shape.outlineColor : fill;
+  float fade = std::max(shape.blur, pixel) / 2;  // a pixel's width makes an edge smooth
+  Contours contours(shape.place, std::clamp(shape.radius, 0.f, half), pixel);
+  const int FADE_STEPS = shape.blur > pixel ? 6 : 1;
   for (int i = 0; i <= FADE_STEPS; i++) {
     float share = float(i) / float(FADE_STEPS);
     contours.Add(std::min(Lerp(-fade, fade, share), half),
                  edge.WithAlpha(edge.a * share * share * (3 - 2 * share)));
   }
-  if (mOutline > 0) {
-    float inner = std::min(mOutline, half);
+  if (shape.outline > 0) {
+    float inner = std::min(shape.outline, half);
     contours.Add(std::max(inner - pixel / 2, 0.f), edge);
     contours.Add(std::min(inner + pixel / 2, half), fill);
   }
-  if (mIsFilled) contours.Close(fill);
+  if (fill.a > 0) contours.Close(fill);
   painter.Mesh(nullptr, contours.Get().vertices, contours.Get().indices);
+}
+
+void ShapeGraphic::Draw(Painter& painter) {
+  const auto [place, radius] = GetForm();
+  DrawShape(painter, {.place = place,
+                      .radius = radius,
+                      .fill = mIsFilled ? GetColor() : mOutlineColor.WithAlpha(0),
+                      .outline = mOutline,
+                      .outlineColor = mOutlineColor,
+                      .blur = mBlur});
 }
 
 bool ShapeGraphic::IsHit(Vec2 point) const {

@@ -2,6 +2,17 @@
 
 #include "engine/graphic.h"
 
+// A box with round corners, for graphics that draw some.
+struct Shape {
+  Rect place;
+  float radius = 0;
+  Color fill{1, 1, 1, 0};
+  float outline = 0;  // its width, within the edge
+  Color outlineColor{};
+  float blur = 0;  // how far the edge fades, half of it outwards
+};
+void DrawShape(Painter& painter, const Shape& shape);
+
 // Boxes and circles without a picture, smooth at any size. Lengths are in canvas units.
 class ShapeGraphic : public Graphic {
  public:

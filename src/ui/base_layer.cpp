@@ -4,8 +4,13 @@ REGISTER(BaseLayer, BaseController);
 
 ListenerList<BaseLayer> BaseLayer::sActiveLayers;
 
-bool BaseLayer::IsInputInterceptorLayerAvailable() {
-  return sActiveLayers.AnyFromNewest([](BaseLayer& layer) { return layer.IsInterceptInput(); });
+BaseLayer* BaseLayer::GetInputInterceptor() {
+  BaseLayer* newest = nullptr;
+  sActiveLayers.AnyFromNewest([&](BaseLayer& layer) {
+    if (layer.IsInterceptInput()) newest = &layer;
+    return newest != nullptr;
+  });
+  return newest;
 }
 
 void BaseLayer::OnAwake() {

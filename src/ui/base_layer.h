@@ -6,7 +6,8 @@
 // touches, the controls of a match don't.
 class BaseLayer : public BaseController {
  public:
-  static bool IsInputInterceptorLayerAvailable();
+  static bool IsInputInterceptorLayerAvailable() { return GetInputInterceptor() != nullptr; }
+  static BaseLayer* GetInputInterceptor();  // the newest of them; null when the page is free
 
   virtual bool IsInterceptInput() const { return mIsInterceptInput; }
   void SetInterceptInput(bool isInterceptInput) { mIsInterceptInput = isInterceptInput; }

@@ -51,6 +51,16 @@ void Fx::StopFlash(Graphic& layer) {
   layer.GetNode().SetActive(false);
 }
 
+void Fx::TapAgain(Node& hand, Vec2 place) {
+  const float SECONDS = 0.3f;
+  Tween::Kill(hand);
+  Tween::LocalPosition(hand, place, SECONDS)
+      .From(place + Vec2{50, -50})
+      .Ease(Ease::LINEAR)
+      .Loops(Tween::ENDLESS, Tween::YOYO);
+  Tween::Scale(hand, 0.8f, SECONDS).From(Vec2{1, 1}).Ease(Ease::LINEAR).Loops(Tween::ENDLESS, Tween::YOYO);
+}
+
 Tween Fx::CountUp(Label& label, int from, int to, float seconds) {
   label.SetText(ToStringFormatted(from));
   return Tween::Number(label, float(from), float(to), seconds,

@@ -27,5 +27,7 @@ class Fx {
   // A layer of light over something swells and fades without end; and is gone.
   static Tween Flash(Graphic& layer);
   static void StopFlash(Graphic& layer);
+  // A hand comes from below on the right to its place and taps there, again and again.
+  static void TapAgain(Node& hand, Vec2 place);
   static Tween CountUp(Label& label, int from, int to, float seconds = 1);
 };

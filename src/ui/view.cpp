@@ -95,15 +95,17 @@ void View::OnPointerUp(const PointerEvent& event) {
     Pointer::SendUp(GetNode().GetParent(), &PressHandler::OnPointerUp, event);
     return;
   }
-  if (!mIsEnable) return;
+  if (!event.isDragging && mClickedRect.Contains(event.position)) Click();
+  SetPressed(false);
+}
+
+void View::Click() {
   double now = Clock::GetTime();
   bool isTooFast = !mIsFastClickEnable && now - mLastClickListenerInvokeTime <= FAST_CLICK_SECONDS;
-  if (!event.isDragging && mClickedRect.Contains(event.position) && !isTooFast) {
-    mLastClickListenerInvokeTime = now;
-    ExceptionManager::Guard("View.OnClick", [this] {
-      if (mOnClickListener) mOnClickListener->OnClick(*this);
-      mOnClickAction();
-    });
-  }
-  SetPressed(false);
+  if (!mIsEnable || isTooFast) return;
+  mLastClickListenerInvokeTime = now;
+  ExceptionManager::Guard("View.OnClick", [this] {
+    if (mOnClickListener) mOnClickListener->OnClick(*this);
+    mOnClickAction();
+  });
 }

@@ -37,6 +37,8 @@ class View : public BaseController, public PressHandler {
   void SetOnClickAction(Action action) { mOnClickAction = std::move(action); }
   void SetDoubleClickAction(Action action) { mOnDoubleClickAction = std::move(action); }
 
+  void Click();  // as a finger does
+
   virtual void SetEnable(bool isEnable);
   bool IsEnable() const { return mIsEnable; }
   void SetFastClickEnable(bool isEnable) { mIsFastClickEnable = isEnable; }

@@ -147,42 +147,12 @@ TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
   }
 }
 
-// From the start to the end of a match, and the settings: what a player reads in every language. All else may stay
-// English.
-const char* const TRANSLATED_GROUPS[] = {
-    "API_",
-    "GLOBAL_",
-    "TIME_",
-    "NETWORK_ERROR_DIALOG_",
-    "MAINTENANCE_MANAGER_",
-    "SPLASH_ACTIVITY_",
-    "LOGIN_",
-    "TERMS_AND_CONDITIONS_",
-    "SELECT_COUNTRY_DIALOG_",
-    "CHANGE_USERNAME_DIALOG_",
-    "MAIN_FRAGMENT_",
-    "SETTINGS_FRAGMENT_",
-    "EDIT_CONTROLS_DIALOG_",
-    "MATCH_STARTING_LAYOUT_",
-    "VERSUS_DIALOG_",
-    "PARTY_MANAGER_",
-    "GAME_ACTIVITY_",
-    "GAMEPAD_",
-    "SCOREBOARD_LAYOUT_",
-    "SCORE_BOARD_LAYOUT_",
-    "SHOUT_",
-    "MATCH_END_DIALOG_",
-    "MATCH_REPLAY_ACTIVITY_",
-    "GAME_EVENT_",
-    "PICK_THE_WINNER_",
-};
-
 std::set<std::string> GetParameters(const std::string& text) {
   static const std::regex PARAMETER(R"(\{\d\})");
   return {std::sregex_token_iterator(text.begin(), text.end(), PARAMETER), std::sregex_token_iterator()};
 }
 
-TEST_F(LocalizationTest, EveryLanguageHasTheTextsOfAMatchInLettersThatExist) {
+TEST_F(LocalizationTest, EveryLanguageHasAllTextsInLettersThatExist) {
   using Texts = Map<std::string, Text>;
   const auto english = FromJson<Texts>(Assets::Read("texts/en.json"));
   const Font &heading = Font::Get("heading"), &body = Font::Get("body");
@@ -198,10 +168,7 @@ TEST_F(LocalizationTest, EveryLanguageHasTheTextsOfAMatchInLettersThatExist) {
         EXPECT_TRUE(body.Choose(letter, false)->GetGlyph(letter)) << key << ": " << uint32_t(letter);
       }
     }
-    for (const auto& [key, text] : english) {
-      const auto isBegin = [&key = key](const char* group) { return key.starts_with(group); };
-      if (std::ranges::any_of(TRANSLATED_GROUPS, isBegin)) EXPECT_TRUE(texts.contains(key)) << key;
-    }
+    for (const auto& [key, text] : english) EXPECT_TRUE(texts.contains(key)) << key;
   }
 }
 

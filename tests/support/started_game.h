@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "app/runner.h"
+#include "core/device/project_settings.h"
 #include "engine/clock.h"
 #include "engine/loop.h"
 #include "engine/preferences.h"
@@ -29,6 +30,7 @@ struct StartedGame : testing::Test, LocalServers, OnScreen {
   void Begin(const TemporaryFolder& onDevice, const char* kind = "desktop") {
     setenv("XDG_DATA_HOME", onDevice.GetPath().c_str(), 1);
     setenv("VEXO_INIT_API_URL_PROD", addresses.at(0).c_str(), 1);
+    ProjectSettings::TUTORIAL_DISABLED = !isTutorialWanted;
     Runner::Open(Options::Read({"--size", "640x360", "--device", kind}), true);
   }
   void End() {
@@ -77,4 +79,5 @@ struct StartedGame : testing::Test, LocalServers, OnScreen {
   }
 
   TemporaryFolder device;
+  bool isTutorialWanted = false;  // else a new device leads past it
 };

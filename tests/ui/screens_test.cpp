@@ -117,9 +117,10 @@ TEST_F(ScreensTest, AfterAMatchTheMainScreenBeginsAnew) {
 }
 
 TEST_F(ScreensTest, ASceneThatCannotBeLoadedChangesNothing) {
+  WriteLayout("GamePlayTestScene", "<Scene><Node name='Root' template='NobodyKnowsIt'/></Scene>");
   Begin();
   Log::SetPrinted(false);
-  GetActivity().StartActivity(ActivityType::TUTORIAL_GAME_PLAY);
+  GetActivity().StartActivity(ActivityType::GAMEPLAY_TEST);
   Loop::Frame(0);
   Log::SetPrinted(true);
   EXPECT_EQ(Taken(), "-MainStandIn -HomePage +MainStandIn +HomePage ");

@@ -108,10 +108,9 @@ Ref<HeroListItem> CharacterManager::GetHeroListItem(int heroId) const {
 }
 
 Ref<HeroListItem> CharacterManager::GetTutorialHeroListItem() const {
-  const int TUTORIAL_SORT_ORDER = 2;
   auto items = GetHeroListItems();
-  auto found =
-      std::ranges::find_if(items, [](auto& item) { return item->hero->sortOrder == TUTORIAL_SORT_ORDER; });
+  auto found = std::ranges::find_if(
+      items, [](auto& item) { return item->hero->sortOrder == TUTORIAL_HERO_SORT_ORDER; });
   return found == items.end() ? nullptr : *found;
 }
 

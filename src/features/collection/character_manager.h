@@ -12,6 +12,7 @@ struct GetCharactersResponse;
 class CharacterManager final : public BaseManager<CharacterManager> {
  public:
   static constexpr float FETCH_DELAY = 5;  // seconds, the longest
+  static constexpr int TUTORIAL_HERO_SORT_ORDER = 2;
 
   // ---- The catalogue. Null, and 0, for what it doesn't hold.
   int GetHeroStrength(int heroId, int level) const;

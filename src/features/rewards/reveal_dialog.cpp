@@ -8,6 +8,7 @@
 #include "engine/layout_group.h"
 #include "model/collection/item_types.h"
 #include "model/shop/product_types.h"
+#include "ui/fx.h"
 
 REGISTER(RevealDialog, BaseDialog);
 
@@ -104,11 +105,8 @@ void RevealDialog::ShowCount() { tvCount->SetText(std::to_string(GetRewardCount(
 
 void RevealDialog::ShowHand() {
   rtHand->SetActive(true);
-  rtHand->SetScale(1);
-  rtHand->SetLocalPosition({400, -200, 0});
   Tween::Alpha(*cgHand, 1, 0.2f).From(0.f);
-  Tween::LocalPosition(*rtHand, {350, -150}, 0.3f).Ease(Ease::LINEAR).Loops(Tween::ENDLESS, Tween::YOYO);
-  Tween::Scale(*rtHand, 0.8f, 0.3f).Ease(Ease::LINEAR).Loops(Tween::ENDLESS, Tween::YOYO);
+  Fx::TapAgain(*rtHand, {350, -150});
 }
 
 void RevealDialog::HideHand(bool isShowAfterDelay) {

@@ -1,10 +1,13 @@
 #include "features/shop/pack_info_dialog.h"
 
+#include <algorithm>
+
 #include "core/controller/ears.h"
 #include "core/tools/date_utils.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
 #include "core/tools/string_key.h"
+#include "engine/canvas.h"
 #include "features/ads/ad_manager.h"
 #include "features/rewards/confirm_buy.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
@@ -29,7 +32,9 @@ void PackInfoDialog::Show(BaseActivity& activity, const Ref<Offer>& offer, const
 
 void PackInfoDialog::Show(BaseActivity& activity, const Ref<PackSlot>& cardPackSlot) {
   auto& dialog = CreateDialog<PackInfoDialog>(&activity);
-  dialog.SetCancelable(true);
+  // The tutorial leads through the first one, and taps for the player.
+  dialog.SetCancelable(!cardPackSlot->isFirstSlotPacket);
+  dialog.GetNode().EnsureComponent<GroupFader>().isInteractable = !cardPackSlot->isFirstSlotPacket;
   dialog.mCardPackSlot = cardPackSlot;
   dialog.SetData(cardPackSlot->GetOffer(), cardPackSlot->packetInfo);
 }
@@ -57,6 +62,11 @@ void PackInfoDialog::Hear(Ears& on) {
   };
   on(PackSlotManager::EVENT_PACK_SLOT_COLLECTED, close);
   on(PackSlotManager::EVENT_PACK_SLOT_NOT_COLLECTED, close);
+  on(PackSlotManager::EVENT_PACK_SLOTS_RECEIVED, [this] {
+    const auto& slots = PackSlotManager::GetInstance()->packSlots;
+    if (mCardPackSlot && std::ranges::none_of(slots, [this](const auto& slot) { return IsMySlot(slot); }))
+      Hide();
+  });
 }
 
 void PackInfoDialog::SetListeners() {
@@ -139,7 +149,7 @@ void PackInfoDialog::ShowSlotButtons() {
   btnUnlock->SetVisible(!isReady && !isAnyOpening);
   btnOpenNow->SetVisible(!isReady && isAnyOpening);
   btnSpeedUp->SetVisible(isOpening && !isFreeSoon);
-  btnFree->SetVisible(isOpening && isFreeSoon);
+  btnFree->SetVisible(isOpening && isFreeSoon && !slot.isFirstSlotPacket);
   trOpenNowTime->SetActive(isOpening);
   SetHeight(*trRight, isOpening ? HEIGHT_ABOVE_TWO : HEIGHT);
 

@@ -20,6 +20,7 @@
 #include "features/start/gdpr_manager.h"
 #include "features/start/init_config_manager.h"
 #include "features/start/network_error_dialog.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/known.h"
@@ -224,5 +225,7 @@ void SplashActivity::StartNextActivity() {
     StartFragment<VexoTvFragment>();
     return;
   }
-  StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_FINISH_CURRENT);
+  const bool isNewcomer = TutorialManager::GetCurrentTutorialState() == TutorialState::CHARACTER;
+  StartActivity(isNewcomer ? ActivityType::TUTORIAL_GAME_PLAY : ActivityType::MAIN,
+                ActivityStackManager::FLAG_FINISH_CURRENT);
 }

@@ -19,8 +19,9 @@ struct GetInitConfigResponse;
 //   6. the season check          after which the download of the assets begins
 //   7. the mediator              which has to answer; the chat is connected beside it
 //
-// The main screen, or the watching screen of a device that only shows matches, follows when the mediator has answered and the download has begun or been given up, whichever is
-// later. A step that fails leaves an alert behind whose button tries again or quits: nobody is left waiting.
+// The main screen follows when the mediator has answered and the download has begun or been given up, whichever is later;
+// for newcomers their practice, and on a device that only shows matches the watching screen. A step that fails leaves an
+// alert behind whose button tries again or quits: nobody is left waiting.
 class SplashActivity final : public BaseActivity, public ChatSocketListener, public MediatorSocketListener {
  public:
   const ActivityType* GetActivityType() const override { return ActivityType::SPLASH; }

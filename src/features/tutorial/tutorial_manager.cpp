@@ -1,3 +1,103 @@
 #include "features/tutorial/tutorial_manager.h"
 
+#include <algorithm>
+
+#include "core/controller/ears.h"
+#include "core/device/preference_helper.h"
+#include "core/device/project_settings.h"
+#include "features/account/change_username_dialog.h"
+#include "features/account/login_manager.h"
+#include "features/collection/character_manager.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/party/party_manager.h"
+#include "features/passes/pass_manager.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
+#include "features/tutorial/tutorial_guide.h"
+#include "model/account/user_records.h"
+#include "model/known.h"
+#include "model/shop/records.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
+
 REGISTER_MANAGER(TutorialManager);
+
+namespace {
+
+using State = TutorialState;
+
+State GetNextTutorialState(State state) {
+  static constexpr State STATES[] = {State::CHARACTER, State::CONTROLS,         State::KICK_1,
+                                     State::KICK_2,    State::END_OF_GAME_PLAY, State::START_FIRST_MATCH,
+                                     State::DONE};
+  const auto* next = std::ranges::upper_bound(STATES, state);
+  return next == std::end(STATES) ? State::DONE : *next;
+}
+
+}  // namespace
+
+void TutorialManager::AssignObjects() {
+  BaseManager::AssignObjects();
+  mTutorialState = PreferenceHelper::GetTutorialState();
+  if (mTutorialState < State::END_OF_GAME_PLAY) mTutorialState = State::CHARACTER;
+  if (ProjectSettings::TUTORIAL_DISABLED) mTutorialState = State::DONE;
+  GetNode().AddComponent<TutorialGuide>();
+}
+
+void TutorialManager::Hear(Ears& on) {
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] {
+    if (GetUser()->trophyRoadTrophy != 0) mTutorialState = State::DONE;
+  });
+  on(MatchEndManager::EVENT_REWARDS_FINISHED, &TutorialManager::AskForNameIfNeeded);
+}
+
+// ---- The practice
+
+State TutorialManager::GetCurrentTutorialState() {
+  const bool isNew = GetUser() && GetUser()->trophyRoadTrophy == 0;
+  return isNew ? GetInstance()->mTutorialState : State::DONE;
+}
+
+void TutorialManager::SetStateDone() {
+  if (mTutorialState == State::END_OF_GAME_PLAY) PartyManager::GetInstance()->Play();
+  Advance();
+}
+
+void TutorialManager::Advance() {
+  SendEvent(EVENT_STATE_DONE, mTutorialState);
+  mTutorialState = GetNextTutorialState(mTutorialState);
+  PreferenceHelper::SetTutorialState(mTutorialState);
+  SendEvent(EVENT_STATE_START, mTutorialState);
+}
+
+// Whoever is in a match has found the way there, by whatever button.
+void TutorialManager::OnAControllerStart(BaseController& baseController) {
+  if (BaseActivity::TypeOf(baseController) != ActivityType::GAME) return;
+  while (mTutorialState == State::END_OF_GAME_PLAY || mTutorialState == State::START_FIRST_MATCH) Advance();
+}
+
+// ---- The first matches
+
+bool TutorialManager::IsUITutorialAvailable() {
+  const int MATCHES = 2, LATER_HEROES = 3;  // by their order
+  if (ProjectSettings::TUTORIAL_DISABLED || !GetUser()) return false;
+  const Ref<UserStatistics>& statistics = GetUser()->userStatistic;
+  const Ref<UserPass>& pass = PassManager::GetInstance()->userPass;
+  const auto& packs = PackSlotManager::GetInstance()->packSlots;
+  if (!statistics || !pass || packs.IsNull()) return false;
+  if (pass->experience > 0 || statistics->totalMatch >= MATCHES) return false;
+  if (!std::ranges::all_of(packs, &PackSlot::isFirstSlotPacket)) return false;
+  return std::ranges::none_of(CharacterManager::GetInstance()->GetHeroListItems(), [](const auto& item) {
+    return item->hero->sortOrder >= LATER_HEROES && (item->isClaimable || item->isClaimed);
+  });
+}
+
+bool TutorialManager::IsTutorialCompleted() {
+  return !IsUITutorialAvailable() && GetCurrentTutorialState() == State::DONE;
+}
+
+void TutorialManager::AskForNameIfNeeded() {
+  const int MATCHES = 10;
+  const Ref<UserStatistics> statistics = GetUser() ? GetUser()->userStatistic : nullptr;
+  if (!statistics || statistics->totalMatch != MATCHES || GetInventory()->isFreeUsernameChangeUsed) return;
+  ChangeUsernameDialog::Show(*GetCurrentActivity(), true, false);
+}

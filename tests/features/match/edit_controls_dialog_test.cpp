@@ -131,7 +131,7 @@ TEST_F(PracticeTest, AfterAGoalTheBallIsAtTheCentreAgain) {
   ball.SetVelocity({30, 0});
   Pass(1);
   EXPECT_GT(ball.GetPosition().x, goal.x);
-  Pass(InputSettingsActivity::GOAL_DELAY);
+  Pass(PracticePitch::GOAL_DELAY);
   EXPECT_EQ(ball.GetPosition(), Vec2());
 }
 

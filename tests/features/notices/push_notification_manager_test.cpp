@@ -41,6 +41,7 @@ struct PushTest : GameTest {
     PushService::sInstance.reset(phone = new ScriptedPushService);
     Platform::SetDevice(Device::ANDROID);
     FillWorldWithSamples();
+    GetUser()->trophyRoadTrophy = 1;  // newcomers aren't asked yet
     Pass(0.1f);
   }
   ~PushTest() override { PushService::sInstance = std::move(usual); }

@@ -187,6 +187,7 @@ TEST_F(PartyServersTest, APartyPlaysOnOneSideAndGoesOnWhenSomebodyLeaves) {
 }
 
 TEST_F(PartyServersTest, WhoCantConnectIsNamedToAll) {
+  Try(R"({"searchTime": 60000})");
   Friend ann(friendToken), bob(otherToken);
   LookForMatch(ann);
   LookForMatch(bob);

@@ -34,9 +34,11 @@ struct RoadsPlayTest : PresentsPlayTest {
   }
 };
 
-// The first match opens the pass, and each road has its first present.
+// The first trophy and the first new level bring a present each.
 TEST_F(RoadsPlayTest, BothRoadsBeginWithAPresentAndRememberIt) {
   EXPECT_TRUE(Get<MainFragmentPassLayout>()->IsLocked());
+  PlayFor(R"("gem 1")", R"("rewardTrophy": 1)");
+  TapThrough();
   const int coin = GetInventory()->coin;
   ClaimFirst<MainFragmentTrophyLayout, TrophyRoadFragment>("Reward");
   EXPECT_EQ(GetInventory()->coin, coin + 100);

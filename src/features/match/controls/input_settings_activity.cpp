@@ -1,7 +1,5 @@
 #include "features/match/controls/input_settings_activity.h"
 
-#include <cmath>
-
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/device/project_settings.h"
@@ -9,16 +7,9 @@
 #include "features/match/controls/edit_controls_dialog.h"
 #include "features/match/game_manager.h"
 #include "features/match/pad/game_pad_layout.h"
-#include "features/match/pitch/ball_controller.h"
-#include "features/match/pitch/map_controller.h"
-#include "features/match/pitch/match_camera_controller.h"
-#include "features/match/pitch/player_controller.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
-#include "model/match/equal_mode.h"
-#include "model/match/records.h"
-#include "model/start/config_records.h"
 
 REGISTER(InputSettingsActivity, BaseActivity);
 
@@ -55,23 +46,13 @@ void InputSettingsActivity::OnLayoutReady() {
 
 void InputSettingsActivity::OnFixedUpdate() {
   BaseActivity::OnFixedUpdate();
-  if (!mMapController) return;
-  mMapController->RunLocalTick();
-  FetchBall();
-}
-
-// There is no referee, and against the net the ball can hardly be played.
-void InputSettingsActivity::FetchBall() {
-  BallController& ball = *BallController::instance;
-  const bool isInGoal = std::abs(ball.GetPosition().x) > mMapController->GetBlueGoalPosition().x;
-  mBallInGoalTime = isInGoal ? mBallInGoalTime + ProjectSettings::TIME_STEP : 0;
-  if (mBallInGoalTime > GOAL_DELAY) ball.Reset();
+  mPitch.Tick();
 }
 
 // The editor needs the room.
 void InputSettingsActivity::HandleEditMode(bool isOn) {
   btnEditMode->SetVisible(!isOn);
-  ShowSteppers(!isOn && mMapController);
+  ShowSteppers(!isOn && mPitch.IsThere());
 }
 
 // ---- The pitch
@@ -82,33 +63,14 @@ void InputSettingsActivity::ShowSteppers(bool isShown) {
 }
 
 void InputSettingsActivity::BuildPitch() {
-  auto player = std::make_shared<Player>();
-  player->id = GetMyPlayerId();
-  player->username = GetUser()->username;
-  player->team = Team::RED;
-  player->items = GetInventory()->GetEquippedItems();
-  const Ref<MatchPlayer> matchPlayer = MatchPlayer::Of(player);
-  if (mGameMode == GameMode::EQUAL) matchPlayer->playerPower = GetEqualModePower(GetConfig());
-
-  mRun.emplace(MapType::Get(mMapSize, GetMapMode(), mGameMode), MatchSettings::Of(GetConfig()));
-  mMapController = MapController::Create(GetSceneRoot(), *mRun);
-  mMapController->CreateMap([&](Node& field) {
-    mMapController->HideAreas();
-    BallController& ball = BallController::Create(&field);
-    PlayerController& me = PlayerController::Create(&field);
-    me.SetMatchPlayer(matchPlayer);
-    me.Santra();
-    MatchCameraController::instance->SetTargets(&ball, &me);
-  });
+  mPitch.Build(*GetSceneRoot(), mMapSize, mGameMode);
   ShowSteppers(btnEditMode->GetNode().IsActive());
 }
 
 // The next one comes a moment later, when all of this one has gone.
 void InputSettingsActivity::LeavePitch() {
   ShowSteppers(false);
-  if (PlayerController* me = PlayerController::GetMe()) me->Destroy();
-  mMapController->Destroy();
-  mMapController = nullptr;
+  mPitch.Leave();
   InvokeDelayedAction(REBUILD_DELAY, {this, &InputSettingsActivity::BuildPitch}, true);
 }
 

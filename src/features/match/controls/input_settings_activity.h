@@ -1,17 +1,13 @@
 #pragma once
 
-#include <optional>
-
+#include "features/match/controls/practice_pitch.h"
 #include "features/match/match_events.h"
-#include "match_sim/match_run.h"
 #include "model/match/map_types.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 #include "ui/pitch_screen.h"
 #include "ui/view.h"
 #include "ui/widgets/selection_view.h"
-
-class MapController;
 
 // A small pitch for trying the controls: my hero, a ball, nobody else. The controls editor opens over it.
 class InputSettingsActivity final : public BaseActivity,
@@ -21,8 +17,6 @@ class InputSettingsActivity final : public BaseActivity,
                                     public SelectionView::OnSelectionChangeListener {
  public:
   static constexpr float REBUILD_DELAY = 1;  // seconds, before the pitch goes and before the next one comes
-
-  static constexpr float GOAL_DELAY = 2;  // until the ball comes back out of a goal
 
   const ActivityType* GetActivityType() const override { return ActivityType::INPUT_SETTINGS; }
   const MapSize* GetMapSize() const override { return mMapSize; }
@@ -42,14 +36,11 @@ class InputSettingsActivity final : public BaseActivity,
   void ShowSteppers(bool isShown);
   void BuildPitch();
   void LeavePitch();
-  void FetchBall();
 
   Child<View> btnEditMode{this, "EditModeButton"}, btnBack{this, "BackButton"};
   Child<SelectionView> svMapSize{this, "MapSize"}, svGameMode{this, "GameMode"};
-  std::optional<MatchRun> mRun;
-  Handle<MapController> mMapController;  // while there is a pitch
+  PracticePitch mPitch;
   const MapSize* mMapSize = MapSize::X1;
   const GameMode* mGameMode = GameMode::CLASSIC;
-  float mBallInGoalTime = 0;  // seconds
   bool mIsGameModeSelectionEnabled = false;
 };

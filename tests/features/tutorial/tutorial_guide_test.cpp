@@ -1,0 +1,86 @@
+#include "features/tutorial/tutorial_guide.h"
+
+#include "app/runner.h"
+#include "engine/canvas.h"
+#include "features/passes/pass_manager.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
+#include "features/tutorial/tutorial_manager.h"
+#include "model/account/user_records.h"
+#include "model/collection/item_records.h"
+#include "model/known.h"
+#include "model/shop/records.h"
+#include "tests/support/game_test.h"
+#include "ui/base_fragment.h"
+
+namespace {
+
+struct TutorialGuideTest : GameTest {
+  // The only light that there is; empty: none.
+  static std::string GetLight() {
+    std::string lights;
+    BaseController::sAllControllers.ForEach([&](BaseUtilityController& controller) {
+      if (auto* dialog = dynamic_cast<SpotlightDialog*>(&controller)) lights += dialog->GetClass().GetName();
+    });
+    return lights;
+  }
+  static bool IsPageFree() {
+    return BaseController::GetCurrentFragment()->GetNode().GetComponent<Canvas>()->IsTouchable();
+  }
+};
+
+struct NewcomerTest : TutorialGuideTest, testing::WithParamInterface<const char*> {};
+
+// What a newcomer has in each sample leads to the step that it is named after.
+TEST_P(NewcomerTest, IsShownTheOneThingToTap) {
+  Runner::OpenTemplate(GetParam());
+  Pass(2);
+  EXPECT_EQ(GetLight(), GetParam());
+  EXPECT_FALSE(IsPageFree());
+}
+INSTANTIATE_TEST_SUITE_P(
+    , NewcomerTest,
+    testing::Values("TutorialStartMatch1Dialog", "TutorialSlotDialog", "TutorialPackInfoUnlockDialog",
+                    "TutorialPackInfoOpenDialog", "TutorialMainCharactersButtonDialog",
+                    "TutorialCharacterFragmentHeroListItemDialog", "TutorialCharacterFragmentClaimDialog",
+                    "TutorialCharacterFragmentSelectDialog", "TutorialStartMatch2Dialog"),
+    [](const auto& info) { return info.param; });
+
+const int AXI = 3;  // the first hero who isn't the tutorial's, and their cards
+void OwnHero(int itemId, int count) {
+  auto entry = GetInventory()->inventoryItems.emplace_back(std::make_shared<InventoryItem>());
+  entry->id = entry->itemId.emplace(itemId);
+  entry->count = count;
+}
+
+struct Progress {
+  const char* name;
+  void (*make)();
+};
+
+struct ExperiencedTest : TutorialGuideTest, testing::WithParamInterface<Progress> {};
+
+TEST_P(ExperiencedTest, IsLeftAlone) {
+  Runner::OpenTemplate("TutorialStartMatch2Dialog");
+  GetParam().make();
+  Pass(2);
+  EXPECT_EQ(GetLight(), "");
+  EXPECT_TRUE(IsPageFree());
+}
+const Progress PROGRESS[] = {
+    {"TwoMatches", [] { GetUser()->userStatistic->totalMatch = 2; }},
+    {"PassPoints", [] { PassManager::GetInstance()->userPass->experience = 1; }},
+    {"AnotherPack",
+     [] { PackSlotManager::GetInstance()->packSlots.push_back(std::make_shared<PackSlot>()); }},
+    {"AnotherHero", [] { OwnHero(AXI, 1); }},
+    {"CardsForAnotherHero", [] { OwnHero(AXI + 100, 5); }},
+    {"UnknownPast", [] { GetUser()->userStatistic = nullptr; }},
+    {"AMatchThatBroughtNoPack",
+     [] {
+       for (const auto& entry : GetInventory()->inventoryItems) entry->isEquipped = entry->itemId == 1;
+       std::erase_if(GetInventory()->inventoryItems, [](const auto& entry) { return entry->itemId != 1; });
+     }},
+};
+INSTANTIATE_TEST_SUITE_P(, ExperiencedTest, testing::ValuesIn(PROGRESS),
+                         [](const auto& info) { return info.param.name; });
+
+}  // namespace
