@@ -77,8 +77,9 @@ function(room_tests ROOM)
     link_rooms(test_${ROOM} ${rooms})
     target_link_libraries(test_${ROOM} PRIVATE GTest::gtest_main)
     precompile(test_${ROOM} test_common <gtest/gtest.h>)
-    gtest_discover_tests(test_${ROOM} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
-                         PROPERTIES TIMEOUT 300)
+    file(GENERATE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/test_${ROOM}.cmake CONTENT
+      "set(PROGRAM $<TARGET_FILE:test_${ROOM}>)\nset(FOLDER ${PROJECT_SOURCE_DIR})\ninclude(${PROJECT_SOURCE_DIR}/cmake/list_tests.cmake)\n")
+    set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_CURRENT_BINARY_DIR}/test_${ROOM}.cmake)
   endif()
   if(bench_files AND CMAKE_BUILD_TYPE STREQUAL "Release")
     add_executable(bench_${ROOM} ${bench_files} ${ARG_SOURCES} ${PROJECT_SOURCE_DIR}/tests/support/bench.cpp)

@@ -109,13 +109,14 @@ export const CONFIG = {
 
   // ---- Ads, analytics, reports
   adConfig: JSON.stringify({
-    isActive: true,
-    adReloadDelayAfterLoadFail: 5,
-    isAdBlockerDetectionAlertEnabled: false,
-    minMatchCount: 25,
-    maxMatchCount: 200,
+    isInterstitialEnabled: true, // from the fourth match, after every second one
+    minMatchCount: 4,
+    maxMatchCount: 50,
     minPeriod: 1,
-    maxPeriod: 3,
+    maxPeriod: 2,
+    minTimeInterval: 60,
+    reloadDelayAfterLoadFail: 5,
+    isAdBlockerDetectionAlertEnabled: false,
   }),
   isAdEnabledForLobby: false,
   isAdEnabledForPublic: false,

@@ -30,6 +30,7 @@ import * as replays from './features/replays.mjs';
 import * as chat from './features/chat.mjs';
 import * as clubPages from './features/clubs.mjs';
 import * as clubLife from './features/club_life.mjs';
+import * as communities from './features/communities.mjs';
 import * as lagFeedback from './features/lag_feedback.mjs';
 import * as account from './features/account.mjs';
 import * as collection from './features/collection.mjs';
@@ -69,6 +70,7 @@ const FEATURES = [
   chat,
   clubPages,
   clubLife,
+  communities,
   lagFeedback,
   collection,
   rewards,

@@ -3,6 +3,7 @@ import { PEOPLE } from '../people.mjs';
 import { isConnected } from '../rooms.mjs';
 import { makeVeteran } from '../veteran.mjs';
 import { countClubNews, leaveClub } from './clubs.mjs';
+import { leaveCommunities, prepareCommunities } from './communities.mjs';
 import { prepareFriends } from './friends.mjs';
 import { prepareSeason } from './leagues.mjs';
 import { countUnread } from './notices.mjs';
@@ -20,6 +21,7 @@ export function signIn(world, account) {
   countClubNews(account);
   prepareSeason(account, world);
   prepareFriends(account, world);
+  prepareCommunities(account, world);
   return { user: account.user, token: world.issueToken(account) };
 }
 
@@ -69,6 +71,7 @@ export const rest = {
   },
   'user/deleteMyAccount': ({ account, world }) => {
     leaveClub(account.user);
+    leaveCommunities(account, world);
     world.accounts = world.accounts.filter((other) => other !== account);
   },
 

@@ -3,6 +3,7 @@ import { appendFileSync } from 'node:fs';
 import { findClubOf, takeNews } from '../clubs.mjs';
 import { EARTH, findChatCountry } from '../data/countries.mjs';
 import { getMember, getMembers, toPlayer } from '../rooms.mjs';
+import { findCommunity } from './communities.mjs';
 import { isDecided } from './order.mjs';
 import { answer, endMatch, isOpen, live, remember, welcome } from './small_talk.mjs';
 
@@ -33,8 +34,7 @@ const KINDS = [
     'JOIN_COUNTRY_CHAT', 'SEND_COUNTRY_CHAT_MESSAGE', 'COUNTRY_CHAT_MESSAGE_RECEIVED', 'LEAVE_COUNTRY_CHAT'],
   [({ account }) => findClubOf(account.user.id), 'clubId',
     'JOIN_CLUB_CHAT_ROOM', 'SEND_CLUB_CHAT_ROOM_MESSAGE', 'CLUB_CHAT_MESSAGE_RECEIVED', 'LEAVE_FROM_CLUB'],
-  // Members have this field once there are communities.
-  [({ communities }, id) => communities?.find((one) => one.id === id), 'communityId',
+  [findCommunity, 'communityId',
     'JOIN_COMMUNITY_CHAT_ROOM', 'SEND_COMMUNITY_MESSAGE', 'COMMUNITY_CHAT_MESSAGE_RECEIVED', 'LEAVE_COMMUNITY_CHAT_ROOM'],
 ].map(([find, idField, join, say, heard, leave]) => ({ find, idField, join, say, heard, leave }));
 

@@ -4,8 +4,7 @@ import { HEROES } from '../data/heroes.mjs';
 import { PEOPLE } from '../people.mjs';
 import { getMember, toPlayer } from '../rooms.mjs';
 
-// The best of the day, for the main screen: who has scored most today, and which players and clubs have
-// most trophies.
+// The best of the day, for the main screen: who has scored most today, and who has most trophies, players and clubs.
 
 const DAY = 24 * 3600;
 const MOST_GOALS = 15;
@@ -29,7 +28,7 @@ export const mediator = {
       ...world.accounts.map((account) => (
         { goals: countGoalsOfToday(account, today), trophies: account.user.rankedTrophy ?? 0, show: () => toPlayer(account.user, getMember(world, account).items) })),
       ...PEOPLE.map((person) => (
-        { goals: Math.ceil(MOST_GOALS * chance('goals', today, person.id) * ((now % DAY) / DAY)), trophies: person.rankedTrophy, show: () => showPerson(person) })),
+        { goals: Math.ceil(MOST_GOALS * chance('goals', today, person.id) * (0.3 + (0.7 * (now % DAY)) / DAY)), trophies: person.rankedTrophy, show: () => showPerson(person) })),
     ];
     const sort = (name) => [...players].sort((one, other) => other[name] - one[name]);
     const [king] = sort('goals');

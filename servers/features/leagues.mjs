@@ -51,7 +51,7 @@ function findPlaces(world, { count, toPlace }) {
   });
 }
 
-// What strangers may see of somebody.
+// What strangers may see of somebody. The local people are always of this season.
 export function showUser(user, world) {
   const { id, username, tag, level, countryId, rankedTrophy, leagueId, userStatistic, inventory } = user;
   const userSeason = user.userSeason ?? { season: findSeason(world.now()) };

@@ -16,6 +16,7 @@
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
+#include "features/ads/banner_ad_manager.h"
 #include "features/analytics/ad_network_analytics_manager.h"
 #include "features/analytics/analytics_game_event_manager.h"
 #include "features/analytics/analytics_inventory_event_manager.h"
@@ -33,6 +34,7 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/collection/item_manager.h"
+#include "features/communities/community_manager.h"
 #include "features/events/game_event_manager.h"
 #include "features/friends/friend_manager.h"
 #include "features/leagues/league_manager.h"
@@ -47,6 +49,7 @@
 #include "features/party/party_manager.h"
 #include "features/passes/pass_manager.h"
 #include "features/passes/trophy_road_manager.h"
+#include "features/rating/rate_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/box_manager.h"
 #include "features/rewards/offer_manager.h"
@@ -96,7 +99,7 @@ void CreateSingletons() {
   BoosterManager::InitSingleton();
   DataManager::InitSingleton();
   ChatManager::InitSingleton();
-  // Still to come: CommunityManager.
+  CommunityManager::InitSingleton();
   ConfigManager::InitSingleton();
   UserSettingsManager::InitSingleton();
   UserManager::InitSingleton();
@@ -151,5 +154,6 @@ void CreateSingletons() {
   AdManager::InitSingleton();
   MatchRecordManager::InitSingleton();
   RemoteConfigManager::InitSingleton();
-  // Still to come: RateManager, BannerAdManager.
+  RateManager::InitSingleton();
+  BannerAdManager::InitSingleton();
 }

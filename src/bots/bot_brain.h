@@ -1,6 +1,9 @@
 #pragma once
 
+#include <array>
 #include <map>
+#include <optional>
+#include <utility>
 
 #include "bots/bot_movement_type.h"
 #include "bots/bot_state_controller.h"
@@ -45,6 +48,14 @@ class BotBrain final : public PlayerMind {
   const JoystickState* GetJoystickState() const { return mInput.joystick; }
   int GetInnerFrame() const { return mInnerFrame; }  // the bot's ticks so far
 
+  // Where the ball was struck, where it meets the wall and where it will come back. Kept for a second, for whoever looks on.
+  using WallPass = std::array<Vec2, 3>;
+  void SetWallPass(const WallPass& points) { mWallPass = {points, mInnerFrame}; }
+  const WallPass* GetWallPass() const {
+    return mWallPass && mInnerFrame < mWallPass->second + MatchWorld::FRAME_RATE ? &mWallPass->first
+                                                                                 : nullptr;
+  }
+
  private:
   void ThrowDice();
   void ChangeMovementTypeIfNeeded();
@@ -67,6 +78,7 @@ class BotBrain final : public PlayerMind {
   float mKickPossibilityMultiplierForBotLevel = 1;
 
   int mInnerFrame = 0;
+  std::optional<std::pair<WallPass, int>> mWallPass;
   int mNextFrameOfMovementTypeChange = 0;
   // 0 until they are first thrown, after a second: everything comes off until then.
   int mMovementRandomNumber = 0, mKickRandomNumber = 0;

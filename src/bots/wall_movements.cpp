@@ -128,6 +128,7 @@ class BotMovementController_WallPass : public BaseBotMovementController {
     const Vec2 reflected = way - hit->normal * (2 * Dot(way, hit->normal));
     mWallPoint = hit->point;
     mReboundPoint = hit->point + reflected * (hit->point - ball).Length();
+    mBot.SetWallPass({ball, mWallPoint, mReboundPoint});
     return true;
   }
 

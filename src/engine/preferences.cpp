@@ -13,16 +13,23 @@
 #include <map>
 #include <mutex>
 #include <optional>
+#include <set>
+#include <utility>
 #include <variant>
 
 #include "engine/log.h"
 
 // The file has a line for each key: its kind (i, f or t), the key and the value, parted by tabs. Tabs, line
 // ends and backslashes within a text are escaped.
+//
+// A large text has a file of its own beside it, so that other changes needn't write it again. Its line, of the kind l, has the
+// end of that file's name. The name follows from the text: such a file never changes, and goes once no line names it.
 
 namespace {
 
 using Value = std::variant<int, float, std::string>;
+
+const size_t LARGE = 8 << 10;  // bytes
 
 // Tells one state of a file from another.
 struct FileState {
@@ -43,7 +50,8 @@ struct Store {
   std::mutex mutex;
   std::string path;  // empty: in memory only
   std::map<std::string, Value> values;
-  FileState known;  // as it was read or written last
+  std::set<std::string> largeFiles;  // the ends of their names, as the file on the disk has them
+  FileState known;                   // as it was read or written last
   bool isReadable = true;
   bool isSaved = true;  // false after a save that failed
 };
@@ -94,7 +102,21 @@ std::string Unescaped(std::string_view text) {
   return out;
 }
 
+// Null for what stands in its line.
+const std::string* GetLargeText(const Value& value) {
+  auto* text = std::get_if<std::string>(&value);
+  return text && text->size() >= LARGE ? text : nullptr;
+}
+
+// FNV-1a and the length: the same in every version of the game.
+std::string NameLargeFile(const std::string& text) {
+  uint64_t hash = 0xCBF29CE484222325;
+  for (unsigned char c : text) hash = (hash ^ c) * 0x100000001B3;
+  return std::to_string(hash) + "-" + std::to_string(text.size());
+}
+
 std::string ToLine(const std::string& key, const Value& value) {
+  if (auto* large = GetLargeText(value)) return "l\t" + Escaped(key) + '\t' + NameLargeFile(*large) + '\n';
   char number[32];
   std::string line = std::string(1, "ift"[value.index()]) + '\t' + Escaped(key) + '\t';
   if (auto* text = std::get_if<std::string>(&value)) {
@@ -115,7 +137,32 @@ std::optional<Value> ToNumber(std::string_view text) {
   return value;
 }
 
-bool ReadLine(std::string_view line, std::map<std::string, Value>& values) {
+// Null, with errno, when the file can't be read.
+std::optional<std::string> ReadAll(const std::string& path) {
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) return {};
+  std::string text;
+  char part[1 << 16];
+  ssize_t count = 0;
+  do {
+    count = read(file, part, sizeof(part));
+    if (count > 0) text.append(part, size_t(count));
+  } while (count > 0 || (count < 0 && errno == EINTR));
+  const int error = errno;
+  close(file);
+  errno = error;
+  return count == 0 ? std::optional(text) : std::nullopt;
+}
+
+std::optional<Value> ReadLargeFile(Store& store, const std::string& name) {
+  if (name.find_first_not_of("0123456789-") != name.npos) return {};
+  std::optional<std::string> text = ReadAll(store.path + '.' + name);
+  if (!text || NameLargeFile(*text) != name) return {};
+  store.largeFiles.insert(name);
+  return std::move(*text);
+}
+
+bool ReadLine(std::string_view line, Store& store) {
   size_t tab = line.find('\t', 2);
   if (line.size() < 3 || line[1] != '\t' || tab == std::string_view::npos) return false;
   std::string_view text = line.substr(tab + 1);
@@ -123,8 +170,9 @@ bool ReadLine(std::string_view line, std::map<std::string, Value>& values) {
   if (line[0] == 'i') value = ToNumber<int>(text);
   if (line[0] == 'f') value = ToNumber<float>(text);
   if (line[0] == 't') value = Unescaped(text);
+  if (line[0] == 'l') value = ReadLargeFile(store, std::string(text));
   if (!value) return false;
-  values[Unescaped(line.substr(2, tab - 2))] = std::move(*value);
+  store.values[Unescaped(line.substr(2, tab - 2))] = std::move(*value);
   return true;
 }
 
@@ -138,26 +186,47 @@ bool WriteAll(int file, const std::string& text) {
   return true;
 }
 
+// Writes beside the old file, whose place the new one takes in one step. On failure errno says why.
+bool Replace(const std::string& path, const std::string& text) {
+  const std::string beside = path + ".new";
+  const int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW | O_CLOEXEC, 0600);
+  if (file < 0) return false;
+  // Without the flush a power cut could put an empty file in the good one's place.
+  const bool isWritten = fchmod(file, 0600) == 0 && WriteAll(file, text) && fsync(file) == 0;
+  const int error = errno;
+  close(file);
+  errno = error;
+  return isWritten && rename(beside.c_str(), path.c_str()) == 0;
+}
+
+FileState GetState(const std::string& path) {
+  struct stat state {};
+  stat(path.c_str(), &state);
+  return FileState(state);
+}
+
 void Save(Store& store) {
   if (store.path.empty() || !store.isReadable) return;
-  std::string text;
-  for (const auto& [key, value] : store.values) text += ToLine(key, value);
-
-  std::string beside = store.path + ".new";
-  int file = open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_NOFOLLOW | O_CLOEXEC, 0600);
-  // Without the flush a power cut could put an empty file in the good one's place.
-  bool isWritten = file >= 0 && fchmod(file, 0600) == 0 && WriteAll(file, text) && fsync(file) == 0;
-  int error = errno;
-  struct stat state {};
-  if (isWritten) fstat(file, &state);
-  if (file >= 0) close(file);
-  store.isSaved = isWritten && rename(beside.c_str(), store.path.c_str()) == 0;
-  if (store.isSaved) {
-    store.known = FileState(state);
-    return;
+  std::string lines;
+  std::set<std::string> largeFiles;
+  store.isSaved = true;
+  for (const auto& [key, value] : store.values) {
+    lines += ToLine(key, value);
+    const std::string* text = GetLargeText(value);
+    if (!text) continue;
+    const std::string name = NameLargeFile(*text);
+    largeFiles.insert(name);
+    store.isSaved = store.largeFiles.contains(name) || Replace(store.path + '.' + name, *text);
+    if (!store.isSaved) break;
   }
-  if (isWritten) error = errno;
-  Log::Write(LogType::ERROR, "can't save the preferences to " + store.path + ": " + std::strerror(error));
+  store.isSaved = store.isSaved && Replace(store.path, lines);
+  if (!store.isSaved) {
+    return Log::Write(LogType::ERROR,
+                      "can't save the preferences to " + store.path + ": " + std::strerror(errno));
+  }
+  store.known = GetState(store.path);
+  for (const std::string& name : std::exchange(store.largeFiles, largeFiles))
+    if (!largeFiles.contains(name)) unlink((store.path + '.' + name).c_str());
 }
 
 template <class T>
@@ -169,24 +238,6 @@ T Read(const std::string& key, const T& fallback) {
   return value ? *value : fallback;
 }
 
-// Null, with errno, when the file can't be read.
-std::optional<std::string> ReadAll(const std::string& path, struct stat& state) {
-  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
-  if (file < 0) return {};
-  std::string text;
-  char part[1 << 16];
-  ssize_t count = 0;
-  do {
-    count = read(file, part, sizeof(part));
-    if (count > 0) text.append(part, size_t(count));
-  } while (count > 0 || (count < 0 && errno == EINTR));
-  const int error = errno;
-  fstat(file, &state);
-  close(file);
-  errno = error;
-  return count == 0 ? std::optional(text) : std::nullopt;
-}
-
 void KeepDamaged(const Store& store) {
   const std::string kept = store.path + ".damaged-" + std::to_string(std::time(nullptr));
   const bool isKept = link(store.path.c_str(), kept.c_str()) == 0;  // the next save leaves this file alone
@@ -196,22 +247,23 @@ void KeepDamaged(const Store& store) {
 
 // Only a file that isn't there means a first start.
 void Load(Store& store) {
-  struct stat state {};
-  const std::optional<std::string> text = ReadAll(store.path, state);
+  const FileState state = GetState(store.path);
+  const std::optional<std::string> text = ReadAll(store.path);
   store.isReadable = text || errno == ENOENT;
   store.isSaved = store.isReadable;
   if (!store.isReadable) {
     return Log::Write(LogType::ERROR,
                       "can't read the preferences " + store.path + ": " + std::strerror(errno));
   }
-  store.known = FileState(state);
+  store.known = state;
   store.values.clear();
+  store.largeFiles.clear();
   bool isDamaged = false;
   for (size_t start = 0; text && start < text->size();) {
     const size_t end = text->find('\n', start);
     // A last line without an end was cut off: its value can't be trusted.
     const bool isWhole = end != std::string::npos;
-    isDamaged |= !isWhole || !ReadLine(std::string_view(*text).substr(start, end - start), store.values);
+    isDamaged |= !isWhole || !ReadLine(std::string_view(*text).substr(start, end - start), store);
     start = isWhole ? end + 1 : text->size();
   }
   if (isDamaged) KeepDamaged(store);
@@ -219,9 +271,9 @@ void Load(Store& store) {
 
 // What another copy of the game has written since. Values that no disk has yet are newer.
 void TakeFromOthers(Store& store) {
-  struct stat state {};
-  const bool isThere = !store.path.empty() && store.isSaved && stat(store.path.c_str(), &state) == 0;
-  if (isThere && FileState(state) != store.known) Load(store);
+  if (store.path.empty() || !store.isSaved) return;
+  const FileState state = GetState(store.path);
+  if (state != FileState() && state != store.known) Load(store);
 }
 
 void Write(const std::string& key, Value value) {
@@ -242,12 +294,14 @@ void Preferences::Open(const std::string& path) {
   std::lock_guard lock(store.mutex);
   store.path = path;
   store.values.clear();
+  const FileLock fileLock(store);
   Load(store);
 }
 
 void Preferences::Reload() {
   Store& store = Get();
   std::lock_guard lock(store.mutex);
+  const FileLock fileLock(store);
   if (!store.path.empty()) Load(store);
 }
 

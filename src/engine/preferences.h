@@ -5,8 +5,8 @@
 // What this device remembers from run to run: whole numbers, fractions and texts under free keys. A key read
 // as another kind than it was written gives the fallback.
 //
-// Every change is on the disk before the call returns: the whole store is written beside the old file and
-// takes its place in one step, so that a kill at any moment leaves one good file. May be used on any thread.
+// Every change is on the disk before the call returns: the store is written beside the old file and takes its
+// place in one step, so that a kill at any moment leaves one good file. Large texts are only written when they change. May be used on any thread.
 //
 // Several copies of the game may share a file: each writes only what it has changed itself.
 class Preferences {

@@ -7,6 +7,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/passes/pass_manager.h"
 #include "features/passes/trophy_road_manager.h"
+#include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/shop/purchase.h"
 #include "model/account/requests.h"
@@ -22,6 +23,7 @@
 #include "model/leagues/requests.h"
 #include "model/passes/records.h"
 #include "model/rooms/match_messages.h"
+#include "model/shop/bundle_records.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/shop/requests.h"
@@ -57,6 +59,18 @@ void BuyFromShop(ShopProductType shelf, int id, float price, PriceType priceType
     request.price = price;
     request.priceType = priceType;
   }));
+}
+void BuyBundle(int id, const Ref<HeroListItem>& hero = nullptr) {
+  const Ref<Bundle> bundle = BundleManager::GetInstance()->GetBundleById(id);
+  BundlePurchasePayload choice;
+  choice.bundleId = id;
+  if (!hero) return Purchase(*bundle, choice, bundle->price, bundle->priceType).Send();
+  const auto upgrade = bundle->GetSelectableHeroUpgradeProperty(*hero);
+  if (!upgrade) return;
+  choice.heroUpgrade = std::make_shared<BundlePurchasePayload::SelectableUpgradeHeroData>();
+  choice.heroUpgrade->heroId = hero->hero->id;
+  choice.heroUpgrade->price = upgrade->price;
+  Purchase(*bundle, choice, upgrade->price, upgrade->priceType).Send();
 }
 Ref<PackSlot> GetSlot(int id) {
   for (const Ref<PackSlot>& slot : PackSlotManager::GetInstance()->packSlots)
@@ -128,6 +142,8 @@ const struct Way {
        auto& characters = *CharacterManager::GetInstance();
        characters.SendUpgradeHeroRequest(characters.GetHeroListItem(1));
      }},
+    {"shop/buy", [] { BuyBundle(3); }},
+    {"shop/buy", [] { BuyBundle(5, CharacterManager::GetInstance()->GetHeroListItem(2)); }},
     {"accessory/open",
      [] {
        auto& characters = *CharacterManager::GetInstance();

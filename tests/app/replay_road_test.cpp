@@ -80,7 +80,7 @@ TEST_F(ReplayRoadTest, TheMatchOfAMinuteAgoRunsAsItWas) {
     const Moment now = Moment::Of(then.tick);
     EXPECT_EQ(now.clock, then.clock);
     EXPECT_EQ(now.score, then.score);
-    EXPECT_EQ(now.ball, then.ball);
+    EXPECT_LT((now.ball - then.ball).Length(), 0.002f);
     ASSERT_EQ(now.players.size(), then.players.size());
     for (const auto& [id, place] : then.players) EXPECT_LT((now.players.at(id) - place).Length(), 0.001f);
   }

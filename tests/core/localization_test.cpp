@@ -46,6 +46,7 @@ TEST_F(LocalizationTest, TheDevicesLanguageIsTakenOnceThenThePlayers) {
 
 // A group is the screen or vocabulary that its keys begin with. Add yours here when its texts are written.
 const char* const FINISHED_GROUPS[] = {
+    "AD_MANAGER_",
     "API_",
     "ATT_",
     "GLOBAL_",
@@ -76,6 +77,7 @@ const char* const FINISHED_GROUPS[] = {
     "INVITATION_DIALOG_",
     "INVITE_DIALOG_",
     "GAME_ACTIVITY_",
+    "BUNDLE_DIALOG_",
     "CHAT_",
     "QUICK_CHAT_",
     "VOICE_CHAT_",
@@ -89,6 +91,7 @@ const char* const FINISHED_GROUPS[] = {
     "INVENTORY_FRAGMENT_",
     "TUTORIAL_DIALOG_",
     "RARITY_",
+    "RATE_DIALOG_",
     "CURRENCY_REWARD_DIALOG_",
     "BALL_REWARD_DIALOG_",
     "EMOJI_REWARD_DIALOG_",
@@ -122,6 +125,10 @@ const char* const FINISHED_GROUPS[] = {
     "GM_POPUP_",
     "SET_BAN_DIALOG_",
     "SET_MUTE_DIALOG_",
+    "COMMUNITY_",
+    "CREATE_COMMUNITY_",
+    "SEARCH_COMMUNITY_",
+    "SEND_COMMUNITY_",
     "GAME_EVENT_DIALOG_",
     "PICK_THE_WINNER_EVENT_",
 };

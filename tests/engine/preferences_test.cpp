@@ -101,6 +101,44 @@ TEST_F(PreferencesTest, TwoCopiesWriteOnlyWhatTheyChange) {
   EXPECT_EQ(Preferences::GetInt("volume"), 5);
 }
 
+TEST_F(PreferencesTest, ALargeTextIsOnlyWrittenWhenItChanges) {
+  const std::string text = std::string(70'000, 'a') + "\t\n\\";
+  std::ofstream(path) << "i\tvolume\t3\nt\tcatalogue\t" << std::string(70'000, 'a')
+                      << "\\t\\n\\\\\n";  // as it was
+  Reopen();
+  EXPECT_EQ(Preferences::GetText("catalogue"), text);
+  Preferences::SetInt("volume", 5);
+  const auto findLarge = [&] {
+    std::vector<std::filesystem::path> found;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+      if (entry.file_size() > 10'000) found.push_back(entry.path());
+    return found;
+  };
+  ASSERT_EQ(findLarge().size(), 1u);
+  const std::filesystem::path large = findLarge()[0];
+  EXPECT_NE(large, path);
+  std::filesystem::last_write_time(large, {});
+  Reopen();
+  Preferences::SetInt("volume", 6);
+  EXPECT_EQ(std::filesystem::last_write_time(large), std::filesystem::file_time_type());
+  EXPECT_EQ(Preferences::GetText("catalogue"), text);
+
+  Preferences::SetText("catalogue", text + "b");
+  EXPECT_FALSE(std::filesystem::exists(large));
+  Reopen();
+  EXPECT_EQ(Preferences::GetText("catalogue"), text + "b");
+
+  std::ofstream(findLarge().at(0), std::ios::app) << "damage";
+  Log::SetPrinted(false);
+  Reopen();
+  Log::SetPrinted(true);
+  EXPECT_FALSE(Preferences::Has("catalogue"));
+  EXPECT_EQ(Preferences::GetInt("volume"), 6);
+  Preferences::SetText("catalogue", text + "b");
+  Reopen();
+  EXPECT_EQ(Preferences::GetText("catalogue"), text + "b");
+}
+
 TEST_F(PreferencesTest, AFailedSaveIsTriedAgain) {
   std::filesystem::remove_all(folder);
   Log::SetPrinted(false);

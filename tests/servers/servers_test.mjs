@@ -8,6 +8,7 @@ import { CONFIG } from '../../servers/config.mjs';
 import { BOXES, findPresents, OFFERS } from '../../servers/data/offers.mjs';
 import { rest as collection } from '../../servers/features/collection.mjs';
 import { rest as freeRewards } from '../../servers/features/free_rewards.mjs';
+import { findRounds } from '../../servers/calendar.mjs';
 import * as gemBank from '../../servers/features/gem_bank.mjs';
 import * as match from '../../servers/features/match.mjs';
 import { initData as leagueBlocks, prepareSeason, rest as leagues } from '../../servers/features/leagues.mjs';
@@ -465,4 +466,16 @@ test('the ladder pays each step once and begins anew, and codes and channels pay
   const follow = () => call('socialMediaReward/collect', { socialMediaType: 3 })?.success !== false;
   assert.deepEqual([follow(), follow()], [true, false]);
   assert.equal(inventory.gem, gem + 50 + 10);
+});
+
+test('something is always on', () => {
+  const HOUR = 3600;
+  for (let now = 1_800_000_000; now < 1_800_000_000 + 15 * 24 * HOUR; now += 1013) {
+    const rounds = findRounds(now);
+    const running = rounds.filter(({ isOver }) => !isOver);
+    assert.equal(running.length, 8);
+    assert.ok(running.some(({ endDate }) => endDate <= now + HOUR / 2), 'one ends soon, and the next begins then');
+    assert.ok(rounds.some(({ isOver, endDate, line }) => isOver && endDate > now - HOUR && line.isBoard), 'one has just ended');
+    for (const key of [({ id }) => id, ({ event }) => event.id]) assert.equal(new Set(rounds.map(key)).size, rounds.length);
+  }
 });

@@ -12,6 +12,7 @@
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/shop/records.h"
+#include "model/shop/responses.h"
 #include "ui/dialog_queue_manager.h"
 
 namespace {
@@ -59,6 +60,8 @@ std::string GetOwned() {
     all.Add("gem bank", bank->level, bank->gem);
   if (const auto& ladder = WatchAndEarnManager::GetInstance()->userWatchAndEarn)
     all.Add("ladder", ladder->rewardIndex, ladder->spentPrice);
+  if (known.bundleStatistics)
+    for (int id : known.bundleStatistics->purchasedBundleIds) all.Add("bundle", id);
   return all.ToText();
 }
 
@@ -85,6 +88,8 @@ std::string GetBooked(const std::filesystem::path& folder) {
       all.Add("gem bank", int(bank["level"]), int(bank["gem"]));
     if (const auto ladder = get("watchAndEarn"); ladder.is_object())
       all.Add("ladder", int(ladder["rewardIndex"]), int(ladder["spentPrice"]));
+    if (const auto bundles = get("purchasedBundles"); bundles.is_array())
+      for (int id : bundles) all.Add("bundle", id);
     return all.ToText();
   }
   return "";

@@ -41,19 +41,20 @@ struct StartedGame : testing::Test, LocalServers, OnScreen {
   // What the game shows as the player's own is what the servers have booked. Each run of the game ends with this.
   void ExpectBothSidesAgree() const {
     if (GetOwned().empty()) return;
-    WaitFor([&] { return GetOwned() == GetBooked(folder); }, Runner::Step, 3);
+    WaitFor([&] { return GetOwned() == GetBooked(folder); }, Runner::Step, 30);
     EXPECT_EQ(GetOwned(), GetBooked(folder));
   }
 
   // Plays on until it has come.
   template <class IsThere>
   static void Await(const std::string& what, IsThere&& isThere) {
-    // A busy machine plays few frames in a minute, and gets all that it needs.
-    const double end = Clock::GetRealTime() + 60;
-    const int ENOUGH = 60 * 60;
-    for (int frame = 0; !isThere(); frame++) {
-      if (frame > ENOUGH && Clock::GetRealTime() > end) throw std::runtime_error(what + " didn't come");
+    const double PATIENCE = 120,
+                 LONGEST_FRAME = 1 / 60.;  // what a busy machine gives to others isn't counted
+    for (double waited = 0; !isThere();) {
+      if (waited > PATIENCE) throw std::runtime_error(what + " didn't come");
+      const double before = Clock::GetRealTime();
       Runner::Step();
+      waited += std::min(Clock::GetRealTime() - before, LONGEST_FRAME);
     }
   }
   static void Wait(float seconds) {

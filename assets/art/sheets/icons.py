@@ -6,10 +6,10 @@ from svg import *
 NAMES = """
 arrow-left arrow-right arrow-up arrow-down arrow-clockwise arrow-fat-up arrows-clockwise arrows-left-right arrows-out arrows-out-cardinal
 backpack barbell bell broadcast bug calendar-star camera caret-down caret-left caret-right caret-up cards chart-bar chat-circle-dots
- chat-circle-slash chat-circle-text check check-fat checkerboard clipboard clipboard-text clock clock-countdown coins compass confetti copy crosshair crown
- crown-simple device-mobile door-open dots-three envelope-simple eye eye-slash facebook-logo faders fire flag flag-banner
- folder-open funnel game-controller gauge gavel gear-six gift globe-hemisphere-west google-logo hand-pointing hand-waving handshake headset heart
- house image info instagram-logo joystick key lightbulb lightning link link-simple list lock lock-key lock-open magic-wand magnifying-glass
+chat-circle-slash chat-circle-text check check-fat checkerboard clipboard clipboard-text clock clock-countdown coins compass confetti copy crosshair crown
+crown-simple device-mobile door-open dots-three envelope-simple eye eye-slash facebook-logo faders fire flag flag-banner
+folder-open funnel game-controller gauge gavel gear-six gift globe-hemisphere-west google-logo hand-pointing hand-waving handshake headset heart
+house image info instagram-logo joystick key lightbulb lightning link link-simple list lock lock-key lock-open magic-wand magnifying-glass
 map-pin medal megaphone-simple microphone microphone-slash minus moon music-notes note-pencil package paint-brush
 palette paper-plane-right pause pencil-simple percent piggy-bank play play-circle plus plus-circle prohibit question ranking record robot rocket-launch
 scissors share-fat share-network shield shield-check shield-plus shield-star shooting-star shopping-cart sign-in sign-out skip-forward smiley smiley-angry smiley-wink star-four flag-pennant

@@ -122,12 +122,14 @@ def draw():
     for name in RARITY:
         sprite(PACK, "pack_card_" + name, 540 + 2 * ROOM, 760 + 2 * ROOM, shadow(ROOM, ROOM, 540, 760, 46) +
                group(card(name), ROOM, ROOM))
-    # A pack is torn open along its edge: two masks for one picture, and the foil's rim.
-    line = "".join("L%g %g" % (20 + i * 20, 62 if i % 2 else 75) for i in range(17))
-    sprite(PACK, "pack_strip", 360, 484, path("M0 0V75%sL360 75V0Z" % line, WHITE))
-    sprite(PACK, "pack_bag", 360, 484, path("M0 484V75%sL360 75V484Z" % line, WHITE))
-    rim = "M" + line[1:]
-    sprite(PACK, "pack_edge", 360, 40, group(path(rim, "none", stroke(INK, 14)) + path(rim, "none", stroke("#F3E3FF", 6)), 0, -49))
+    # A pack is torn open along its edge: two masks for one picture, and the foil's rim. The larger it is, the rougher.
+    for size, teeth, depth in (("small", 24, 8), ("regular", 16, 13), ("large", 12, 16), ("mega", 8, 20), ("ultra", 6, 24)):
+        line = "".join("L%g %g" % (20 + 320 * i / teeth, 75 - depth * (i % 2)) for i in range(teeth + 1))
+        sprite(PACK, "pack_strip_" + size, 360, 484, path("M0 0V75%sL360 75V0Z" % line, WHITE))
+        sprite(PACK, "pack_bag_" + size, 360, 484, path("M0 484V75%sL360 75V484Z" % line, WHITE))
+        rim = "M" + line[1:]
+        sprite(PACK, "pack_edge_" + size, 360, 40,
+               group(path(rim, "none", stroke(INK, 14)) + path(rim, "none", stroke("#F3E3FF", 6)), 0, -49))
     sprite(PACK, "pack_light", 500, 310, ellipse(250, 155, 250, 155, glow(WHITE, ("#FFFBE8/.95", .3), ("#FFF0C4/.5", .58), "#FFF/0")))
     for name, colours in BOXES.items():
         sprite(BOX, name + "_locked", 512, 512, chest(*colours, False))

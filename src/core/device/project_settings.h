@@ -77,6 +77,8 @@ class ProjectSettings {
   static inline std::string ATTRIBUTION_APP_TOKEN;
   static inline std::string AD_NETWORK_ANDROID_PACKAGE, AD_NETWORK_ANDROID_APP_ID;
   static inline std::string AD_NETWORK_IOS_STORE_APP_ID, AD_NETWORK_IOS_APP_ID;
+  // How the ad service knows our places for ads: 16 hexadecimal digits each.
+  static inline std::string INTERSTITIAL_AD_UNIT_ID, REWARDED_AD_UNIT_ID, BANNER_AD_UNIT_ID, MREC_AD_UNIT_ID;
 
   // From the init configuration; empty until it arrives.
   static inline std::string API_URL;

@@ -240,11 +240,11 @@
   V(CLUB_TYPE_INVITE_ONLY)                                                 \
   V(CLUB_TYPE_PRIVATE)                                                     \
   V(CLUB_TYPE_PUBLIC)                                                      \
+  V(COMMUNITY_FRAGMENT_CHAT_SERVER_BUTTON)                                 \
   V(COMMUNITY_FRAGMENT_JOIN)                                               \
   V(COMMUNITY_FRAGMENT_LAST_MAIL)                                          \
   V(COMMUNITY_FRAGMENT_LEAVE_MESSAGE)                                      \
   V(COMMUNITY_FRAGMENT_MEMBERS_TITLE)                                      \
-  V(COMMUNITY_FRAGMENT_MEMBER_COUNT)                                       \
   V(COMMUNITY_FRAGMENT_OTHER_COMMUNITIES_BUTTON)                           \
   V(COMMUNITY_MAILS_DIALOG_NEW_BUTTON)                                     \
   V(COMMUNITY_MAILS_DIALOG_TITLE)                                          \
@@ -263,15 +263,12 @@
   V(CREATE_CLUB_DIALOG_TITLE_CREATE)                                       \
   V(CREATE_CLUB_DIALOG_TITLE_UPDATE)                                       \
   V(CREATE_CLUB_DIALOG_TYPE)                                               \
-  V(CREATE_COMMUNITY_DIALOG_COUNTRY)                                       \
   V(CREATE_COMMUNITY_DIALOG_COUNTRY_VALIDATION_MESSAGE)                    \
   V(CREATE_COMMUNITY_DIALOG_DEFAULT_DESCRIPTION)                           \
-  V(CREATE_COMMUNITY_DIALOG_DESCRIPTION)                                   \
   V(CREATE_COMMUNITY_DIALOG_DESCRIPTION_CONTAINS_BADWORD_MESSAGE)          \
   V(CREATE_COMMUNITY_DIALOG_DESCRIPTION_LENGTH_VALIDATION_MESSAGE)         \
   V(CREATE_COMMUNITY_DIALOG_DISCORD)                                       \
   V(CREATE_COMMUNITY_DIALOG_DISCORD_VALIDATION_MESSAGE)                    \
-  V(CREATE_COMMUNITY_DIALOG_NAME)                                          \
   V(CREATE_COMMUNITY_DIALOG_NAME_CONTAINS_BADWORD_MESSAGE)                 \
   V(CREATE_COMMUNITY_DIALOG_NAME_LENGTH_VALIDATION_MESSAGE)                \
   V(CREATE_COMMUNITY_DIALOG_OPTIONAL)                                      \
@@ -879,8 +876,6 @@
   V(SEND_CLUB_MAIL_DIALOG_SEND)                                            \
   V(SEND_CLUB_MAIL_DIALOG_TITLE)                                           \
   V(SEND_CLUB_MAIL_DIALOG_YOUR_MESSAGE)                                    \
-  V(SEND_COMMUNITY_MAIL_DIALOG_SEND)                                       \
-  V(SEND_COMMUNITY_MAIL_DIALOG_TITLE)                                      \
   V(SEND_COMMUNITY_MAIL_DIALOG_VALIDATION_MESSAGE)                         \
   V(SEND_COMMUNITY_MAIL_DIALOG_YOUR_MESSAGE)                               \
   V(SERVER_SELECTION_DIALOG_TITLE)                                         \

@@ -16,6 +16,7 @@
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
+#include "features/ads/ad_manager.h"
 #include "features/notices/push_notification_manager.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
@@ -40,8 +41,9 @@ void SettingsFragment::Hear(Ears& on) {
 
 void SettingsFragment::SetListeners() {
   BaseFragment::SetListeners();
-  for (const auto* view : {&btnApple, &btnGoogle, &btnFacebook, &btnGameCenter, &btnDelete, &btnDeleteLinked,
-                           &btnLogout, &btnUsername, &btnLanguage, &btnPrivacy, &btnTerms}) {
+  for (const auto* view :
+       {&btnApple, &btnGoogle, &btnFacebook, &btnGameCenter, &btnDelete, &btnDeleteLinked, &btnLogout,
+        &btnUsername, &btnLanguage, &btnPrivacy, &btnTerms, &btnAdDebugConsole}) {
     (*view)->SetOnClickListener(this);
   }
   for (const auto* view : {&swInputDelay, &swVibrations, &swGameEffects, &swNotifications})
@@ -80,6 +82,7 @@ void SettingsFragment::PrepareUi() {
   trAddAccount->SetActive(Platform::IsPhone());
   trAddAccountDescription->SetActive(Platform::IsPhone());
   trNotifications->SetActive(Platform::IsPhone());
+  trDebugConsoles->SetActive(ProjectSettings::AD_DEBUGGER_ENABLED);
   RefreshAccount();
 }
 
@@ -137,6 +140,7 @@ void SettingsFragment::OnClick(View& view) {
   if (btnUsername == &view) ChangeUsernameDialog::Show(*GetActivity(), false, true);
   if (btnPrivacy == &view) SystemUtils::OpenURL(ProjectSettings::PRIVACY_POLICY_URL);
   if (btnTerms == &view) SystemUtils::OpenURL(ProjectSettings::TERMS_AND_CONDITIONS_URL);
+  if (btnAdDebugConsole == &view) AdManager::GetInstance()->ShowDebugConsole();
 }
 
 // ---- The options

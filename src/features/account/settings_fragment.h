@@ -59,6 +59,8 @@ class SettingsFragment final : public BaseFragment,
   Child<SliderView> slMusic{this, "Music/Slider"}, slSoundEffects{this, "SoundEffects/Slider"};
   Child<SelectionView> svFps{this, "Fps/SelectionView"}, svResolution{this, "Resolution/SelectionView"};
   Child<Node> trResolution{this, "Resolution"};
+  Child<Node> trDebugConsoles{this, "DebugConsoles"};
+  Child<View> btnAdDebugConsole{this, "DebugConsoles/AdDebugConsole"};
 
   Ref<AppSettings> mCurrentSavedAppSettings;  // as they were when the page opened
 };

@@ -43,12 +43,15 @@ void UserManager::OnUserUpdated() {
   if (known.user) SendEvent(EVENT_USER_DATA_CHANGED);
 }
 
+bool UserManager::IsLoginDialogDue() {
+  const Ref<UserMetrics>& metrics = known.userMetrics;
+  if (!Platform::IsPhone() || !known.user || !known.user->isGuest || !metrics) return false;
+  const int matchCount = metrics->totalMatch;
+  return matchCount == 10 || (matchCount > 0 && matchCount % 50 == 0);
+}
+
 void UserManager::ShowLoginDialogIfNeeded() {
-  Ref<UserMetrics> metrics = known.userMetrics;
-  if (!Platform::IsPhone() || !known.user || !known.user->isGuest || !metrics) return;
-  int matchCount = metrics->totalMatch;
-  bool isItsTurn = matchCount == 10 || (matchCount > 0 && matchCount % 50 == 0);
-  if (isItsTurn && GetCurrentActivity()) LoginDialog::Show(*GetCurrentActivity());
+  if (IsLoginDialogDue() && GetCurrentActivity()) LoginDialog::Show(*GetCurrentActivity());
 }
 
 // ---- What the servers say of the user

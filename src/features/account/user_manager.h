@@ -26,6 +26,7 @@ class UserManager final : public BaseManager<UserManager>, public MediatorSocket
 
   // After some matches a guest is asked to link an account. A desk has none to link.
   void ShowLoginDialogIfNeeded();
+  static bool IsLoginDialogDue();
 
   void SendUpdatePlayerDataForUsername(const std::string& username);
   void SendPlayerSendFriendRequestData(int receiverUserId);

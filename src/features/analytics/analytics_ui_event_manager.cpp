@@ -12,6 +12,7 @@
 #include "engine/platform.h"
 #include "features/account/login_manager.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/rating/rate_dialog.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
@@ -143,6 +144,7 @@ void AnalyticsUIEventManager::Hear(Ears& on) {
   on([](const JoinClubResponse&) { SendCustomEvent(Type::CLUB_JOINED); });
   on([](const CreateCommunityResponse&) { SendCustomEvent(Type::COMMUNITY_CREATED); });
   on([](const JoinCommunityResponse&) { SendCustomEvent(Type::COMMUNITY_JOINED); });
+  on(RateDialog::EVENT_RATED, &AnalyticsUIEventManager::RateVexokick);
   on(&AnalyticsUIEventManager::HandleFailure);
   HearOfDownloads(on);
 }

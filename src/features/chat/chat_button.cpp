@@ -34,10 +34,11 @@ void ChatButton::CopyFrom(const Component& other) {
   idleOpacity = from.idleOpacity;
 }
 
+// The end screen of a ranked match outlives its lobby.
 int ChatButton::GetPageType() const {
   if (!mIsInMatch) return mPageType;
-  if (GetRankedLobby()) return PAGE_TYPE_RANKED_MATCH;
-  return GetLobby() ? PAGE_TYPE_LOBBY_MATCH : PAGE_TYPE_PUBLIC_MATCH;
+  if (GetLobby()) return PAGE_TYPE_LOBBY_MATCH;
+  return GetPublicRoom() ? PAGE_TYPE_PUBLIC_MATCH : PAGE_TYPE_RANKED_MATCH;
 }
 
 void ChatButton::Hear(Ears& on) {

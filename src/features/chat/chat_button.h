@@ -14,7 +14,6 @@ class ChatButton : public BaseController, public LobbyListener, public PartyList
   // The screens that it stands on. In a layout these are "main", "lobby" and "match", which is one of the three matches.
   static constexpr int PAGE_TYPE_MAIN = 0, PAGE_TYPE_LOBBY = 1, PAGE_TYPE_PARTY = 2,
                        PAGE_TYPE_LOBBY_MATCH = 3, PAGE_TYPE_RANKED_MATCH = 4, PAGE_TYPE_PUBLIC_MATCH = 5;
-  void SetPageType(int pageType) { mPageType = pageType; }
   void SetPage(const std::string& page);
 
   float idleOpacity = 1;  // below 1 it lights up with news, and fades again

@@ -8,12 +8,15 @@
 #include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
 #include "engine/canvas.h"
+#include "engine/screen.h"
+#include "features/ads/ad_manager.h"
 #include "features/chat/chat_item_popup.h"
 #include "features/chat/chat_list_layout.h"
 #include "features/chat/chat_manager.h"
 #include "features/chat/chat_room.h"
 #include "features/chat/chat_tab_item_layout.h"
 #include "features/clubs/club_manager.h"
+#include "features/communities/community_manager.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_activity.h"
 #include "features/party/versus_dialog.h"
@@ -64,12 +67,20 @@ void ChatLayout::Hear(Ears& on) {
   on(ClubManager::EVENT_ME_JOINED, &ChatLayout::RefreshTabs);
   on(ClubManager::EVENT_ME_LEFT, &ChatLayout::RefreshTabs);
   on(ClubManager::EVENT_ME_KICKED, &ChatLayout::RefreshTabs);
+  on(CommunityManager::EVENT_COMMUNITY_CREATED, &ChatLayout::RefreshTabs);
+  on(CommunityManager::EVENT_LEFT_FROM_COMMUNITY, &ChatLayout::RefreshTabs);
 }
 
 void ChatLayout::PrepareUi() {
   BaseLayer::PrepareUi();
   GetNode().GetComponent<Canvas>()->SetSortingOrder(9999);  // above every screen
-  SetToggleButtonEnabled(mIsToggleButtonEnabled);
+  const float screenWidth = float(Screen::GetWidth()) / Canvas::GetScaleFactor();
+  const float width =
+      AdManager::IsBannerAdActive(false) ? std::min(WIDTH, screenWidth - ROOM_FOR_ADS) : WIDTH;
+  mCollapsedX = width / 2;
+  SetWidth(*rtPanel, width);
+  SetAnchoredPositionX(*rtPanel, mCollapsedX);
+  SetToggleButtonEnabled(sIsToggleButtonEnabled);
   toggleChatLayout->SetExpanded(false);
   SetCanvasVisibility(*trContent, false);
 }
@@ -123,9 +134,9 @@ void ChatLayout::Slide() {
   toggleChatLayout->SetExpanded(mIsOpen);
   Node& panel = rtPanel->GetNode();
   Tween::Kill(panel);
-  Tween::AnchoredX(panel, mIsOpen ? EXPANDED_X : COLLAPSED_X, 0.5f).Ease(Ease::OUT_QUINT).OnComplete([this] {
-    SetCanvasVisibility(*trContent, mIsOpen);
-  });
+  Tween::AnchoredX(panel, mIsOpen ? -mCollapsedX : mCollapsedX, 0.5f)
+      .Ease(Ease::OUT_QUINT)
+      .OnComplete([this] { SetCanvasVisibility(*trContent, mIsOpen); });
 }
 
 // A match that begins isn't to be missed.
@@ -146,13 +157,13 @@ void ChatLayout::OnPointerDown(const PointerEvent& event) {
 // ---- Dragged by the button on its edge
 
 void ChatLayout::SetToggleButtonEnabled(bool isToggleButtonEnabled) {
-  mIsToggleButtonEnabled = isToggleButtonEnabled;
-  toggleChatLayout->GetNode().SetActive(isToggleButtonEnabled);
+  sIsToggleButtonEnabled = isToggleButtonEnabled;
+  if (instance) instance->toggleChatLayout->GetNode().SetActive(isToggleButtonEnabled);
 }
 
 bool ChatLayout::WantsDrag(const PointerEvent& event) const {
   const Vec2 way = event.position - event.pressPosition;
-  return mIsToggleButtonEnabled && std::abs(way.x) > std::abs(way.y) &&
+  return sIsToggleButtonEnabled && std::abs(way.x) > std::abs(way.y) &&
          !TutorialManager::IsUITutorialAvailable();
 }
 
@@ -164,9 +175,9 @@ void ChatLayout::OnDragBegin(const PointerEvent&) {
 
 void ChatLayout::OnDrag(const PointerEvent& event) {
   const float way = (event.position.x - event.pressPosition.x) / Canvas::GetScaleFactor();
-  const float x = std::clamp(mDragStart + way, EXPANDED_X, COLLAPSED_X);
+  const float x = std::clamp(mDragStart + way, -mCollapsedX, mCollapsedX);
   SetAnchoredPositionX(*rtPanel, x);
-  toggleChatLayout->SetExpanded(x <= EXPANDED_X + 100);
+  toggleChatLayout->SetExpanded(x <= 100 - mCollapsedX);
 }
 
 void ChatLayout::OnDragEnd(const PointerEvent& event) {

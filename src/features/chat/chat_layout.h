@@ -32,7 +32,8 @@ class ChatLayout final : public BaseLayer,
 
   static constexpr int LEAVE_GLOBAL_CHAT_ROOM_ACTION_DELAY = 15;  // seconds, like the next
   static constexpr int LEAVE_COUNTRY_CHAT_ROOM_ACTION_DELAY = 15;
-  static constexpr float EXPANDED_X = -850, COLLAPSED_X = 850, DRAG_THRESHOLD = 10;  // in canvas units
+  static constexpr float WIDTH = 1700, DRAG_THRESHOLD = 10;  // in canvas units, like the next
+  static constexpr float ROOM_FOR_ADS = 1250;                // and for the button between them and the panel
 
   static inline Handle<ChatLayout> instance;  // null while there is none
 
@@ -50,8 +51,8 @@ class ChatLayout final : public BaseLayer,
     return dummyChatMessageItem->Measure(chatMessage);
   }
 
-  // The button on the panel's edge, by which it is also dragged in.
-  void SetToggleButtonEnabled(bool isToggleButtonEnabled);
+  // The button on the panel's edge, by which it is also dragged in. The next panel has it, too.
+  static void SetToggleButtonEnabled(bool isToggleButtonEnabled);
   ToggleChatLayout& GetToggleChatLayout() const { return *toggleChatLayout; }
 
   // What has been written and not sent, for the next panel.
@@ -118,12 +119,13 @@ class ChatLayout final : public BaseLayer,
   Child<ToggleChatLayout> toggleChatLayout{this, "ToggleChatLayout"};
 
   static inline std::map<Room, std::string> sDrafts;
+  static inline bool sIsToggleButtonEnabled = false;
 
   std::vector<Handle<ChatListLayout>> mLists;  // in the order of their tabs
   Handle<ChatListLayout> mSelectedList;
   bool mIsOpen = false;
   bool mIsRankedLobbyExists = false;  // a match has its room until its end screen has closed
   bool mIsJoinedToGlobalChat = false, mIsJoinedToCountryChat = false;
-  bool mIsToggleButtonEnabled = false;
   float mDragStart = 0;
+  float mCollapsedX = WIDTH / 2;  // open it stands as far on the other side of the edge
 };

@@ -20,7 +20,7 @@ REGISTER(ChatNoticeListItemLayout, BaseListItemLayout);
 namespace {
 
 // In canvas units, like all sizes here.
-const float WIDEST_TEXT = 980;
+const float BESIDE_TEXT = 362;  // the bubble's edges, and "il y a 11 minutes"
 const Vec2 AROUND_TEXT{64, 46};
 const float BETWEEN_ROWS = 22, BEFORE_TIME = 34;
 
@@ -74,7 +74,8 @@ void ChatListItemLayout::SetMessageText(const ChatMessage& message) {
     text = ConvertUrlsToLinks(text, ChatMessage::MESSAGE_LINK_COLOR);
   Label& label = tvMessage->GetLabel();
   label.SetText(text);
-  const float widest = std::min(label.GetPreferredWidth(), WIDEST_TEXT);
+  const float widest =
+      std::min(label.GetPreferredWidth(), GetNode().GetRectangle()->GetSize().x - BESIDE_TEXT);
   const float height = label.GetPreferredHeight(widest) + AROUND_TEXT.y;
   SetSize(*vChatBubble, widest + AROUND_TEXT.x, height);
   float width = 0;

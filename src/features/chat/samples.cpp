@@ -167,8 +167,7 @@ void OpenByItsEdge() {
   ChatLayout::Create();
   Tween::After(*ChatLayout::instance, 0.5f, [] {
     SendEvent(GameActivity::EVENT_RANKED_MATCH_STARTED);
-    ChatLayout::instance->SetToggleButtonEnabled(true);
-    ChatLayout::instance->GetToggleChatLayout().SetPageType(ChatButton::PAGE_TYPE_RANKED_MATCH);
+    ChatLayout::SetToggleButtonEnabled(true);
     for (const Line& line : EUROPE) Say(Type::RANKED_LOBBY_CHAT_MESSAGE_RECEIVED, line);
   });
 }

@@ -89,6 +89,6 @@ void ClubBadgeFragment::Buy() {
 void ClubBadgeFragment::ShowMyClub() {
   ClubManager::GetInstance()->SendGetMyClubRequest();
   if (GetClub())
-    ClubFragment::Start(GetClub(),
-                        FragmentStackManager::FLAG_BRING_FROM_STACK | FragmentStackManager::FLAG_FINISH_CURRENT);
+    ClubFragment::Start(
+        GetClub(), FragmentStackManager::FLAG_BRING_FROM_STACK | FragmentStackManager::FLAG_FINISH_CURRENT);
 }

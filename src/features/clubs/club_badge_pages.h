@@ -30,7 +30,9 @@ class ClubBadgePatternLayout final : public ClubBadgePage {
   Text GetPieceKey() const override { return mClubBadge->GetPatternKey(); }
   void SetPiece(const Ref<DesignPiece>& piece) override { mClubBadge->pattern = AsPiece(piece); }
   int GetColorCount() const override { return 2; }
-  Text GetColor(int index) const override { return index ? mClubBadge->patternColor2 : mClubBadge->patternColor1; }
+  Text GetColor(int index) const override {
+    return index ? mClubBadge->patternColor2 : mClubBadge->patternColor1;
+  }
   void SetColor(int index, const Text& color) override {
     (index ? mClubBadge->patternColor2 : mClubBadge->patternColor1) = color;
   }

@@ -197,12 +197,15 @@ void ClubFragment::ShowActions() {
   RefreshMailCount();
 }
 
-void ClubFragment::RefreshMailCount() { bvMails->SetCount(IsLoggedIn() ? GetUser()->unreadClubNoticeCount : 0); }
+void ClubFragment::RefreshMailCount() {
+  bvMails->SetCount(IsLoggedIn() ? GetUser()->unreadClubNoticeCount : 0);
+}
 
 // ---- What can be done
 
 void ClubFragment::AskToLeave() {
-  const auto owners = std::ranges::count_if(mClub->clubMembers, [](const auto& each) { return each->IsOwner(); });
+  const auto owners =
+      std::ranges::count_if(mClub->clubMembers, [](const auto& each) { return each->IsOwner(); });
   const bool isEnd = mClub->IsMeOwner() && owners == 1;
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                     GetString(isEnd ? StringKey::CLUB_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE

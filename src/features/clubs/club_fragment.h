@@ -52,7 +52,8 @@ class ClubFragment final : public BaseFragment, public TabView::OnTabSelectListe
 
   Child<TabView> tabView{this, "Tab"};
   Child<Node> trContent{this, "Content"};
-  Child<TextView> tvName{this, "Name"}, tvDescription{this, "Description"}, tvMemberCount{this, "MemberCount"};
+  Child<TextView> tvName{this, "Name"}, tvDescription{this, "Description"},
+      tvMemberCount{this, "MemberCount"};
   Child<Image> imgFlag{this, "Flag"};
   Child<ClubBadgeLayout> clubBadgeLayout{this, "ClubBadgeLayout"};
   Child<TextView> tvTrophy{this, "Facts/Trophy/Text"}, tvRank{this, "Facts/Rank/Text"},

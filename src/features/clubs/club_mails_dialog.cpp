@@ -1,11 +1,8 @@
 #include "features/clubs/club_mails_dialog.h"
 
-#include <algorithm>
-
 #include "core/controller/ears.h"
 #include "core/tools/date_utils.h"
 #include "core/tools/layout_extension.h"
-#include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
 #include "core/tools/validation_utils.h"
 #include "engine/characters.h"
@@ -19,10 +16,9 @@
 #include "net/servers.h"
 #include "ui/base_activity.h"
 #include "ui/groups/group_mail_row.h"
-#include "ui/toast.h"
 
 REGISTER(ClubMailsDialog, BaseDialog);
-REGISTER(SendClubMailDialog, BaseDialog);
+REGISTER(SendClubMailDialog, SendGroupMailDialog);
 
 // ---- The list
 
@@ -81,60 +77,42 @@ void SendClubMailDialog::Show(BaseActivity& activity) {
 }
 
 void SendClubMailDialog::Hear(Ears& on) {
-  BaseDialog::Hear(on);
+  SendGroupMailDialog::Hear(on);
   on([this](const SendClubMailRequest& request, const SendClubMailResponse&) {
     if (&request == mSent.get()) Finish();
   });
   on([this](const Failed<SendClubMailRequest>& failed) {
-    if (&failed.request != mSent.get()) return;
-    if (!failed.response.IsOutcomeKnown()) return Check();
-    mSent = nullptr;
-    btnSend->SetEnable(true);
+    if (&failed.request == mSent.get()) NotifyFailure(failed.response.IsOutcomeKnown());
   });
-  on(&SendClubMailDialog::HandleMails);
+  on([this](const GetClubMailsRequest& request, const GetClubMailsResponse& response) {
+    if (&request == mCheck.get()) NotifyMails(response.clubNotices);
+  });
   on([this](const Failed<GetClubMailsRequest>& failed) {
-    if (&failed.request == mCheck.get()) btnSend->SetEnable(true);
+    if (&failed.request == mCheck.get()) NotifyNoMails();
   });
 }
 
-void SendClubMailDialog::SetListeners() {
-  BaseDialog::SetListeners();
-  btnSend->SetOnClickAction([this] { mSent ? Check() : Send(); });
-}
-
-void SendClubMailDialog::Send() {
-  const std::string message = Trim(ValidationUtils::ClearHtmlTags(taMessage->GetText(), true));
+std::string SendClubMailDialog::FindFault(const std::string& message) const {
   const int length = int(CountUtf16(message));
   if (length < MIN_MESSAGE_LENGTH || length > MAX_MESSAGE_LENGTH)
-    return Toast::Show(GetString(StringKey::SEND_CLUB_MAIL_DIALOG_MESSAGE_LENGTH_VALIDATION_MESSAGE,
-                                 MIN_MESSAGE_LENGTH, MAX_MESSAGE_LENGTH));
+    return GetString(StringKey::SEND_CLUB_MAIL_DIALOG_MESSAGE_LENGTH_VALIDATION_MESSAGE, MIN_MESSAGE_LENGTH,
+                     MAX_MESSAGE_LENGTH);
   if (ValidationUtils::IsContainsBadword(message))
-    return Toast::Show(GetString(StringKey::SEND_CLUB_MAIL_DIALOG_MESSAGE_BADWORD_VALIDATION_MESSAGE));
+    return GetString(StringKey::SEND_CLUB_MAIL_DIALOG_MESSAGE_BADWORD_VALIDATION_MESSAGE);
+  return "";
+}
+
+void SendClubMailDialog::Send(const std::string& message) {
   if (!GetClub()) return Hide();
-  btnSend->SetEnable(false);
-  mSentTime = DateUtils::GetEpochTimeSec();
   mSent = std::make_shared<SendClubMailRequest>();
   mSent->clubId = GetClub()->id;
   mSent->message = message;
   SendApiRequest(mSent, true, false);
 }
 
-void SendClubMailDialog::Check() {
-  btnSend->SetEnable(false);
+void SendClubMailDialog::AskForMails() {
   mCheck = std::make_shared<Quiet<GetClubMailsRequest>>();
   SendApiRequest(mCheck, true, false);
-}
-
-void SendClubMailDialog::HandleMails(const GetClubMailsRequest& request, const GetClubMailsResponse& response) {
-  const int CLOCKS_DIFFER = 30;  // seconds, at most
-  if (&request != mCheck.get()) return;
-  const bool hasArrived = std::ranges::any_of(response.clubNotices, [&](const Ref<ClubMail>& mail) {
-    return mail->user && mail->user->IsMe() && mail->message == mSent->message &&
-           mail->createDate >= mSentTime - CLOCKS_DIFFER;
-  });
-  if (hasArrived) return Finish();
-  mSent = nullptr;
-  btnSend->SetEnable(true);
 }
 
 void SendClubMailDialog::Finish() {

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "ui/base_dialog.h"
-#include "ui/widgets/default_button.h"
-#include "ui/widgets/text_area.h"
+#include "ui/groups/send_group_mail_dialog.h"
 
 class BaseActivity;
 struct ClubMail;
@@ -32,27 +30,21 @@ class ClubMailsDialog final : public BaseDialog {
   List<Ref<ClubMail>> mClubMails;
 };
 
-// Writes one. It stays open until the mail has been sent. When the answer is lost, it looks among the mails for what has become of
-// this one: nobody gets it twice.
-class SendClubMailDialog final : public BaseDialog {
+// Writes one.
+class SendClubMailDialog final : public SendGroupMailDialog {
  public:
   static constexpr int MIN_MESSAGE_LENGTH = 5, MAX_MESSAGE_LENGTH = 300;  // UTF-16 units
 
   static void Show(BaseActivity& activity);
 
   void Hear(Ears& on) override;
-  void SetListeners() override;
 
  private:
-  void Send();
-  void Check();
-  void HandleMails(const GetClubMailsRequest& request, const GetClubMailsResponse& response);
-  void Finish();
+  std::string FindFault(const std::string& message) const override;
+  void Send(const std::string& message) override;
+  void AskForMails() override;
+  void Finish() override;
 
-  Child<DefaultButton> btnSend{this, "SendButton"};
-  Child<TextArea> taMessage{this, "Message"};
-
-  Ref<SendClubMailRequest> mSent;   // until it is known what has become of it
-  Ref<GetClubMailsRequest> mCheck;  // which asks for that
-  int64_t mSentTime = 0;
+  Ref<SendClubMailRequest> mSent;
+  Ref<GetClubMailsRequest> mCheck;
 };

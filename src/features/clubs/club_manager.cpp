@@ -93,9 +93,8 @@ void ClubManager::Hear(Ears& on) {
     const int all = IsLoggedIn() ? GetUser()->unreadClubNoticeCount : 0;
     Count(&User::unreadClubNoticeCount, -all, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
   });
-  on(MediatorSocketDataType::CLUB_OWNER_SENT_MAIL, [this] {
-    Count(&User::unreadClubNoticeCount, 1, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
-  });
+  on(MediatorSocketDataType::CLUB_OWNER_SENT_MAIL,
+     [this] { Count(&User::unreadClubNoticeCount, 1, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED); });
 
   on(&ClubManager::HandleBadge);
 }
@@ -229,8 +228,7 @@ void ClubManager::HandleInvitationAnswered(const AnswerClubInvitationRequest& re
 
 void ClubManager::Count(int User::*count, int change, const Event<>& event) {
   if (change == 0) return;
-  UserManager::GetInstance()->UpdateUser(
-      [=](User& me) { me.*count = std::max(0, me.*count + change); });
+  UserManager::GetInstance()->UpdateUser([=](User& me) { me.*count = std::max(0, me.*count + change); });
   SendEvent(event);
 }
 

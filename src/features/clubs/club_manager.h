@@ -26,7 +26,7 @@ class ClubManager final : public BaseManager<ClubManager>, public MediatorSocket
  public:
   static inline const Event<Ref<Club>> EVENT_ME_JOINED;
   static inline const Event<Ref<Club>> EVENT_ME_LEFT;
-  static inline const Event<> EVENT_ME_KICKED;             // or the club is gone for another reason than mine
+  static inline const Event<> EVENT_ME_KICKED;  // or the club is gone for another reason than mine
   static inline const Event<Ref<Club>> EVENT_CLUB_REMOVED;  // by my leaving it; before EVENT_ME_LEFT
   static inline const Event<> EVENT_UNREAD_CLUB_REQUEST_COUNT_CHANGED;
   static inline const Event<> EVENT_UNREAD_CLUB_INVITATION_COUNT_CHANGED;

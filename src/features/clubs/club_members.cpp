@@ -4,11 +4,13 @@
 #include "core/tools/string_key.h"
 #include "features/clubs/club_fragment.h"
 #include "features/clubs/club_manager.h"
+#include "features/profile/profile_fragment.h"
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
 #include "model/clubs/requests.h"
 #include "model/clubs/responses.h"
 #include "net/servers.h"
+#include "ui/base_activity.h"
 
 REGISTER(ClubMemberPopup, GroupMemberPopup);
 REGISTER(ClubMemberListItemLayout, GroupMemberRow);
@@ -41,6 +43,8 @@ void ClubMemberPopup::Show(ViewTarget target, Node& parent, const Club& club, in
       .mClubId = club.id;
 }
 
+void ClubMemberPopup::ShowProfile() { ProfileFragment::Show(*GetActivity(), mMember.id); }
+
 void ClubMemberPopup::SetRank(GroupRank rank) {
   auto request = std::make_shared<SetUserClubMemberTypeRequest>();
   request->clubId = mClubId;
@@ -61,7 +65,7 @@ Action ClubMemberPopup::GetKickAction() const {
 
 void ClubMemberListItemLayout::SetListeners() {
   GroupMemberRow::SetListeners();
-  vThis->SetOnClickAction({this, &ClubMemberListItemLayout::ShowMenu});
+  vThis->SetOnClickAction({this, &ClubMemberListItemLayout::Open});
 }
 
 void ClubMemberListItemLayout::SetData(const Ref<ClubMember>& clubMember) {
@@ -73,11 +77,14 @@ void ClubMemberListItemLayout::Refresh() {
   if (mClubMember->user) ShowMember(*mClubMember->user, GetRank(mClubMember));
 }
 
-void ClubMemberListItemLayout::ShowMenu() {
+void ClubMemberListItemLayout::Open() {
+  if (!mClubMember->user) return;
+  const int userId = mClubMember->user->id;
   auto* page = FindInParent<ClubFragment>();
   const Ref<ClubMember> me = page->GetData()->GetMyClubMember();
-  if (me && mClubMember->user && MayManage(GetRank(me), GetRank(mClubMember)))
-    ClubMemberPopup::Show(tvUsername, page->GetNode(), *page->GetData(), mClubMember->user->id);
+  if (me && MayManage(GetRank(me), GetRank(mClubMember)))
+    return ClubMemberPopup::Show(tvUsername, page->GetNode(), *page->GetData(), userId);
+  ProfileFragment::Show(*GetActivity(), userId);
 }
 
 // ---- A request

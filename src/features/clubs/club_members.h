@@ -18,12 +18,14 @@ class ClubMemberPopup final : public GroupMemberPopup {
   static void Show(ViewTarget target, Node& parent, const Club& club, int userId);
 
  private:
+  void ShowProfile() override;
   void SetRank(GroupRank rank) override;
   Action GetKickAction() const override;
 
   int mClubId = 0;
 };
 
+// A tap opens the menu, or the profile for whoever may do nothing about them.
 class ClubMemberListItemLayout final : public GroupMemberRow {
  public:
   void SetListeners() override;
@@ -31,7 +33,7 @@ class ClubMemberListItemLayout final : public GroupMemberRow {
 
  private:
   void Refresh();
-  void ShowMenu();
+  void Open();
 
   Ref<ClubMember> mClubMember;
 };

@@ -91,7 +91,9 @@ void CreateClubDialog::OnLayoutReady() {
   if (!mIsForUpdate) SendApiRequest(std::make_shared<GetClubBadgeItemsRequest>(), true, false);
 }
 
-void CreateClubDialog::OnSelectionChange(SelectionView&, int index) { mRequiredTrophy = REQUIRED_CUPS[index]; }
+void CreateClubDialog::OnSelectionChange(SelectionView&, int index) {
+  mRequiredTrophy = REQUIRED_CUPS[index];
+}
 
 // Who goes there for gems comes back to the page below.
 void CreateClubDialog::OnAControllerStart(BaseController& baseController) {
@@ -106,7 +108,8 @@ void CreateClubDialog::ChooseCountry() {
 
 void CreateClubDialog::HandleBadgeItems(const GetClubBadgeItemsResponse& response) {
   if (mIsForUpdate) return;
-  const Ref<ClubBadgePiece> border = FindFree(response.GetBorders()), pattern = FindFree(response.GetPatterns());
+  const Ref<ClubBadgePiece> border = FindFree(response.GetBorders()),
+                            pattern = FindFree(response.GetPatterns());
   if (!border || !pattern) return;
   mClubBadge = ClubBadge::CreateDefault();
   mClubBadge->border = border;

@@ -12,7 +12,7 @@ struct GetClubBadgeItemsResponse;
 class CreateClubDialog final : public GroupFormDialog, public SelectionView::OnSelectionChangeListener {
  public:
   static constexpr int MIN_NAME_LENGTH = 3, MAX_NAME_LENGTH = 20, MAX_DESCRIPTION_LENGTH = 100;
-  static constexpr int REQUIRED_CUPS[] = {0,    200,  500,  1000, 2000, 3000,  4000, 5000,
+  static constexpr int REQUIRED_CUPS[] = {0,    200,  500,  1000, 2000,  3000,  4000, 5000,
                                           6000, 7000, 8000, 9000, 10000, 15000, 20000};
 
   CreateClubDialog();

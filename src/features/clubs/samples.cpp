@@ -34,16 +34,19 @@ const struct {
 } CLUBS[] = {
     {"Harbour FC", 11, "Old friends, new goals. We train on Sundays.", 18, 48210, 12, 1, 1, 8, "#FFC629",
      "#E5484D", "#C22F3B", "#FFFFFF"},
-    {"Spark United", 23, "Fast feet, no fear.", 24, 61480, 7, 2, 3, 2, "#FFFFFF", "#3A1C78", "#6A3BD0", "#FFE14A"},
-    {"Foundry 1912", 21, "We've been kicking since the old days.", 30, 58905, 9, 1, 4, 4, "#C9D3E8", "#39435C",
-     "#55617F", "#FF9F1A"},
-    {"North Lions", 12, "Roar first, kick later. Level 10 and up.", 17, 40320, 21, 4, 2, 3, "#0B2D66", "#2E86FF",
-     "#7AC4FF", "#FFFFFF"},
-    {"<color=#FF7AC8>Sakura</color> 桜", 18, "一期一会。毎晩八時に、提灯の下で。初心者も大歓迎です！", 22, 37150, 26, 10, 8, 20,
-     "#FFFFFF", "#12275A", "#2B5FB8", "#FFE14A"},
+    {"Spark United", 23, "Fast feet, no fear.", 24, 61480, 7, 2, 3, 2, "#FFFFFF", "#3A1C78", "#6A3BD0",
+     "#FFE14A"},
+    {"Foundry 1912", 21, "We've been kicking since the old days.", 30, 58905, 9, 1, 4, 4, "#C9D3E8",
+     "#39435C", "#55617F", "#FF9F1A"},
+    {"North Lions", 12, "Roar first, kick later. Level 10 and up.", 17, 40320, 21, 4, 2, 3, "#0B2D66",
+     "#2E86FF", "#7AC4FF", "#FFFFFF"},
+    {"<color=#FF7AC8>Sakura</color> 桜", 18, "一期一会。毎晩八時に、提灯の下で。初心者も大歓迎です！", 22,
+     37150, 26, 10, 8, 20, "#FFFFFF", "#12275A", "#2B5FB8", "#FFE14A"},
     {"النيل FC", 9, "الكرة للجميع، تعالوا والعبوا معنا كل مساء", 9, 12640, 148, 7, 7, 5, "#0F4D20", "#2FA84F",
      "#8DE07A", "#FFFFFF"},
-    {"<b>Tags & Co</b>", 0, "<size=90>One hundred letters are quite a lot for one line, so that the last of them have to be cut</size>",
+    {"<b>Tags & Co</b>", 0,
+     "<size=90>One hundred letters are quite a lot for one line, so that the last of them have to be "
+     "cut</size>",
      5, 6010, 302, 9, 6, 7, "#FFFFFF", "#FF7AA2", "#FFB3CB", "#B3202D"},
 };
 

@@ -4,7 +4,6 @@
 #include "model/account/user_records.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
-#include "model/communities/responses.h"
 #include "model/known.h"
 #include "model/leagues/requests.h"
 #include "model/notices/records.h"
@@ -14,8 +13,7 @@
 #include "model/shop/requests.h"
 #include "model/start/config_records.h"
 
-// What the answers of other features mean for the player's things. Still to come: the manager of communities,
-// which takes its own over.
+// What the answers of other features mean for the player's things.
 
 namespace {
 
@@ -23,11 +21,6 @@ using Inventories = InventoryManager;
 
 void ShowRewards(const Ref<BaseRewardResponse>& response) {
   if (Inventories::IsThere()) Inventories::GetInstance()->ShowRewards(response, 1);
-}
-
-void TakeGems(int gem) {
-  Inventories::GetInstance()->SetBalance(&Inventory::gem, gem);
-  SendEvent(Inventories::EVENT_RESOURCES_UPDATED);
 }
 
 // ---- The shop
@@ -79,12 +72,6 @@ void HandleTrophyReward(const CollectTrophyRewardRequest& request,
 
 void HandlePassReward(const Ref<ClaimPassRewardResponse>& response) { ShowRewards(response); }
 
-// ---- Communities
-
-void HandleCommunityCreated(const CreateCommunityResponse& response) {
-  if (Inventories::IsThere()) TakeGems(response.gem);
-}
-
 }  // namespace
 
 void InventoryManager::HearOtherFeatures(Ears& on) {
@@ -100,6 +87,4 @@ void InventoryManager::HearOtherFeatures(Ears& on) {
 
   on(HandleTrophyReward);
   on(HandlePassReward);
-
-  on(HandleCommunityCreated);
 }

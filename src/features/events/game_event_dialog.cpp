@@ -9,7 +9,7 @@
 #include "features/events/game_event_tab_item_layout.h"
 #include "features/party/party_manager.h"
 #include "model/leagues/types.h"
-#include "ui/base_activity.h"
+#include "ui/base_fragment.h"
 #include "ui/dialog_queue_manager.h"
 
 REGISTER(GameEventDialog, TabbedOffersDialog);
@@ -18,8 +18,8 @@ GameEventDialog::GameEventDialog()
     : TabbedOffersDialog(
           {.tab = "event_tab_", .page = "event_content_", .tabSize = {500, 335}, .pages = "Panel/Content"}) {}
 
-void GameEventDialog::Show(BaseActivity& activity) {
-  DialogQueueManager::GetInstance()->AddDialog<GameEventDialog>(activity);
+void GameEventDialog::Show(BaseFragment& page) {
+  DialogQueueManager::GetInstance()->AddDialog<GameEventDialog>(page);
 }
 
 void GameEventDialog::Hear(Ears& on) {

@@ -2,7 +2,7 @@
 
 #include "ui/tabbed_offers_dialog.h"
 
-class BaseActivity;
+class BaseFragment;
 struct GameEvent;
 
 // The window of the live events: a tab for each, and its page. It opens at what can be fetched, else at a league that can be
@@ -13,7 +13,8 @@ class GameEventDialog final : public TabbedOffersDialog {
 
   GameEventDialog();
 
-  static void Show(BaseActivity& activity);  // when the dialogs before it have closed
+  // When the dialogs before it have closed. Pages that it leads to open over it.
+  static void Show(BaseFragment& page);
 
   void Hear(Ears& on) override;
   void PrepareUi() override;

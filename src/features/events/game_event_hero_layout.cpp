@@ -5,7 +5,6 @@
 #include "core/controller/ears.h"
 #include "features/collection/character_manager.h"
 #include "features/collection/inventory_manager.h"
-#include "features/events/game_event_dialog.h"
 #include "features/shop/bundles/bundle_dialog.h"
 #include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/shop_fragment.h"
@@ -79,6 +78,5 @@ void GameEventHeroLayout::GetCards() {
   const auto& bundles = BundleManager::GetInstance()->GetAvailableBundles();
   if (mBundleId && std::ranges::count(bundles, *mBundleId, &Bundle::id) > 0)
     return BundleDialog::Show(activity, *mBundleId);
-  if (auto* dialog = FindInParent<GameEventDialog>()) dialog->Hide();
   ShopFragment::Start(activity, ShopMenuType::CARD_PACK);
 }

@@ -19,7 +19,7 @@
 #include "model/start/config_records.h"
 #include "net/servers.h"
 #include "ui/activity_type.h"
-#include "ui/base_activity.h"
+#include "ui/base_fragment.h"
 #include "ui/dialog_queue_manager.h"
 
 REGISTER_MANAGER(GameEventManager);
@@ -148,9 +148,9 @@ void GameEventManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& match
 }
 
 void GameEventManager::ShowChanges(const RankedMatchEndData& match) {
-  BaseActivity* activity = GetCurrentActivity();
-  if (!activity || IsCurrentActivity(ActivityType::GAME) || !GetDailyLeague()) return;
-  if (match.isShowKeepStreakDialog) KeepStreakDialog::Show(*activity);
+  BaseFragment* page = GetCurrentFragment();
+  if (!page || IsCurrentActivity(ActivityType::GAME) || !GetDailyLeague()) return;
+  if (match.isShowKeepStreakDialog) KeepStreakDialog::Show(*page);
   if (const std::optional<int> index = match.dailyLeagueUpdatedMultiplierIndex) {
     const float DURATION = 2;  // seconds
     DialogQueueManager::GetInstance()->AddAction(

@@ -111,8 +111,17 @@ void GameEventStepsContentLayout::PlaySteps() {
   RefreshSteps();
   const int last = mStrip->GetCount() - 1, target = std::min(mSteps.doneCount - 1, last);
   if (target <= 0) return;
+  float place = float(target) / float(last);
+  // What can be fetched stays in sight.
+  const auto claimable =
+      std::ranges::find(mStrip->items, EventSteps::State::CLAIMABLE, &EventStepItem::state);
+  if (claimable != mStrip->items.end() && srStepList->GetScrollSize() > 0) {
+    const float start =
+        srStepList->GetPositionOf(int(claimable - mStrip->items.begin())) - srStepList->paddingStart;
+    place = std::min(place, start / srStepList->GetScrollSize());
+  }
   const float HOLD = 0.5f;  // seconds, after the step's entry
-  Tween::Scroll(*srStepList, float(target) / float(last), Strip::ENTRY_INTERVAL * float(target) + HOLD);
+  Tween::Scroll(*srStepList, place, Strip::ENTRY_INTERVAL * float(target) + HOLD);
 }
 
 static Ref<RoadReward> MakePresent(const GameEventStep& step, bool isCollected) {
@@ -148,6 +157,7 @@ void GameEventStepsContentLayout::RefreshBar() {
   auto& road = static_cast<RewardRoad&>(*srStepList);
   const float SIGN = 84;  // the width of a step's sign on the bar
   const float column = mSteps.GetColumn(SIGN / road.columnWidth);
+  trBar->SetActive(mSteps.progress > 0);
   road.SetBar(*trBar, column, mSteps.IsEnd());
   // Behind the last step it gives way to that step's sign.
   road.SetMarker(*trIndicator, column + (mSteps.IsEnd() ? 0.5f : 0));

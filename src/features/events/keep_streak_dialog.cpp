@@ -11,15 +11,15 @@
 #include "model/events/requests.h"
 #include "model/events/responses.h"
 #include "net/servers.h"
-#include "ui/base_activity.h"
+#include "ui/base_fragment.h"
 #include "ui/dialog_queue_manager.h"
 #include "ui/fx.h"
 
 REGISTER(KeepStreakDialog, BaseDialog);
 REGISTER(KeepStreakDialogDailyLeagueContentLayout, BaseLayout);
 
-void KeepStreakDialog::Show(BaseActivity& activity) {
-  DialogQueueManager::GetInstance()->AddDialog<KeepStreakDialog>(activity);
+void KeepStreakDialog::Show(BaseFragment& page) {
+  DialogQueueManager::GetInstance()->AddDialog<KeepStreakDialog>(page);
 }
 
 void KeepStreakDialog::Hear(Ears& on) {

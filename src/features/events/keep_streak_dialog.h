@@ -5,13 +5,13 @@
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/price_layout.h"
 
-class BaseActivity;
+class BaseFragment;
 struct GameEvent;
 
 // After a lost match: the player's place on the ladder of the daily league can be bought back.
 class KeepStreakDialog final : public BaseDialog {
  public:
-  static void Show(BaseActivity& activity);  // in turn
+  static void Show(BaseFragment& page);  // in turn. The shop may open over it
 
   void Hear(Ears& on) override;
   void SetListeners() override;

@@ -6,7 +6,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "model/known.h"
 #include "model/start/config_records.h"
-#include "ui/base_activity.h"
+#include "ui/base_fragment.h"
 #include "ui/dialog_queue_manager.h"
 #include "ui/fx.h"
 
@@ -43,7 +43,7 @@ void MainFragmentEventsLayout::Open() {
   if (IsLocked())
     ShowLevelNeeded(GetConfig().gameEventActivationLevel);
   else
-    GameEventDialog::Show(*GetActivity());
+    GameEventDialog::Show(*GetFragment());
 }
 
 // What a match has brought is shown first.

@@ -351,7 +351,7 @@ std::function<void()> OpenPage(const Stage& wanted, bool isBoard = false) {
 
 void OpenStreak() {
   Begin({"daily_league", GameEventType::DAILY_LEAGUE});
-  KeepStreakDialog::Show(*BaseController::GetCurrentActivity());
+  BaseController::CreateDialog<KeepStreakDialog>(BaseController::GetCurrentActivity());
 }
 
 // The screens of the stadium, and the button: locked, or with what calls for the player.

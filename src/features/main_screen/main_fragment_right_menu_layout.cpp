@@ -8,6 +8,8 @@
 #include "core/tools/layout_extension.h"
 #include "core/tools/string_extension.h"
 #include "features/account/settings_fragment.h"
+#include "features/communities/community_fragment.h"
+#include "features/communities/search_community_fragment.h"
 #include "features/friends/friend_manager.h"
 #include "features/friends/friends_fragment.h"
 #include "features/notices/system_notifications_dialog.h"
@@ -101,12 +103,18 @@ bool MainFragmentRightMenuLayout::OnBackPress() {
   return true;
 }
 
+void MainFragmentRightMenuLayout::ShowCommunities() {
+  if (known.communities.size() == 1) return CommunityFragment::Start(known.communities[0]);
+  StartFragment<SearchCommunityFragment>();
+}
+
 void MainFragmentRightMenuLayout::OnClick(View& view) {
   const Config& config = GetConfig();
   if (&*btnProfile == &view) ProfileFragment::Show(*GetActivity(), GetMyPlayerId());
   if (&*btnFriends == &view) StartFragment<FriendsFragment>();
   if (&*btnSettings == &view) StartFragment<SettingsFragment>();
   if (&*btnJoystickSettings == &view) StartActivity(ActivityType::INPUT_SETTINGS);
+  if (&*btnCommunities == &view) ShowCommunities();
   if (&*btnNotifications == &view) SystemNotificationsDialog::Show(*GetActivity());
   if (&*btnSocial == &view) SocialMediaDialog::Show(*GetActivity());
   if (&*btnDiscord == &view) SystemUtils::OpenURL(config.discordUrl);

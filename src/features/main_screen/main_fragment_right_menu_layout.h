@@ -10,6 +10,7 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
  public:
   static inline const Event<MainFragmentRightMenuLayout*> EVENT_SHOW;
   static inline const Event<> EVENT_HIDE;
+  static Handle<MainFragmentRightMenuLayout> instance;
 
   static bool IsVisible() { return instance && instance->mIsVisible; }
   void PrepareEntries();
@@ -25,9 +26,8 @@ class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClick
   void OnClick(View& view) override;
 
  private:
-  static Handle<MainFragmentRightMenuLayout> instance;
-
   void RefreshBadge();
+  void ShowCommunities();
 
   Child<DefaultButton> btnProfile{this, "Profile"};
   Child<DefaultButton> btnFriends{this, "Friends"};

@@ -3,6 +3,7 @@
 #include "core/device/project_settings.h"
 #include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
+#include "features/chat/chat_layout.h"
 #include "features/match/controls/edit_controls_dialog.h"
 #include "features/match/game_manager.h"
 #include "features/match/match_controller.h"
@@ -34,7 +35,11 @@ void GameActivity::SetListeners() {
 void GameActivity::PrepareUi() {
   BaseActivity::PrepareUi();
   btnQuitMatch->SetVisible(GetRoomType() == RoomType::LOBBY || GetRoomType() == RoomType::PUBLIC);
-  trQuickChat->SetActive(TutorialManager::IsTutorialCompleted());
+  // Where there is a banner, the chat is opened by its edge.
+  const bool isBannerThere = AdManager::IsBannerAdActive(true);
+  const bool isChatThere = TutorialManager::IsTutorialCompleted();
+  trQuickChat->SetActive(isChatThere && !isBannerThere);
+  ChatLayout::SetToggleButtonEnabled(isChatThere && isBannerThere);
 }
 
 void GameActivity::OnStart() {
@@ -67,6 +72,7 @@ void GameActivity::OnGameStateChanged(const GameState* previousGameState, const 
 
 void GameActivity::OnDestroyed() {
   BaseActivity::OnDestroyed();
+  ChatLayout::SetToggleButtonEnabled(false);
   DisconnectGameSocket();
 }
 

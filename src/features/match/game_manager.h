@@ -139,6 +139,7 @@ class GameManager final : public BaseManager<GameManager>,
   void ShowMatchIsOver();
   void ForgetMatchEnd();
   void CheckMatchEnd();
+  void ShowAdAndMatchEnd(const Ref<ScoresData>& scoresData);
   void ShowMatchEnd(const Ref<ScoresData>& scoresData);
   void ReturnToMainScreen();
   void OnMatchFailed(bool isCanceled);

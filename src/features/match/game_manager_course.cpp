@@ -1,6 +1,7 @@
 #include "core/controller/telling.h"
 #include "core/tools/string_key.h"
 #include "engine/clock.h"
+#include "features/ads/ad_manager.h"
 #include "features/match/end/auto_match_score_table_dialog.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"
@@ -181,7 +182,15 @@ void GameManager::CheckMatchEnd() {
   } else {
     Tell(&GameListener::OnGamePublicRoomMatchEnd, mScoresData);
   }
-  InvokeDelayedAction(float(delay), [this, scores = mScoresData] { ShowMatchEnd(scores); });
+  InvokeDelayedAction(float(delay), [this, scores = mScoresData] { ShowAdAndMatchEnd(scores); });
+}
+
+// With an ad or without one, the match comes to its end.
+void GameManager::ShowAdAndMatchEnd(const Ref<ScoresData>& scoresData) {
+  if (mLastRoomType == RoomType::PUBLIC) return ShowMatchEnd(scoresData);
+  const Action showEnd = [this, scoresData] { ShowMatchEnd(scoresData); };
+  const AdTag adTag = mLastRoomType == RoomType::LOBBY ? AdTag::LOBBY_MATCH_END : AdTag::RANKED_MATCH_END;
+  AdManager::GetInstance()->ShowInterstitial(showEnd, showEnd, adTag, false);
 }
 
 void GameManager::ShowMatchEnd(const Ref<ScoresData>& scoresData) {

@@ -8,6 +8,7 @@
 #include "core/tools/string_key.h"
 #include "features/account/change_username_dialog.h"
 #include "features/account/user_manager.h"
+#include "features/clubs/club_fragment.h"
 #include "features/friends/friend_manager.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/replay/match_history_dialog.h"
@@ -68,6 +69,7 @@ void ProfileFragment::SetListeners() {
     CopyToClipboard(tvID->GetText());
     Toast::Show(GetString(StringKey::PROFILE_FRAGMENT_ID_COPIED_MESSAGE));
   });
+  vClub->SetOnClickAction({this, &ProfileFragment::OpenClub});
   btnMatchHistory->SetOnClickAction(
       [this] { MatchHistoryDialog::Show(*this, mUserId, mIsMatchReplayEnabled); });
   btnOptions->SetOnClickAction(
@@ -149,6 +151,11 @@ void ProfileFragment::RefreshMine() {
   mUser->level = GetUser()->level;
   mUser->countryId = GetUser()->countryId;
   RefreshUserInfo();
+}
+
+void ProfileFragment::OpenClub() {
+  const Ref<Club> club = mUser->GetClub();
+  FindInParent<ProfileDialog>() ? ClubDialog::Show(club) : ClubFragment::Start(club);
 }
 
 void ProfileFragment::Close() {

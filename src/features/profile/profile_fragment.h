@@ -3,6 +3,7 @@
 #include "features/profile/streaming_item_layout.h"
 #include "ui/base_fragment.h"
 #include "ui/widgets/character_layout.h"
+#include "ui/widgets/club_badge_layout.h"
 #include "ui/widgets/rarity_tint.h"
 #include "ui/widgets/text_view.h"
 
@@ -37,6 +38,7 @@ class ProfileFragment final : public BaseFragment {
   void Close();
   void HandleProfile(const GetProfileRequest& request, const GetProfileResponse& response);
   void HandleLastMatch(const GetLastMatchRequest& request, const GetLastMatchResponse& response);
+  void OpenClub();
   void HandleFriendship(int userId, UserFriendshipStatus status);
   void RefreshMine();
 
@@ -84,6 +86,8 @@ class ProfileFragment final : public BaseFragment {
 
   Child<View> vClub{this, "Club"};
   Child<TextView> tvClub{this, "Club/Text"};
+  Child<ClubBadgeLayout> clubBadgeLayout{this, "Club/ClubBadgeLayout"};
+  Child<Node> imgDefaultClubBadge{this, "Club/NoBadge"}, ivClubArrow{this, "Club/Arrow"};
 
   Child<Node> goStreaming{this, "Streaming"}, goActivityStreamerBg{this, "StreamerBg"};
   Child<Node> trStreamingList{this, "Streaming/List"}, trStreamingShine{this, "Streaming/Shine"};

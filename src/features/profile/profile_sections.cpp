@@ -109,7 +109,15 @@ void ProfileFragment::RefreshStats() {
   tvAssist->SetText(ToStringFormatted(statistic.totalAssist));
 }
 
-void ProfileFragment::RefreshClub() { ShowClub(*tvClub, mBotPlayer ? "" : mUser->GetClubName()); }
+void ProfileFragment::RefreshClub() {
+  const Ref<Club> club = mBotPlayer ? nullptr : mUser->GetClub();
+  ShowClub(*tvClub, club ? club->name : "");
+  vClub->SetEnable(club != nullptr);
+  ivClubArrow->SetActive(club != nullptr);
+  imgDefaultClubBadge->SetActive(!club);
+  clubBadgeLayout->GetNode().SetActive(club != nullptr);
+  if (club) clubBadgeLayout->SetData(club->GetClubBadge());
+}
 
 // Those that the user holds come first, in the user's order.
 void ProfileFragment::RefreshStreamingBadges() {

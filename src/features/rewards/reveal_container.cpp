@@ -27,6 +27,13 @@ void RevealContainer::Shake() {
 void TornPack::SetPack(const PackType& type) {
   SpritePtr sprite = GetSpriteFromAtlas(type.spriteName, AtlasType::PACK);
   for (Image* image : {imgTop1.Get(), imgTop2.Get(), imgBottom.Get()}) image->SetSprite(sprite);
+  static const char* const SIZES[] = {"small", "regular", "large", "mega", "ultra"};
+  const std::string size = SIZES[int(type.packSize)];
+  imgBag->SetSprite(GetSpriteFromAtlas("pack_bag_" + size, AtlasType::PACK));
+  for (Image* image : {imgStrip1.Get(), imgStrip2.Get()})
+    image->SetSprite(GetSpriteFromAtlas("pack_strip_" + size, AtlasType::PACK));
+  for (Image* image : {imgEdge.Get(), imgTop2Edge.Get()})
+    image->SetSprite(GetSpriteFromAtlas("pack_edge_" + size, AtlasType::PACK));
 }
 
 void TornPack::PrepareUi() {

@@ -42,6 +42,8 @@ class TornPack final : public RevealContainer {
 
  private:
   Child<Image> imgLight{this, "Content/Light"};
+  Child<Image> imgBag{this, "Content/Bg/Bottom"}, imgStrip1{this, "Content/Bg/Top1"},
+      imgStrip2{this, "Content/Bg/Top2"};
   Child<Image> imgTop1{this, "Content/Bg/Top1/Image"};
   Child<Node> trTop2{this, "Content/Bg/Top2"};
   Child<Image> imgTop2{this, "Content/Bg/Top2/Image"};

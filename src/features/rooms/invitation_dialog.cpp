@@ -24,6 +24,12 @@ Ref<Invitation> TakeFirst(std::vector<Ref<Invitation>>& invitations) {
   return first;
 }
 
+// Without an ad, too: a friend is waiting.
+void AcceptAfterAd(const Ref<LobbyInvitation>& lobby) {
+  const Action accept = [lobby] { RoomInvitationManager::GetInstance()->AcceptInvitation(nullptr, lobby); };
+  AdManager::GetInstance()->ShowInterstitial(accept, accept, AdTag::JOIN_LOBBY, false);
+}
+
 // Without a sender there is nobody to show.
 template <class Invitation>
 void Append(std::vector<Ref<Invitation>>& queue, const List<Ref<Invitation>>& invitations) {
@@ -90,8 +96,7 @@ void InvitationDialog::Accept() {
   else if (lobby && lobby->GetMapMode() == MapMode::UNKNOWN)
     RoomEntry::ShowUnknownModeAlert();
   else if (lobby)
-    RoomEntry::AfterAd(true, AdTag::JOIN_LOBBY,
-                       [lobby] { RoomInvitationManager::GetInstance()->AcceptInvitation(nullptr, lobby); });
+    AcceptAfterAd(lobby);
   Hide();
 }
 

@@ -68,11 +68,13 @@ int64_t DataManager::GetCurrentServerTime() const { return DateUtils::GetEpochTi
 
 void DataManager::OnAControllerResume(BaseController& baseController) {
   if (!IsMainFragment(baseController)) return;
+  mMainFragment = &baseController;
   InvokeRepeatingAction(MAIN_FRAGMENT_REQUEST_INTERVAL, {this, &DataManager::SendMainFragmentRequests}, true);
 }
 
+// An older one that ends may come after the one that takes its place.
 void DataManager::OnAControllerPause(BaseController& baseController) {
-  if (IsMainFragment(baseController)) CancelRepeatingAction({this, &DataManager::SendMainFragmentRequests});
+  if (&baseController == mMainFragment) CancelRepeatingAction({this, &DataManager::SendMainFragmentRequests});
 }
 
 void DataManager::SendMainFragmentRequests() {

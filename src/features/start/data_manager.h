@@ -42,5 +42,6 @@ class DataManager final : public BaseManager<DataManager>,
   void HandleDailyLeaderboards(const Ref<GetDailyLeaderboardsResponse>& data);
   void HandleLiveStream(const LiveStreamUpdatedData& data);
 
-  double mReturnTime = -9999;  // from the background, on the game's clock
+  const BaseController* mMainFragment = nullptr;  // that is shown
+  double mReturnTime = -9999;                     // from the background, on the game's clock
 };

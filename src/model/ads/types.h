@@ -50,7 +50,13 @@
   V(T, WATCH_AD_FOR_BUY_SCORE_BANNER, 41)
 NAMED_ENUM(AdTag, AD_TAGS)
 
-#define AD_TYPES(V, T) V(T, INTERSTITIAL, 0) V(T, REWARDED, 1) V(T, INGAME, 2) V(T, BANNER, 3) V(T, MREC, 4)
+// The log calls them by their descriptions.
+#define AD_TYPES(V, T)                  \
+  V(T, INTERSTITIAL, 0, "Interstitial") \
+  V(T, REWARDED, 1, "Rewarded")         \
+  V(T, INGAME, 2)                       \
+  V(T, BANNER, 3, "Banner")             \
+  V(T, MREC, 4, "MRec")
 NAMED_ENUM(AdType, AD_TYPES)
 
 enum class AdState { LOAD, READY, LOAD_FAIL, SHOW, SHOWN, SHOW_FAIL, HIDE };

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "model/catalogue.h"
+#include "model/friends/types.h"
 #include "model/record.h"
 
+struct Country;
 struct User;
 
 // Open groups of players.
@@ -17,6 +20,16 @@ struct Community : Record {
   FIELD(int, unreadNoticeCount)
   FIELD(int, countryId)
   FIELD(int, memberType)  // the viewer's CommunityMemberType
+
+  Ref<Country> GetCountry() const { return mCountry.Get(countryId); }
+  std::string GetFlagName() const;
+  bool IsMeMember() const;
+  bool IsMeOwner() const;
+  bool IsMeAdmin() const;
+  bool IsMeOwnerOrAdmin() const { return IsMeOwner() || IsMeAdmin(); }
+
+ private:
+  CatalogueEntry<Country> mCountry;
 };
 
 struct CommunityMail : Record {

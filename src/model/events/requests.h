@@ -64,7 +64,7 @@ struct ClaimDailyEventRewardRequest : BookedRequest {
 struct GetDailyLeagueEventDetailsRequest : BaseRequest {
   REQUEST(GetDailyLeagueEventDetailsRequest, "dailyLeagueEvent/getDetails", GET_DAILY_LEAGUE_EVENT_DETAILS,
           GetDailyLeagueEventDetailsResponse)
-  FIELD(int, eventId)  // 0 for the running event
+  FIELD(int, eventId)
 };
 
 struct ClaimDailyLeagueEventRewardRequest : BookedRequest {

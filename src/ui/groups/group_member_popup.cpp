@@ -9,6 +9,7 @@ REGISTER(GroupMemberPopup, MenuPopup);
 
 void GroupMemberPopup::SetListeners() {
   MenuPopup::SetListeners();
+  Offer(*btnProfile, {this, &GroupMemberPopup::ShowProfile});
   Offer(*btnSetAsOwner, [this] { SetRank(GroupRank::OWNER); });
   Offer(*btnRemoveOwner, [this] { SetRank(GroupRank::MEMBER); });
   Offer(*btnSetAsAdmin, [this] { SetRank(GroupRank::ADMIN); });

@@ -27,6 +27,7 @@ class GroupMemberPopup : public MenuPopup {
     return popup;
   }
 
+  virtual void ShowProfile() = 0;
   virtual void SetRank(GroupRank rank) = 0;
   virtual Action GetKickAction() const = 0;  // it runs when the popup is gone
 
@@ -35,9 +36,9 @@ class GroupMemberPopup : public MenuPopup {
  private:
   void AskToKick();
 
-  Child<View> btnSetAsOwner{this, "SetAsOwnerButton"}, btnRemoveOwner{this, "RemoveOwnerButton"},
-      btnSetAsAdmin{this, "SetAsAdminButton"}, btnRemoveAdmin{this, "RemoveAdminButton"},
-      btnKick{this, "KickButton"};
+  Child<View> btnProfile{this, "ProfileButton"}, btnSetAsOwner{this, "SetAsOwnerButton"},
+      btnRemoveOwner{this, "RemoveOwnerButton"}, btnSetAsAdmin{this, "SetAsAdminButton"},
+      btnRemoveAdmin{this, "RemoveAdminButton"}, btnKick{this, "KickButton"};
   const char* const mKickKey;
   const char* const mKickMessageKey;
 };

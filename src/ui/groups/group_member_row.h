@@ -8,7 +8,9 @@
 enum class GroupRank { MEMBER, ADMIN, OWNER };
 
 // Owners may do everything about everybody, admins something about plain members.
-constexpr bool MayManage(GroupRank mine, GroupRank theirs) { return mine == GroupRank::OWNER || mine > theirs; }
+constexpr bool MayManage(GroupRank mine, GroupRank theirs) {
+  return mine == GroupRank::OWNER || mine > theirs;
+}
 
 // A member in the list of a group. A template has the style "group-member".
 class GroupMemberRow : public PersonRow {

@@ -16,9 +16,13 @@ struct AnalyticsTest : GameTest {
   AnalyticsTest() {
     ProjectSettings::ANALYTICS_API_URL = "http://game/analytics";
     Platform::SetDevice(Device::ANDROID);
+    ProjectSettings::AVOID_AD_FOR_TEST = true;  // it would report its own
     ModelHooks::sNow = [] { return sNow; };
   }
-  ~AnalyticsTest() override { ModelHooks::sNow = mRealNow; }
+  ~AnalyticsTest() override {
+    ProjectSettings::AVOID_AD_FOR_TEST = false;
+    ModelHooks::sNow = mRealNow;
+  }
 
   void Start(const std::string& config = "") {
     SignIn();

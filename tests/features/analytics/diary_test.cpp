@@ -27,14 +27,14 @@ struct DiaryTest : StartedGame {
     for (std::string line; std::getline(file, line);) lines.push_back(line);
     return lines;
   }
-  // The names of the events, each with a space; without the parts that are of no interest here.
+  // The names of the events, each with a space; without what is of no interest here, ads among it.
   std::string GetNames() const {
     std::string names;
     for (const std::string& line : ReadDiary()) {
       std::smatch parts;
       const std::regex form(R"(\d{4}-\d\d-\d\d \d\d:\d\d:\d\d \d+ (\w+).*)");
       EXPECT_TRUE(std::regex_match(line, parts, form)) << line;
-      names += parts[1].str() + " ";
+      if (!parts[1].str().starts_with("AD_")) names += parts[1].str() + " ";
     }
     return names;
   }

@@ -307,7 +307,7 @@ TEST_F(ChatTest, ALineHasAMenu) {
 }
 
 TEST_F(ChatTest, TheEdgeButtonDragsThePanelIn) {
-  ChatLayout::instance->SetToggleButtonEnabled(true);
+  ChatLayout::SetToggleButtonEnabled(true);
   Wait(0.1f);
   const Vec2 edge = MiddleOf(ChatLayout::instance->GetToggleChatLayout().GetNode());
   finger.Drag(edge, edge - Vec2{300, 0}, 5);
@@ -323,6 +323,7 @@ TEST_F(ChatTest, TheEdgeButtonDragsThePanelIn) {
   EXPECT_TRUE(ChatLayout::IsOpen());
   finger.Tap({100, 700});
   EXPECT_FALSE(ChatLayout::IsOpen()) << "by a press beside it";
+  ChatLayout::SetToggleButtonEnabled(false);
 }
 
 // The panel goes with the connection, but not what I was writing.

@@ -15,7 +15,6 @@
 #include "net/servers.h"
 #include "tests/support/friend.h"
 #include "tests/support/game_on_main_screen.h"
-#include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 
 namespace {
@@ -26,18 +25,6 @@ using Type = MediatorSocketDataType;
 struct ClubsPlayTest : GameOnMainScreen {
   ClubsPlayTest() { Try(R"({"inhabitants": false})"); }
 
-  template <class Screen>
-  static void Press(const std::string& name) {
-    Await(name, [&] {
-      auto* screen = Get<Screen>();
-      auto* node = screen ? screen->template FindOptional<Node>(name) : nullptr;
-      return node && node->IsActiveInHierarchy();
-    });
-    Wait(0.6f);
-    Tap(Get<Screen>()->template Find<Node>(name));
-    Wait(0.3f);
-  }
-  static void SayYes() { Press<AlertDialog>("PositiveButton"); }
   static void OpenMine() {
     Await("the main screen", IsOnMainScreen);
     Press<MainFragmentClubLayout>("Text");
@@ -56,11 +43,6 @@ struct ClubsPlayTest : GameOnMainScreen {
     Wait(0.5f);
     Tap(dynamic_cast<ClubListItemLayout*>(row)->GetNode());
   }
-  void Become(const TemporaryFolder& other) {
-    End();
-    Begin(other);
-  }
-
   TemporaryFolder otherDevice;
 };
 

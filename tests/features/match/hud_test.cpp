@@ -117,8 +117,7 @@ TEST_F(HudTest, TheStartIsCountedDown) {
     EXPECT_EQ(Text("MatchStartingText"), c.text);
     EXPECT_EQ(digit.IsActive(), c.sprite != nullptr);
     if (c.sprite) {
-      EXPECT_EQ(digit.FindChild("Bg")->GetComponent<Image>()->GetSprite(),
-                FindSprite(std::string("AaGameAtlas/") + c.sprite));
+      EXPECT_EQ(digit.FindChild("Bg")->GetComponent<Image>()->GetSprite()->name, c.sprite);
     }
   }
   EXPECT_EQ(sHeard, "card_open card_open card_open ");
@@ -258,8 +257,8 @@ TEST_F(HudTest, TheBannerNamesWhoScored) {
                 scorer.player);
     EXPECT_EQ(Text("Score/ScorePlayer"), c.scorerText);
     EXPECT_EQ(Text("Score/AssistPlayer"), c.assistText);
-    EXPECT_EQ(top->FindChild("GoalLetters/G")->GetComponent<Image>()->GetSprite(),
-              FindSprite("AaGameAtlas/goal_text_g_" + std::to_string(int(match->scores.back()->scoreTeam))));
+    EXPECT_EQ(top->FindChild("GoalLetters/G")->GetComponent<Image>()->GetSprite()->name,
+              "goal_text_g_" + std::to_string(int(match->scores.back()->scoreTeam)));
   }
 }
 

@@ -15,7 +15,7 @@ BENCH("screens/pack of 100 cards") {
   Options options;
   options.screen = "Gallery";
   Runner::Open(options, true);
-  for (const char* sprite : {"AaPackAtlas/pack_bag", "AaGameAtlas/sparkle"}) FindSprite(sprite);
+  for (const char* sprite : {"AaPackAtlas/pack_bag_small", "AaGameAtlas/sparkle"}) FindSprite(sprite);
   Loop::Frame(1 / 60.f);
   Sample::Show("CardPackRewardDialogHundred");
 

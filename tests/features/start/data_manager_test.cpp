@@ -1,6 +1,8 @@
 #include "features/start/data_manager.h"
 
 #include "features/account/user_manager.h"
+#include "features/main_screen/main_fragment.h"
+#include "features/rooms/rooms_fragment.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
@@ -9,6 +11,7 @@
 #include "model/shop/bundle_records.h"
 #include "model/shop/responses.h"
 #include "net/servers.h"
+#include "tests/features/rooms/room_screens.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
 
@@ -68,6 +71,22 @@ TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {
   }
   ModelHooks::sNow = clock;
   unsetenv("TZ");
+}
+
+using MainScreenFiguresTest = RoomScreensTest;
+
+TEST_F(MainScreenFiguresTest, TheyMoveOnWhenAPartyWasJoinedFromAnotherPage) {
+  activity->StartFragment<MainFragment>();
+  Wait(0.5f);
+  activity->StartFragment<RoomsFragment>();
+  Wait(0.5f);
+  activity->StartFragment<MainFragment>(FragmentStackManager::FLAG_CLEAR_STACK);
+  Wait(0.5f);
+  TakeSent();
+  for (int second = 0; second < 61; second++) Loop::Frame(1);
+  const int request = MediatorSocketDataType::GET_DAILY_LEADERBOARDS_REQUEST->typeId;
+  const std::string sent = TakeSent() + TakeSent();  // its answer comes behind that of the first
+  EXPECT_NE(sent.find("{\"type\":" + std::to_string(request) + "}"), std::string::npos);
 }
 
 }  // namespace

@@ -43,6 +43,10 @@ void BotIndicatorsController::OnUpdate() {
       marker->SetActive(mIsEnabled);
   }
   if (mIsEnabled && mBrain && mPlayerController->GetSimPlayer()) Show(*mBrain);
+  if (const BotBrain::WallPass* pass = mBrain ? mBrain->GetWallPass() : nullptr) {
+    DrawDebugLine((*pass)[0], (*pass)[1], YELLOW);
+    DrawDebugLine((*pass)[1], (*pass)[2], YELLOW);
+  }
 }
 
 void BotIndicatorsController::Show(BotBrain& brain) const {

@@ -5,7 +5,8 @@
 
 class BotBrain;
 
-// For developers, where the build has it: the key I shows where each bot wants to go and what it sees.
+// For developers, where the build has it: a ball that is played off a wall draws its way, and the key I shows where each bot
+// wants to go and what it sees.
 //   blue    the middle of its region         black   the way that it aims, and its triangle to the goal
 //   red     where it is going, and who       yellow  the way that its stick points, and that of its kick
 //           stands before it

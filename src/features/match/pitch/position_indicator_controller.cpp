@@ -5,7 +5,6 @@
 #include "core/controller/ears.h"
 #include "engine/camera.h"
 #include "engine/rectangle.h"
-#include "engine/screen.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/player_background_controller.h"
 #include "features/match/pitch/player_controller.h"
@@ -73,8 +72,11 @@ void PositionIndicatorController::OnLateUpdate() {
                                          : nullptr;
   const Camera* camera = GetCamera();
   if (!target || !camera) return SetVisibility(false);
-  const Vec2 screen{float(Screen::GetWidth()), float(Screen::GetHeight())};
-  const std::optional<Place> place = FindPlace(camera->WorldToScreen(target->GetPosition().XY()), screen);
+  const auto corners =
+      GetNode().GetParent()->GetRectangle()->GetWorldCorners();  // what lies beyond is hidden
+  const Vec2 origin = corners[0], screen = corners[2] - origin;
+  const std::optional<Place> place =
+      FindPlace(camera->WorldToScreen(target->GetPosition().XY()) - origin, screen);
   SetVisibility(place.has_value());
   if (!place) return;
   // Not half beyond the next edge, when the target is near a corner.
@@ -84,7 +86,7 @@ void PositionIndicatorController::OnLateUpdate() {
   Vec2 position = place->position;
   if (!isAtEnd) position.y = std::clamp(position.y, room, std::max(room, screen.y - room));
   if (!isAtSide) position.x = std::clamp(position.x, room, std::max(room, screen.x - room));
-  GetNode().SetPosition(position);
+  GetNode().SetPosition(position + origin);
   GetNode().SetRotation(place->degrees);
   imgFace->GetNode().SetRotation(-place->degrees);
 }

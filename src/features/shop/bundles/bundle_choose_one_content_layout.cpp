@@ -1,5 +1,6 @@
 #include "features/shop/bundles/bundle_choose_one_content_layout.h"
 
+#include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/bundles/choose_one_grid_item_layout.h"
@@ -10,6 +11,11 @@
 #include "ui/widgets/character_layout.h"
 
 REGISTER(BundleChooseOneContentLayout, BundleBaseContentLayout);
+
+void BundleChooseOneContentLayout::Hear(Ears& on) {
+  BundleBaseContentLayout::Hear(on);
+  on(BundleManager::EVENT_BUNDLE_REWARDED_AD_WATCHED, &BundleChooseOneContentLayout::ShowPrices);
+}
 
 void BundleChooseOneContentLayout::PrepareUi() {
   BundleBaseContentLayout::PrepareUi();
@@ -28,6 +34,7 @@ void BundleChooseOneContentLayout::Refresh() {
       ShowChild(*place, child, index);
     index++;
   }
+  ShowPrices();
   Fx::DropInTurn(*trBuyAll, index);
   const int discount = mBundle->discountPercentage.value_or(0);
   trBuyAllDiscount->SetActive(discount > 0);
@@ -39,8 +46,6 @@ void BundleChooseOneContentLayout::ShowChild(Node& place, const Ref<Bundle>& chi
   ViewUtils::Find<View>(place, "BuyButton")->SetOnClickAction([child] {
     BundleManager::GetInstance()->BuyStandardBundle(*child);
   });
-  ShowPrice(*ViewUtils::Find<PriceLayout>(place, "BuyButton/PriceLayout"),
-            {child->price, child->priceType, {}, child->analyticsKey});
   Node& items = *ViewUtils::Find<Node>(place, "Items");
   for (const Ref<BundleItem>& item : child->bundleItems) {
     const ProductType* type = item->GetProductType();
@@ -55,6 +60,15 @@ void BundleChooseOneContentLayout::ShowChild(Node& place, const Ref<Bundle>& chi
     ViewUtils::Find<TextView>(place, "Level/Text")->SetText(std::to_string(item->count));
   }
   Fx::DropInTurn(place, index);
+}
+
+void BundleChooseOneContentLayout::ShowPrices() {
+  int number = 0;
+  for (const Ref<Bundle>& child : mBundle->childBundles) {
+    const std::string place = "Bundle" + std::to_string(++number);
+    if (auto* layout = FindOptional<PriceLayout>(place + "/BuyButton/PriceLayout"))
+      ShowPrice(*layout, {child->price, child->priceType, {}, child->analyticsKey});
+  }
 }
 
 void BundleChooseOneContentLayout::PulseNoAds() {

@@ -5,10 +5,12 @@
 // Several offers side by side, of which the player takes one, or all for a price of their own.
 class BundleChooseOneContentLayout final : public BundleBaseContentLayout {
  public:
+  void Hear(Ears& on) override;
   void PrepareUi() override;
 
  private:
   void Refresh() override;
+  void ShowPrices();
   void ShowChild(Node& place, const Ref<Bundle>& child, int index);
   void PulseNoAds();
 

@@ -1,0 +1,213 @@
+#include "features/communities/community_fragment.h"
+
+#include <algorithm>
+
+#include "common/markup_text.h"
+#include "core/controller/ears.h"
+#include "core/device/system_utils.h"
+#include "core/tools/string_key.h"
+#include "features/account/user_manager.h"
+#include "features/communities/community_mails_dialog.h"
+#include "features/communities/create_community_dialog.h"
+#include "features/communities/search_community_fragment.h"
+#include "model/account/user_records.h"
+#include "model/clubs/requests.h"
+#include "model/communities/records.h"
+#include "model/communities/responses.h"
+#include "model/known.h"
+#include "model/notices/records.h"
+#include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
+#include "ui/widgets/flag_icon.h"
+
+REGISTER(CommunityFragment, BaseFragment);
+
+void CommunityFragment::Start(const Ref<Community>& community) {
+  GetCurrentActivity()->StartFragment<CommunityFragment>().SetData(community);
+}
+
+void CommunityFragment::Hear(Ears& on) {
+  BaseFragment::Hear(on);
+  on(&CommunityFragment::HandleCommunity);
+  on(&CommunityFragment::AddMembers);
+  on([this](const Failed<GetCommunityMembersRequest>& failed) {
+    if (mMembersRequest.Is(failed.request)) recyclerView->OnError();
+  });
+  on(&CommunityFragment::HandleMails);
+  on(&CommunityFragment::HandleSettings);
+  on([this](const SetUserCommunityMemberTypeRequest& request, const BaseResponse&) { HandleRank(request); });
+  on([this](const JoinCommunityRequest& request, const JoinCommunityResponse&) {
+    if (request.communityId == mCommunity->id) HandleJoined();
+  });
+  on([this](const Failed<JoinCommunityRequest>&) { btnJoin->SetEnable(true); });
+  on(&CommunityFragment::HandleLeft);
+  on([this](const KickPlayerFromCommunityRequest& request, const BaseResponse&) {
+    if (request.communityId == mCommunity->id) RemoveMember(request.userId);
+  });
+  on(PushDataType::COMMUNITY_MAIL, [this] {
+    mCommunity->unreadNoticeCount++;
+    Refresh();
+  });
+}
+
+void CommunityFragment::SetListeners() {
+  BaseFragment::SetListeners();
+  recyclerView->SetListener(this);
+  btnJoin->SetOnClickAction({this, &CommunityFragment::Join});
+  btnLeave->SetOnClickAction({this, &CommunityFragment::AskToLeave});
+  btnSettings->SetOnClickAction([this] { CreateCommunityDialog::Show(*GetActivity(), mCommunity); });
+  btnOtherCommunities->SetOnClickAction([this] { StartFragment<SearchCommunityFragment>(); });
+  btnInvite->SetOnClickAction([this] { SystemUtils::OpenURL(mCommunity->discordUrl); });
+  for (View* view : {static_cast<View*>(btnNotice.Get()), btnLastMail.Get()})
+    view->SetOnClickAction([this] { CommunityMailsDialog::Show(*GetActivity(), mCommunity); });
+}
+
+void CommunityFragment::PrepareUi() {
+  BaseFragment::PrepareUi();
+  trContent->SetActive(false);
+  recyclerView->SetAdapter(mAdapter);
+  ShowLastMail(nullptr);
+}
+
+void CommunityFragment::OnLayoutReady() {
+  BaseFragment::OnLayoutReady();
+  auto request = std::make_shared<GetCommunityRequest>();
+  request->communityId = mCommunity->id;
+  SendApiRequest(request, false, false);
+  LoadMembers();
+}
+
+// ---- Who is there
+
+void CommunityFragment::LoadMembers() {
+  recyclerView->ClearItems();
+  OnLoadMore(0, *recyclerView);
+}
+
+// From behind those who are listed: some may have been kicked out of the pages before.
+void CommunityFragment::OnLoadMore(int, EndlessRecyclerView&) {
+  auto request = std::make_shared<GetCommunityMembersRequest>();
+  request->communityId = mCommunity->id;
+  request->offset = int(mCommunityMembers.size());
+  request->limit = PAGING_LIMIT;
+  mMembersRequest.Send(request);
+}
+
+void CommunityFragment::AddMembers(const GetCommunityMembersRequest& request,
+                                   const GetCommunityMembersResponse& response) {
+  if (!mMembersRequest.Is(request)) return;
+  std::ranges::copy_if(response.communityMembers, std::back_inserter(mCommunityMembers),
+                       [](const auto& member) { return member->user != nullptr; });
+  recyclerView->NotifyDataSetChanged();
+}
+
+void CommunityFragment::RemoveMember(int userId) {
+  const auto count =
+      std::erase_if(mCommunityMembers, [=](const auto& member) { return member->user->id == userId; });
+  mCommunity->userCount--;
+  if (count > 0) recyclerView->NotifyDataSetChanged();
+  Refresh();
+}
+
+void CommunityFragment::HandleRank(const SetUserCommunityMemberTypeRequest& request) {
+  if (request.communityId != mCommunity->id) return;
+  for (const Ref<CommunityMember>& member : mCommunityMembers) {
+    if (member->user->id == request.userId) member->type = request.memberType;
+  }
+  if (request.userId == GetMyPlayerId()) mCommunity->memberType = request.memberType;
+  recyclerView->NotifyDataSetChanged();
+  Refresh();
+}
+
+// ---- What comes of it
+
+void CommunityFragment::HandleCommunity(const GetCommunityRequest& request,
+                                        const GetCommunityResponse& response) {
+  if (request.communityId != mCommunity->id || !response.community) return;
+  mCommunity = response.community;
+  ShowLastMail(response.lastNotice);
+  Refresh();
+}
+
+// To list them is to read them.
+void CommunityFragment::HandleMails(const GetCommunityMailsRequest& request,
+                                    const GetCommunityMailsResponse& response) {
+  if (request.communityId != mCommunity->id) return;
+  const int count = std::exchange(mCommunity->unreadNoticeCount, 0);
+  UserManager::GetInstance()->UpdateUser(
+      [=](User& me) { me.unreadCommunityNoticeCount = std::max(0, me.unreadCommunityNoticeCount - count); });
+  if (!response.communityNotices.empty()) ShowLastMail(response.communityNotices[0]);
+  Refresh();
+}
+
+void CommunityFragment::HandleSettings(const ChangeCommunitySettingsResponse& response) {
+  const Ref<Community>& changed = response.community;
+  if (!changed || changed->id != mCommunity->id) return;
+  mCommunity->name = changed->name;
+  mCommunity->description = changed->description;
+  mCommunity->discordUrl = changed->discordUrl;
+  mCommunity->countryId = changed->countryId;
+  Refresh();
+}
+
+void CommunityFragment::HandleJoined() {
+  mCommunity->memberType = CommunityMemberType::MEMBER->id;
+  mCommunity->userCount++;
+  LoadMembers();
+  Refresh();
+}
+
+void CommunityFragment::HandleLeft(const LeaveCommunityRequest& request,
+                                   const LeaveCommunityResponse& response) {
+  if (request.communityId != mCommunity->id) return;
+  if (response.isCommunityDeleted) {
+    StartFragment<SearchCommunityFragment>(FragmentStackManager::FLAG_FINISH_CURRENT |
+                                           FragmentStackManager::FLAG_BRING_FROM_STACK);
+    return;
+  }
+  mCommunity->memberType = CommunityMemberType::NONE->id;
+  RemoveMember(GetMyPlayerId());
+}
+
+// ---- What is seen
+
+void CommunityFragment::Refresh() {
+  trContent->SetActive(true);
+  tvName->SetText(EscapeAllButColors(mCommunity->name));
+  tvDesc->SetText(EscapeAllButColors(mCommunity->description));
+  tvMemberCount->SetText(GetString(StringKey::COMMUNITY_FRAGMENT_MEMBERS_TITLE) + " (" +
+                         std::to_string(mCommunity->userCount) + ")");
+  ShowFlag(*imgFlag, mCommunity->GetFlagName());
+  btnJoin->SetEnable(true);
+  btnJoin->SetVisible(!mCommunity->IsMeMember());
+  btnLeave->SetVisible(mCommunity->IsMeMember());
+  btnSettings->SetVisible(mCommunity->IsMeOwner());
+  btnInvite->SetVisible(!mCommunity->discordUrl.empty());
+  bvNotice->SetCount(mCommunity->unreadNoticeCount);
+}
+
+void CommunityFragment::ShowLastMail(const Ref<CommunityMail>& mail) {
+  btnLastMail->SetVisible(mail != nullptr);
+  if (mail) lastMailItem->SetData(*mail);
+}
+
+// ---- What can be done
+
+void CommunityFragment::Join() {
+  btnJoin->SetEnable(false);
+  auto request = std::make_shared<JoinCommunityRequest>();
+  request->communityId = mCommunity->id;
+  SendApiRequest(request, true, false);
+}
+
+void CommunityFragment::AskToLeave() {
+  AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
+                    GetString(StringKey::COMMUNITY_FRAGMENT_LEAVE_MESSAGE))
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
+                         [id = mCommunity->id] {
+                           auto request = std::make_shared<LeaveCommunityRequest>();
+                           request->communityId = id;
+                           SendApiRequest(request, true, false);
+                         })
+      .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
+}

@@ -1,0 +1,158 @@
+#include "features/communities/community_lists.h"
+
+#include <algorithm>
+
+#include "common/markup_text.h"
+#include "core/controller/ears.h"
+#include "core/tools/layout_extension.h"
+#include "core/tools/number_extension.h"
+#include "core/tools/string_extension.h"
+#include "features/communities/community_fragment.h"
+#include "features/communities/create_community_dialog.h"
+#include "model/clubs/requests.h"
+#include "model/communities/records.h"
+#include "model/communities/responses.h"
+#include "ui/widgets/flag_icon.h"
+
+REGISTER(CommunityListItemLayout, BaseListItemLayout).Needs<View>();
+REGISTER(CommunityListLayout, BaseLayout);
+REGISTER(JoinedCommunityListLayout, CommunityListLayout);
+REGISTER(MyCommunitiesListLayout, CommunityListLayout);
+REGISTER(SuggestedCommunitiesListLayout, CommunityListLayout);
+REGISTER(SearchCommunityListLayout, SearchListLayout);
+REGISTER(SearchCommunitiesListLayout, SearchCommunityListLayout);
+
+static void PutOfficialFirst(List<Ref<Community>>& communities) {
+  auto official = std::ranges::find_if(
+      communities, [](const auto& one) { return ToLower(one->name) == "vexokick official community"; });
+  if (official != communities.end()) std::rotate(communities.begin(), official, official + 1);
+}
+
+// ---- A community
+
+void CommunityListItemLayout::SetListeners() {
+  BaseListItemLayout::SetListeners();
+  vThis->SetOnClickAction([this] { CommunityFragment::Start(mCommunity); });
+}
+
+void CommunityListItemLayout::SetData(const Ref<Community>& community) {
+  mCommunity = community;
+  Post({this, &CommunityListItemLayout::Refresh});
+}
+
+void CommunityListItemLayout::Refresh() {
+  tvName->SetText(EscapeAllButColors(mCommunity->name));
+  tvDescription->SetText(EscapeAllButColors(mCommunity->description));
+  tvMember->SetText(ToStringFormatted(mCommunity->userCount));
+  ShowFlag(*imgFlag, mCommunity->GetFlagName());
+}
+
+// ---- Lists that come whole
+
+void CommunityListLayout::SetVisibility(bool isVisible) {
+  SetCanvasVisibility(*this, isVisible);
+  if (isVisible) Post({this, &CommunityListLayout::Load});
+}
+
+void CommunityListLayout::Hear(Ears& on) {
+  BaseLayout::Hear(on);
+  on([this](const GetMyCommunitiesRequest& request, const GetMyCommunitiesResponse& response) {
+    if (mRequest.Is(request)) ShowCommunities(response.communities);
+  });
+  on([this](const GetSuggestedCommunitiesRequest& request, const GetSuggestedCommunitiesResponse& response) {
+    if (mRequest.Is(request)) ShowCommunities(response.communities);
+  });
+}
+
+void CommunityListLayout::PrepareUi() {
+  BaseLayout::PrepareUi();
+  recyclerView->SetAdapter(mAdapter);
+}
+
+void CommunityListLayout::Load() {
+  recyclerView->ClearItems();
+  trEmpty->SetActive(false);
+  mRequest.Send(MakeRequest());
+}
+
+void CommunityListLayout::ShowCommunities(const List<Ref<Community>>& communities) {
+  mCommunities = communities;
+  recyclerView->NotifyDataSetChanged();
+  trEmpty->SetActive(mCommunities.empty());
+}
+
+Ref<ApiRequest> JoinedCommunityListLayout::MakeRequest() const {
+  return std::make_shared<GetMyCommunitiesRequest>();
+}
+
+Ref<ApiRequest> MyCommunitiesListLayout::MakeRequest() const {
+  auto request = std::make_shared<GetMyCommunitiesRequest>();
+  request->SetSenders({dynamic_cast<const void*>(this)});
+  return request;
+}
+
+Ref<ApiRequest> SuggestedCommunitiesListLayout::MakeRequest() const {
+  auto request = std::make_shared<GetSuggestedCommunitiesRequest>();
+  request->SetSenders({dynamic_cast<const void*>(this)});
+  return request;
+}
+
+void SuggestedCommunitiesListLayout::ShowCommunities(const List<Ref<Community>>& communities) {
+  List<Ref<Community>> sorted = communities;
+  PutOfficialFirst(sorted);
+  CommunityListLayout::ShowCommunities(sorted);
+}
+
+// ---- Lists with a search
+
+void SearchCommunityListLayout::Hear(Ears& on) {
+  SearchListLayout::Hear(on);
+  on([this](const SearchCommunityRequest& request, const SearchCommunityResponse& response) {
+    if (mRequest.Is(request)) AddCommunities(response.communities);
+  });
+  on([this](const GetSuggestedCommunitiesRequest& request, const GetSuggestedCommunitiesResponse& response) {
+    if (mRequest.Is(request)) AddCommunities(response.communities);
+  });
+  on([this](const Failed<SearchCommunityRequest>& failed) {
+    if (mRequest.Is(failed.request)) NotifyFailure();
+  });
+  on([this](const Failed<GetSuggestedCommunitiesRequest>& failed) {
+    if (mRequest.Is(failed.request)) NotifyFailure();
+  });
+}
+
+void SearchCommunityListLayout::PrepareUi() {
+  SearchListLayout::PrepareUi();
+  ifSearch->SetCharacterLimit(CreateCommunityDialog::MAX_NAME_LENGTH);
+  recyclerView->SetAdapter(mAdapter);
+}
+
+void SearchCommunityListLayout::Ask(const std::string& searchText, int offset, int limit) {
+  if (searchText.empty()) return mRequest.Send(std::make_shared<GetSuggestedCommunitiesRequest>());
+  Search(searchText, offset, limit, {});
+}
+
+void SearchCommunityListLayout::Search(const std::string& searchText, int offset, int limit,
+                                       const List<const void*>& senders) {
+  auto request = std::make_shared<SearchCommunityRequest>();
+  request->searchText = searchText;
+  request->offset = offset;
+  request->limit = limit;
+  request->SetSenders(senders);
+  mRequest.Send(request);
+}
+
+void SearchCommunityListLayout::AddCommunities(const List<Ref<Community>>& communities) {
+  mCommunities.insert(mCommunities.end(), communities.begin(), communities.end());
+  NotifyPage();
+}
+
+void SearchCommunitiesListLayout::Ask(const std::string& searchText, int offset, int limit) {
+  Search(searchText, offset, limit, {dynamic_cast<const void*>(this)});
+}
+
+void SearchCommunitiesListLayout::AddCommunities(const List<Ref<Community>>& communities) {
+  SearchCommunityListLayout::AddCommunities(communities);
+  PutOfficialFirst(mCommunities);
+  recyclerView->NotifyDataSetChanged();
+}

@@ -1,0 +1,70 @@
+#include "features/communities/community_manager.h"
+
+#include <algorithm>
+
+#include "core/controller/ears.h"
+#include "features/account/login_manager.h"
+#include "features/account/user_manager.h"
+#include "features/collection/inventory_manager.h"
+#include "model/account/user_records.h"
+#include "model/chat/messages.h"
+#include "model/clubs/requests.h"
+#include "model/collection/item_records.h"
+#include "model/communities/records.h"
+#include "model/communities/responses.h"
+#include "model/known.h"
+#include "model/notices/records.h"
+#include "model/start/responses.h"
+#include "net/servers.h"
+
+REGISTER_MANAGER(CommunityManager);
+
+void CommunityManager::Hear(Ears& on) {
+  on([](const GetInitDataResponse& response) {
+    if (!response.communities.IsNull()) known.communities = response.communities;
+  });
+  on(&CommunityManager::HandleMine);
+  on([](const JoinCommunityResponse& response) { Enter(response.community); });
+  on(&CommunityManager::HandleCreated);
+  on(&CommunityManager::HandleLeft);
+  on(LoginManager::EVENT_LOGGED_OUT, [] { known.communities.clear(); });
+  on(PushDataType::COMMUNITY_MAIL,
+     [] { UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadCommunityNoticeCount++; }); });
+}
+
+// There may be one that was founded or joined although the answer was lost.
+void CommunityManager::HandleMine(const GetMyCommunitiesResponse& response) {
+  const auto before = std::exchange(known.communities, {});
+  for (const Ref<Community>& community : response.communities) {
+    const bool isKnown =
+        std::ranges::any_of(before, [&](const auto& one) { return one->id == community->id; });
+    isKnown ? known.communities.push_back(community) : Enter(community);
+  }
+}
+
+// The chat shows its tab when the room has answered.
+void CommunityManager::Enter(const Ref<Community>& community) {
+  if (!community) return;
+  known.communities.push_back(community);
+  JoinCommunityChatRoomData data;
+  data.communityId = community->id;
+  SendChatSocketData(data);
+}
+
+void CommunityManager::HandleCreated(const CreateCommunityResponse& response) {
+  if (InventoryManager::IsThere()) {
+    InventoryManager::GetInstance()->SetBalance(&Inventory::gem, response.gem);
+    SendEvent(InventoryManager::EVENT_RESOURCES_UPDATED);
+  }
+  Enter(response.community);
+  SendEvent(EVENT_COMMUNITY_CREATED);
+}
+
+void CommunityManager::HandleLeft(const LeaveCommunityRequest& request, const LeaveCommunityResponse&) {
+  if (std::erase_if(known.communities, [&](const auto& one) { return one->id == request.communityId; }) == 0)
+    return;
+  SendEvent(EVENT_LEFT_FROM_COMMUNITY);
+  LeaveCommunityChatRoomData data;
+  data.communityId = request.communityId;
+  SendChatSocketData(data);
+}

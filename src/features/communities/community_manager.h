@@ -1,0 +1,24 @@
+#pragma once
+
+#include "core/controller/base_manager.h"
+#include "core/controller/event.h"
+
+struct Community;
+struct CreateCommunityResponse;
+struct GetMyCommunitiesResponse;
+struct LeaveCommunityRequest;
+struct LeaveCommunityResponse;
+
+// Knows in which communities the player is, see known.communities, and keeps them in the chat's rooms of these.
+class CommunityManager final : public BaseManager<CommunityManager> {
+ public:
+  static inline const Event<> EVENT_COMMUNITY_CREATED, EVENT_LEFT_FROM_COMMUNITY;
+
+  void Hear(Ears& on) override;
+
+ private:
+  void HandleMine(const GetMyCommunitiesResponse& response);
+  static void Enter(const Ref<Community>& community);
+  void HandleCreated(const CreateCommunityResponse& response);
+  void HandleLeft(const LeaveCommunityRequest& request, const LeaveCommunityResponse& response);
+};

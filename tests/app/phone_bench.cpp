@@ -1,0 +1,110 @@
+#include <sys/resource.h>
+
+#include <algorithm>
+
+#include "app/runner.h"
+#include "engine/loop.h"
+#include "engine/painter.h"
+#include "engine/platform.h"
+#include "engine/screen.h"
+#include "engine/stage.h"
+#include "tests/support/bench.h"
+#include "ui/activity_type.h"
+
+// What a cheap phone suffers from, with the limits that the game keeps. A line whose figure is beyond its limit ends with
+// "over the limit of ...". Memory of pictures is that of a phone's packed ones (assets.py phone makes them).
+
+namespace {
+
+void Report(const std::string& name, double value, const std::string& unit, double limit) {
+  ReportValue("phone/" + name, value,
+              value > limit ? unit + ", over the limit of " + std::to_string(int(limit)) : unit);
+}
+
+double GetProcessorTime() {
+  rusage usage{};
+  getrusage(RUSAGE_THREAD, &usage);
+  return double(usage.ru_utime.tv_sec) + double(usage.ru_utime.tv_usec) / 1e6;
+}
+
+// How often each pixel is painted, on average: counted at points on a grid.
+double GetLayers(const Painter& painter, Vec2 screen) {
+  const int COLUMNS = 160, ROWS = 90;
+  const auto vertices = painter.GetVertices();
+  long hits = 0;
+  for (const Painter::Batch& batch : painter.GetBatches()) {
+    for (size_t i = 0; i + 2 < batch.indices.size(); i += 3) {
+      const Vec2 a = vertices[batch.indices[i]].position, b = vertices[batch.indices[i + 1]].position,
+                 c = vertices[batch.indices[i + 2]].position;
+      auto side = [](Vec2 from, Vec2 to, Vec2 p) {
+        return (to.x - from.x) * (p.y - from.y) - (to.y - from.y) * (p.x - from.x);
+      };
+      auto column = [&](float x) { return std::clamp(int(x / screen.x * COLUMNS), 0, COLUMNS - 1); };
+      auto row = [&](float y) { return std::clamp(int(y / screen.y * ROWS), 0, ROWS - 1); };
+      for (int y = row(std::min({a.y, b.y, c.y})); y <= row(std::max({a.y, b.y, c.y})); y++) {
+        for (int x = column(std::min({a.x, b.x, c.x})); x <= column(std::max({a.x, b.x, c.x})); x++) {
+          const Vec2 point{(float(x) + 0.5f) * screen.x / COLUMNS, (float(y) + 0.5f) * screen.y / ROWS};
+          const float first = side(a, b, point), second = side(b, c, point), third = side(c, a, point);
+          const bool isInside =
+              (first >= 0 && second >= 0 && third >= 0) || (first <= 0 && second <= 0 && third <= 0);
+          hits += isInside && batch.clip.Contains(point);
+        }
+      }
+    }
+  }
+  return double(hits) / (COLUMNS * ROWS);
+}
+
+void Open(const std::string& screen, Device device) {
+  Options options;
+  options.device = device;
+  options.screen = screen;
+  if (screen.empty()) options.scene = ActivityType::GAME->sceneName;
+  Runner::Open(options, true);
+}
+
+void Close() {
+  Loop::Shutdown();
+  Screen::Close();
+}
+
+double MeasureLongestFrame() {
+  double longest = 0;
+  for (int frame = 0; frame < 300; frame++) {
+    const double before = GetProcessorTime();
+    Loop::Frame(1 / 60.f);
+    Screen::Draw();  // what still lacks pictures isn't drawn
+    longest = std::max(longest, GetProcessorTime() - before);
+  }
+  return longest;
+}
+
+BENCH("phone") {
+  const struct {
+    const char *name, *screen;
+  } SCREENS[] = {{"main screen", "MainFragment"},  {"match", ""},
+                 {"end screen", "MatchEndDialog"}, {"shop", "ShopFragment"},
+                 {"heroes", "CharacterFragment"},  {"pack of 100 cards", "CardPackRewardDialogHundred"}};
+  for (const auto& [name, screen] : SCREENS) {
+    const std::string prefix = std::string(name) + ", ";
+    Open(screen, Device::DESKTOP);  // whose driver doesn't have to unpack pictures, which no phone does
+    Report(prefix + "longest frame when it opens", MeasureLongestFrame() * 1000, "ms", 16);
+    Close();
+
+    Open(screen, Device::ANDROID);
+    for (int frame = 0; frame < 120; frame++) Loop::Frame(1 / 60.f);
+    Screen::GetPicture();
+    Report(prefix + "pictures on the graphics processor", double(Screen::GetTextureSize()) / (1 << 20), "MB",
+           60);
+    Painter painter;
+    const Vec2 size{float(Screen::GetWidth()), float(Screen::GetHeight())};
+    Stage::Paint(painter, size);
+    Report(prefix + "layers", GetLayers(painter, size), "times each pixel", 4);
+    Screen::SetCovered(true);
+    Report(prefix + "pictures when the game is left", double(Screen::GetTextureSize()) / (1 << 20), "MB", 40);
+    Screen::SetCovered(false);
+    Close();
+  }
+}
+
+}  // namespace

@@ -1,0 +1,70 @@
+#include "features/events/game_event_manager.h"
+
+#include "tests/features/shop/shop_test.h"
+#include "ui/activity_type.h"
+
+namespace {
+
+// An event leaves the list only on the main screen.
+struct StadiumActivity final : BaseActivity {
+  const ActivityType* GetActivityType() const override { return ActivityType::MAIN; }
+};
+REGISTER(StadiumActivity, BaseActivity);
+
+struct GameEventManagerTest : ShopTest {
+  GameEventManagerTest() {
+    BaseController::CreatePrefab("SceneRoot", nullptr)
+        ->FindChild("Activity")
+        ->AddComponent<StadiumActivity>();
+    Pass();
+  }
+  static GameEventManager& Events() { return *GameEventManager::GetInstance(); }
+  static std::string GetIds() {
+    std::string ids;
+    for (const Ref<GameEvent>& gameEvent : Events().GetAvailableGameEvents())
+      ids += std::to_string(gameEvent->id) + " ";
+    return ids;
+  }
+  // Seconds of play, frame by frame; returns how often the list has been asked for.
+  int Play(int seconds) {
+    int count = 0;
+    for (int i = 0; i < 2 * seconds; i++) {
+      Pass(0.5f);
+      count += TakeAsked().find("userEvent/getAll") != std::string::npos;
+    }
+    return count;
+  }
+};
+
+const char* const LIST =
+    R"("userEvents": [{"id": 1, "eventId": 7, "sortOrder": 2}, {"id": 2, "eventId": 1, "type": 5},
+    {"id": 3, "eventId": 9, "sortOrder": 1, "endDate": 1100, "displayEndDate": 1200}])";
+
+TEST_F(GameEventManagerTest, AnEventGoesByItselfAndIsAskedForNowAndThen) {
+  Receive(INVENTORY, std::string(CATALOGUE) + ", " + LIST);
+  EXPECT_EQ(GetIds(), "3 1 2 ");
+  sNow = 1199;
+  EXPECT_EQ(Play(10), 0);
+  EXPECT_EQ(GetIds(), "3 1 2 ");
+  sNow = 1200;
+  server.answers["userEvent/getAll"] = {R"({"success": true, )" + std::string(LIST) + "}"};
+  EXPECT_EQ(Play(9), 1);
+  EXPECT_EQ(GetIds(), "1 2 ");
+  EXPECT_LE(Play(90), 3) << "this clock is ahead, and the servers still send it";
+  EXPECT_GE(Play(90), 2);
+}
+
+TEST_F(GameEventManagerTest, AMarkIsSetByTheEntryAndClearedByItsDefinition) {
+  Receive(INVENTORY, std::string(CATALOGUE) + ", " + LIST);
+  EXPECT_TRUE(Events().IsJoinableEventAvailable());
+  EventEar& ear = EventEar::Listen({{GameEventManager::EVENT_CLAIMABLE_REWARDS_CHANGED, "mark"}});
+  Events().SetGameEventClaimableRewardAvailable(1, true);
+  Events().ClearGameEventClaimableReward(1);
+  EXPECT_TRUE(Events().IsClaimableRewardAvailable());
+  Events().ClearGameEventClaimableReward(7);
+  EXPECT_FALSE(Events().IsClaimableRewardAvailable());
+  Events().ClearGameEventClaimableReward(99);
+  EXPECT_EQ(ear.Take(), "mark mark mark ");
+}
+
+}  // namespace
