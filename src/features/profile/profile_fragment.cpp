@@ -12,6 +12,7 @@
 #include "features/friends/friend_manager.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/replay/match_history_dialog.h"
+#include "features/match/replay/match_history_list_item_layout.h"
 #include "features/profile/bot_profile.h"
 #include "features/profile/gm_popup.h"
 #include "features/profile/profile_dialog.h"
@@ -78,7 +79,7 @@ void ProfileFragment::SetListeners() {
 void ProfileFragment::PrepareUi() {
   BaseFragment::PrepareUi();
   trContent->SetActive(false);
-  lastMatchLayout->GetNode().SetActive(false);
+  trLastMatch->SetActive(false);
   ivUsernameEditIcon->SetActive(IsMine());
   btnMatchHistory->SetVisible(!mBotPlayer);
   btnOptions->SetVisible(!IsMine());
@@ -135,8 +136,9 @@ void ProfileFragment::HandleProfile(const GetProfileRequest& request, const GetP
 void ProfileFragment::HandleLastMatch(const GetLastMatchRequest& request,
                                       const GetLastMatchResponse& response) {
   if (request.userId != mUserId || !response.match) return;
-  lastMatchLayout->GetNode().SetActive(true);
-  lastMatchLayout->SetData(mUserId, response.match, mIsMatchReplayEnabled);
+  trLastMatch->SetActive(true);
+  trLastMatch->GetComponent<MatchHistoryListItemLayout>()->SetData(mUserId, response.match,
+                                                                   mIsMatchReplayEnabled);
 }
 
 void ProfileFragment::HandleFriendship(int userId, UserFriendshipStatus status) {

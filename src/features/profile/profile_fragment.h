@@ -1,10 +1,11 @@
 #pragma once
 
-#include "features/match/replay/match_history_list_item_layout.h"
 #include "features/profile/streaming_item_layout.h"
 #include "ui/base_fragment.h"
+#include "ui/widgets/character_layout.h"
 #include "ui/widgets/club_badge_layout.h"
 #include "ui/widgets/rarity_tint.h"
+#include "ui/widgets/text_view.h"
 
 class BaseActivity;
 struct GetAllStreamingBadgesResponse;
@@ -91,7 +92,7 @@ class ProfileFragment final : public BaseFragment {
   Child<Node> goStreaming{this, "Streaming"}, goActivityStreamerBg{this, "StreamerBg"};
   Child<Node> trStreamingList{this, "Streaming/List"}, trStreamingShine{this, "Streaming/Shine"};
 
-  Child<MatchHistoryListItemLayout> lastMatchLayout{this, "LastMatch"};
+  Child<Node> trLastMatch{this, "LastMatch"};
   Child<View> btnMatchHistory{this, "MatchHistoryButton"};
 
   int mUserId = 0;
