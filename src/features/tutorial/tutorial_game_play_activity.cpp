@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/device/project_settings.h"
+#include "features/match/controls/practice_pitch.h"
 #include "features/match/game_manager.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/party/party_manager.h"
@@ -15,6 +16,9 @@
 #include "model/party/messages.h"
 
 REGISTER(TutorialGamePlayActivity, BaseActivity);
+
+TutorialGamePlayActivity::TutorialGamePlayActivity() : mPitch(std::make_unique<PracticePitch>()) {}
+TutorialGamePlayActivity::~TutorialGamePlayActivity() = default;
 
 void TutorialGamePlayActivity::Hear(Ears& on) {
   BaseActivity::Hear(on);
@@ -33,13 +37,13 @@ void TutorialGamePlayActivity::OnStart() {
   AudioManager::PlayBackground(AudioType::STADIUM_CROWD);
   GameManager::GetInstance()->SetPhysicsFrameRate(ProjectSettings::FRAME_RATE);
   GamePadLayout::Create();
-  mPitch.Build(*GetSceneRoot(), GetMapSize(), GetGameMode());
+  mPitch->Build(*GetSceneRoot(), GetMapSize(), GetGameMode());
   ShowTutorialState(TutorialManager::GetCurrentTutorialState());
 }
 
 void TutorialGamePlayActivity::OnFixedUpdate() {
   BaseActivity::OnFixedUpdate();
-  mPitch.Tick();
+  mPitch->Tick();
 }
 
 void TutorialGamePlayActivity::ShowTutorialState(TutorialState state) {

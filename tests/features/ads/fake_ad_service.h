@@ -7,6 +7,7 @@
 #include "features/ads/ad_service.h"
 #include "features/samples/sample_world.h"
 #include "features/start/gdpr_manager.h"
+#include "model/account/user_records.h"
 #include "model/analytics/records.h"
 #include "model/known.h"
 #include "model/start/config_records.h"
@@ -55,6 +56,7 @@ struct AdTest : GameTest {
     SignInSamplePlayer();
     known.userMetrics = std::make_shared<UserMetrics>();
     known.userMetrics->totalMatch = 100;
+    GetUser()->trophyRoadTrophy = 300;  // no newcomer
     known.config = std::make_shared<Config>();
     known.config->adConfig = R"({"isInterstitialEnabled": true, "reloadDelayAfterLoadFail": 0})";
     GdprManager::GetInstance()->Check();

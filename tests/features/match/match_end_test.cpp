@@ -189,7 +189,7 @@ struct MatchRewardsTest : LoadedSettings, MatchEndTest {
     me.inventory->coin = 50;
     me.inventory->gem = 10;
     me.userStatistic = std::make_shared<UserStatistics>();
-    me.userStatistic->totalMatch = 10;
+    me.userStatistic->totalMatch = 12;
   }
 
   static Ref<RankedMatchEndData> EndMatch(int trophies = 20) {
