@@ -129,6 +129,8 @@ void ScoreBoardLayout::RefreshPause() {
 
 // ---- Clubs
 
+void ScoreBoardLayout::OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) { RefreshClubs(); }
+
 void ScoreBoardLayout::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) {
   RefreshClubs();
 }
