@@ -42,6 +42,22 @@ std::string GetTextKey(const LayoutElement& element) {
   return key;
 }
 
+// "CoinPack" as a part of a picture's name: "_coin_pack_".
+std::string ToPictureName(const std::string& name) {
+  std::string word = ToKey(name) + "_";
+  for (char& c : word) c = char(std::tolower(c));
+  return word;
+}
+
+// Of the picture that it shows itself, like a counter its currency.
+std::string GetPicture(const LayoutElement& element) {
+  std::string picture = GetValue(element, "icon") + GetValue(element, "sprite");
+  for (const LayoutElement& child : element.children) {
+    if (GetName(child) == "Icon" && child.Find("sprite")) picture = GetValue(child, "sprite");
+  }
+  return "_" + picture.substr(picture.find('/') + 1) + "_";
+}
+
 // The column of the anchor, then the distance from it.
 std::pair<int, float> GetPlaceAcross(const LayoutElement& element) {
   const std::string anchor = GetValue(element, "anchor"), x = GetValue(element, "x");
@@ -62,6 +78,10 @@ void CheckNames(const LayoutElement& parent) {
       const bool isOfOther = key.ends_with(ToKey(otherName)) && key.find(ToKey(name)) == key.npos &&
                              name.find(otherName) == name.npos;
       EXPECT_FALSE(isOfOther && !otherKey.empty() && otherKey != key) << name << " says " << key;
+      const bool isExchanged = GetPicture(element).find(ToPictureName(otherName)) != key.npos &&
+                               GetPicture(other).find(ToPictureName(name)) != key.npos;
+      EXPECT_FALSE(isExchanged && GetPicture(element).find(ToPictureName(name)) == key.npos)
+          << name << " shows " << GetPicture(element);
       if (name.starts_with("Left") && otherName == "Right" + name.substr(4)) {
         EXPECT_LE(GetPlaceAcross(element), GetPlaceAcross(other)) << name << " lies right of " << otherName;
       }

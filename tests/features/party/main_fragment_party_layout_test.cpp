@@ -3,6 +3,9 @@
 #include <set>
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
+#include "features/account/user_manager.h"
+#include "model/account/user_records.h"
 #include "model/mediator_socket_types.h"
 #include "net/json_socket.h"
 #include "net/servers.h"
@@ -87,6 +90,18 @@ TEST_F(MainScreenTest, AFriendIsSeenGettingReadyAndChanging) {
   Hear(R"({"type": 13, "playerId": 2, "username": "Ines II"})");
   Wait(0.1f);
   EXPECT_EQ(page.Find<Label>("Character4/Username").GetText(), "Ines II");
+}
+
+TEST_F(MainScreenTest, OnTheHighestLevelTheFullBarSaysSo) {
+  MainFragment& page = Open();
+  const Node& text = page.Find<Node>("Me/Level/ProgressBar/ProgressText");
+  EXPECT_FALSE(text.IsActive());
+  UserManager::GetInstance()->UpdateUser(
+      [](User& me) { me.currentLevelExperience = me.nextLevelExperience = 0; });
+  Wait(0.1f);
+  EXPECT_TRUE(text.IsActive());
+  EXPECT_EQ(text.GetComponent<Label>()->GetText(), GetString(StringKey::GLOBAL_MAX));
+  EXPECT_EQ(page.Find<ProgressBar>("Me/Level/ProgressBar").GetPercentage(), 100);
 }
 
 struct ButtonsEar : BaseController {
