@@ -102,7 +102,7 @@ const struct Way {
     {"shop/buy", [] { BuyFromShop(ShopProductType::CURRENCY, 100, 20, PriceType::GEM); }},
     {"shop/buy", [] { BuyFromShop(ShopProductType::OFFER, 2501, 900, PriceType::COIN); }},
     {"shop/buy", [] { BuyFromShop(ShopProductType::GEM_BANK, 2, 600, PriceType::COIN); }},
-    {"store/buy", [] { BuyFromStore(1010103, false); }},
+    {"store/buy", [] { BuyFromStore(10103, false); }},
     {"store/buy", [] { BuyFromStore(10101, true); }},
     {"store/buyCustomSkin",
      [] {
