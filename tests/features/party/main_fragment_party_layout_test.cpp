@@ -43,6 +43,11 @@ std::string GetShown(const MainFragment& page) {
 TEST_F(MainScreenTest, FriendsAndButtonsFollowTheParty) {
   MainFragment& page = Open();
   EXPECT_EQ(GetShown(page), "PlayButton Rooms ");
+  const auto getPlace = [](const std::string& name) {
+    return Get<MainFragmentPartyLayout>()->Find<Rectangle>(name).GetAnchoredPosition();
+  };
+  for (const std::string place : {"1", "2", "4"})  // friends come where they were invited to
+    EXPECT_EQ(getPlace("Character" + place), getPlace("Slot" + place));
   const struct {
     const char *message, *shown;
   } EVENING[] = {
