@@ -40,6 +40,11 @@ bool IsSame(const Ref<Club>& one, const Ref<Club>& other) {
   return one && other ? EqualsJson(*one, *other) : one == other;
 }
 
+template <class... Requests>
+void HearFailuresOf(Ears& on, const Action& action) {
+  (on([=](const Failed<Requests>&) { action(); }), ...);
+}
+
 }  // namespace
 
 void ClubManager::Hear(Ears& on) {
@@ -62,7 +67,6 @@ void ClubManager::Hear(Ears& on) {
   // When to look how it is
   const Action look{this, &ClubManager::SendGetMyClubRequest};
   on([=](const AnswerClubRequestRequest&, const AnswerClubRequestResponse&) { look(); });
-  on([=](const Failed<AnswerClubRequestRequest>&) { look(); });
   on([=](const SetUserClubMemberTypeRequest&, const BaseResponse&) { look(); });
   on([=](const PlayerJoinedClubData& notice) {
     if (GetClub() && !GetClub()->IsClubMemberExists(notice.username)) look();
@@ -73,6 +77,10 @@ void ClubManager::Hear(Ears& on) {
   on([=](const ClubRequestAnswerPush& push) {
     if (push.status == AnswerStatus::ACCEPT) look();
   });
+  // My rank may have changed, or only the answer was lost.
+  HearFailuresOf<AnswerClubRequestRequest, AnswerClubInvitationRequest, JoinClubRequest, LeaveClubRequest,
+                 UpdateClubRequest, SetUserClubMemberTypeRequest, KickPlayerFromClubRequest,
+                 ChangeClubBadgeRequest>(on, look);
   // Whom an owner has let in isn't told of it where there are no push messages. The main screen asks, too.
   on([this](const JoinClubRequestRequest&, const BaseResponse&) { mIsAskingToJoin = true; });
   on([=, this](const GetClubResponse& response) {

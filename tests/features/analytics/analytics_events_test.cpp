@@ -172,6 +172,8 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
       {"an event is seen", [] { AnalyticsUIEventManager::GameEventViewed(4); },
        R"(GAME_EVENT_VIEWED {"eventId":"4"})"},
       {"stars", [] { AnalyticsUIEventManager::RateVexokick(4); }, "RATE_VEXOKICK 4"},
+      {"a channel is tapped", [] { AnalyticsUIEventManager::SocialNetworkButtonClick("YOUTUBE"); },
+       "SOCIAL_NETWORK_BUTTON_CLICK_YOUTUBE"},
       {"no ads come", [] { AnalyticsUIEventManager::AdBlockerDetected(); }, "AD_BLOCKER_DETECTED"},
 
       // ---- People
@@ -184,6 +186,14 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
       {"an invitation", Told(RoomInvitationManager::EVENT_PARTY_INVITATION_SENT_TO_USER),
        "PARTY_INVITATION_SENT"},
       {"another", Told(RoomInvitationManager::EVENT_LOBBY_INVITATION_SENT_TO_USER), "LOBBY_INVITATION_SENT"},
+
+      {"a lobby",
+       [] {
+         auto lobby = std::make_shared<Lobby>();
+         lobby->matchOptions = MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_2V2)->matchOptions;
+         Tell(&LobbyListener::OnLobbyCreated, lobby);
+       },
+       R"(LOBBY_CREATED {"gameMode":"CLASSIC"})"},
 
       // ---- Searches and matches
       {"a search", [] { Tell(&PartyListener::OnPartyMatchMakingStarted); }, "MATCH_MAKING_STARTED"},
@@ -260,6 +270,12 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
        R"(AD_LOAD_FAIL {"adTag":"BUNDLE","adType":"REWARDED"})"},
       {"one that is asked for",
        Told(AdManager::EVENT_REWARDED_STATE_CHANGED, AdState::LOAD, AdTag::BUNDLE, {}), ""},
+      {"one that is watched",
+       Told(AdManager::EVENT_INTERSTITIAL_STATE_CHANGED, AdState::SHOWN, AdTag::JOIN_LOBBY, ad),
+       R"(AD_SHOWN {"adTag":"JOIN_LOBBY","adType":"INTERSTITIAL","network":"Adorama"})"},
+      {"one that stays dark",
+       Told(AdManager::EVENT_REWARDED_STATE_CHANGED, AdState::SHOW_FAIL, AdTag::BUNDLE, ad),
+       R"(AD_SHOW_FAIL {"adTag":"BUNDLE","adType":"REWARDED","network":"Adorama"})"},
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(each.what);

@@ -70,6 +70,13 @@ struct ClubManagerTest : RoomManagerTest<ClubEar> {
     SayAsBackend<Request>(FromJson<typename Request::Response>(answer), FromJson<Request>(request));
   }
 
+  template <class Request>
+  static void Refuse() {
+    const auto response = std::make_shared<typename Request::Response>();
+    response->SetRequest(std::make_shared<Request>());
+    TellAnswer(response);
+  }
+
   EventEar& events = EventEar::Listen({{Clubs::EVENT_ME_JOINED, "joined"},
                                        {Clubs::EVENT_ME_LEFT, "left"},
                                        {Clubs::EVENT_ME_KICKED, "lost"},
@@ -138,6 +145,7 @@ TEST_F(ClubManagerTest, WhatHappensInClubsIsKeptCountedAndPassedOn) {
        "- 0 0 0 removed mails left LEAVE_FROM_CLUB OWNER_REMOVED_CLUB UPDATE_PLAYER "},
       {"leaves nothing", [] { Answer<LeaveClubRequest>("{}"); }, "- 0 0 0 "},
       {"changes nothing", [] { Answer<UpdateClubRequest>(MINE); }, "- 0 0 0 "},
+      {"joins, and hears nothing of it", [] { Refuse<JoinClubRequest>(); }, "- 0 0 0 looks "},
       {"joins", [] { Answer<JoinClubRequest>(MINE); }, "Foxes 0 0 0 joined JOIN_CLUB UPDATE_PLAYER "},
   };
   for (const auto& [what, happens, expected] : STEPS) {

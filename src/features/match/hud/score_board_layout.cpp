@@ -41,8 +41,7 @@ void ScoreBoardLayout::OnUpdate() {
       state == GameState::WAITING_TO_START || state == GameState::COUNTDOWN || state == GameState::STARTING;
   ShowStartCountdown(match && isStarting ? std::max(match->startCountdown, 0) : 0);
   // Whoever comes first into a public room plays when somebody else comes.
-  trWaiting->SetActive(match && isStarting && match->startCountdown <= 0 &&
-                       GetRoomType() == RoomType::PUBLIC);
+  trWaiting->SetActive(state == GameState::IDLE && GetRoomType() == RoomType::PUBLIC);
 }
 
 // My player is seen through what lies over it, as through the buttons.
