@@ -104,7 +104,7 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
   Start();
   StartSampleSeason();
   TakeReports();
-  const AdInfo ad{"Adorama", 0.5, "unit", "place"};
+  const AdInfo ad{"Adorama", 0.0005, "unit", "place"};
   const auto withoutBalance = [](auto&, auto& response) { response.isNotEnoughBalance = true; };
   auto end = std::make_shared<RankedMatchEndData>();
   end->newLevel = 5;
@@ -154,7 +154,7 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
       {"an ad in a match", Told(AdManager::EVENT_BANNER_IMPRESSION, AdTag::IN_GAME, ad), ""},
       {"it is finished", Opened(ActivityType::MAIN, 2),
        R"(AD_IMPRESSION {"adTag":"IN_GAME","adType":"BANNER","currency":"USD",)"
-       R"("network":"Adorama","revenue":"0.5"}; TUTORIAL_STEP_FINISHED_SECOND_MATCH)"},
+       R"("network":"Adorama","revenue":"0.0005"}; TUTORIAL_STEP_FINISHED_SECOND_MATCH)"},
       {"the third", Opened(ActivityType::GAME, 2), ""},
       {"it is finished", Opened(ActivityType::MAIN, 3), ""},
       {"what a match has brought",
@@ -262,7 +262,7 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
 
       // ---- Ads
       {"one on a menu", Told(AdManager::EVENT_INTERSTITIAL_IMPRESSION, AdTag::JOIN_LOBBY, ad),
-       R"(AD_IMPRESSION {"adTag":"JOIN_LOBBY","adType":"INTERSTITIAL","currency":"USD","network":"Adorama","revenue":"0.5"})"},
+       R"(AD_IMPRESSION {"adTag":"JOIN_LOBBY","adType":"INTERSTITIAL","currency":"USD","network":"Adorama","revenue":"0.0005"})"},
       {"one that loads", Told(AdManager::EVENT_REWARDED_STATE_CHANGED, AdState::READY, AdTag::NONE, {}),
        R"(AD_LOADED {"adTag":"NULL","adType":"REWARDED","network":"-"})"},
       {"one that doesn't",
