@@ -97,6 +97,28 @@ TEST_F(MatchEndTest, WhoPlaysForThemselvesStandsByRank) {
   EXPECT_EQ(names, "1.player 2 2.player 5 3.player 4 4.player 1 5.player 3 ");
 }
 
+TEST_F(MatchEndTest, ACardTellsGoalsFromAssists) {
+  auto end = std::make_shared<LobbyMatchEndData>();
+  end->players = MakePlayers(4, MapMode::FUTSAL);
+  const auto scores = MakeScores(MapMode::FUTSAL, {1, 2});
+  const auto team = end->GetTeamPlayers(Team::RED);
+  scores->scores.clear();
+  for (int scorer : {0, 0, 1}) {
+    auto score = std::make_shared<Score>();
+    score->scorePlayerId = team[size_t(scorer)]->id;
+    score->assistPlayerId = team[size_t(1 - scorer)]->id;
+    score->scoreTeam = score->scorePlayerTeam = Team::RED;
+    scores->scores.push_back(score);
+  }
+  MatchEndDialog::Show(scores, end);
+  Wait(1);
+  std::string counts;
+  for (Node* card : MatchEndDialog::instance->Find<Node>("RedTeam/Panel/ScrollRect/Content").GetChildren())
+    for (const char* count : {"Goal/Count", "Assist/Count"})
+      counts += card->FindBelow(count)->GetComponent<Label>()->GetText() + " ";
+  EXPECT_EQ(counts, "2 1 1 2 ");
+}
+
 TEST_F(MatchEndTest, ItIsLeftWhenTheMainScreenStandsBehindIt) {
   EventEar& ear = EventEar::Listen({{MatchEndDialog::EVENT_CLOSING, "closing"},
                                     {MatchEndDialog::EVENT_CLOSED, "closed"},
