@@ -11,6 +11,7 @@
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/midfield_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/rooms/referee/referee_layout.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -68,6 +69,13 @@ TEST_F(GameActivityTest, WhatIsTooSlowForFansStaysSoOnTheNextMap) {
   MapController::instance->CreateMap();
   Wait(0.1f);
   EXPECT_FALSE(areFansThere());
+}
+
+TEST_F(GameActivityTest, NobodyWatchesARankedMatch) {
+  room = MakeSampleRankedLobby(*MapType::JAPAN_CLASSIC_V6);
+  Open();
+  for (const char* teams : {"DuoTeams/Watching", "FFATeams/Watching"})
+    EXPECT_FALSE(Get<RefereeLayout>()->Find<Node>(teams).IsActive()) << teams;
 }
 
 TEST_F(GameActivityTest, BeginsWithMyKickOff) {

@@ -14,6 +14,9 @@
 #include "features/passes/trophy_road_badge_up_dialog.h"
 #include "features/passes/trophy_road_manager.h"
 #include "features/samples/sample_match.h"
+#include "features/samples/sample_shop.h"
+#include "features/shop/gem_bank/gem_bank_manager.h"
+#include "features/shop/gem_bank/main_fragment_gem_bank_layout.h"
 #include "model/account/requests.h"
 #include "model/analytics/records.h"
 #include "model/collection/item_records.h"
@@ -345,6 +348,26 @@ TEST_F(MatchRewardsTest, CountersRunAheadToWhatBecomesMine) {
     EXPECT_FALSE(screen.Find<Node>("ScreenDisabler").IsActive());
     EXPECT_TRUE(screen.Find<Node>("PlayButton/Text").IsActive());
     ear.Take();
+  }
+}
+
+TEST_F(MatchRewardsTest, GemsReachTheirBankOnceAlsoForWhoIsInAHurry) {
+  GemBankManager::GetInstance()->userGemBank = MakeSampleGemBank(60);
+  SendEvent(GemBankManager::EVENT_GEM_BANK_CHANGED);
+  for (int gem : {65, 70}) {
+    const Ref<RankedMatchEndData> end = EndMatch();
+    end->rewardGemBankValue = 5;
+    end->userGemBank = MakeSampleGemBank(gem);
+    ShowEnd(end);
+    Close();
+    for (int i = 0; i < 6 && gem == 70; i++)
+      Tap(Get<MainFragment>()->Find<Node>("ScreenDisabler")), Wait(0.1f);
+    float most = 0;
+    for (int i = 0; i < 100; i++) {
+      Wait(0.1f);
+      most = std::max(most, Get<MainFragmentGemBankLayout>()->Find<Image>("Fill").GetFillAmount());
+    }
+    EXPECT_NEAR(most, float(gem) / 150, 0.001f);
   }
 }
 
