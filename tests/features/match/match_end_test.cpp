@@ -356,6 +356,7 @@ TEST_F(MatchRewardsTest, GemsReachTheirBankOnceAlsoForWhoIsInAHurry) {
   SendEvent(GemBankManager::EVENT_GEM_BANK_CHANGED);
   for (int gem : {65, 70}) {
     const Ref<RankedMatchEndData> end = EndMatch();
+    end->newLevel = end->oldLevel, end->newLeagueId = end->oldLeagueId;  // nothing else to look at
     end->rewardGemBankValue = 5;
     end->userGemBank = MakeSampleGemBank(gem);
     ShowEnd(end);
