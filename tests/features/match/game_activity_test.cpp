@@ -1,12 +1,17 @@
 #include "features/match/game_activity.h"
 
+#include "core/controller/view_utils.h"
 #include "features/match/game_manager.h"
+#include "features/match/hud/fps_layout.h"
 #include "features/match/match_controller.h"
 #include "features/match/match_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
+#include "features/match/pitch/fans_controller.h"
+#include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/midfield_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/rooms/referee/referee_layout.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -50,6 +55,27 @@ TEST_F(GameActivityTest, WithoutARoomLeadsBack) {
   Wait(0.5f);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
   EXPECT_FALSE(GetMatch());
+}
+
+TEST_F(GameActivityTest, WhatIsTooSlowForFansStaysSoOnTheNextMap) {
+  const auto areFansThere = [] {
+    auto* stand =
+        ViewUtils::FindComponentInChildrenRecursively<FansController>(*MapController::instance->GetMap());
+    return stand && stand->IsActivated();
+  };
+  Open();
+  EXPECT_TRUE(areFansThere());
+  SendEvent(FpsLayout::EVENT_BAD_FPS);
+  MapController::instance->CreateMap();
+  Wait(0.1f);
+  EXPECT_FALSE(areFansThere());
+}
+
+TEST_F(GameActivityTest, NobodyWatchesARankedMatch) {
+  room = MakeSampleRankedLobby(*MapType::JAPAN_CLASSIC_V6);
+  Open();
+  for (const char* teams : {"DuoTeams/Watching", "FFATeams/Watching"})
+    EXPECT_FALSE(Get<RefereeLayout>()->Find<Node>(teams).IsActive()) << teams;
 }
 
 TEST_F(GameActivityTest, BeginsWithMyKickOff) {
