@@ -5,6 +5,7 @@ import { existsSync, mkdirSync, readFileSync, readdirSync, symlinkSync, writeFil
 import { dirname, resolve } from 'node:path';
 import { test } from 'node:test';
 import { CONFIG } from '../../servers/config.mjs';
+import { ITEMS, TYPES } from '../../servers/data/items.mjs';
 import { BOXES, findPresents, OFFERS } from '../../servers/data/offers.mjs';
 import { rest as collection } from '../../servers/features/collection.mjs';
 import { rest as freeRewards } from '../../servers/features/free_rewards.mjs';
@@ -136,6 +137,17 @@ test('people are of everywhere, and no two of a team have one hero', () => {
     assert.ok(players.every((other) => other.level <= 5));
   }
   assert.equal(met.size, 6);
+});
+
+test('a pack holds something new as long as there is any', () => {
+  const world = new World(makeFolder());
+  const account = world.createAccount();
+  const balls = ITEMS.filter(({ type, rarity }) => type === TYPES.BALL && rarity === 1);
+  const isOwned = ({ id }) => account.user.inventory.inventoryItems.some(({ itemId }) => itemId === id);
+  for (let left = balls.filter((ball) => !isOwned(ball)).length; left >= 0; left--) {
+    const [{ inventoryItems: [ball] }] = grant(world, account, ['ball_pack_common']);
+    assert.equal(Boolean(ball.isDuplicateItem), left === 0);
+  }
 });
 
 test('everything can be given, what is too much becomes money, and a fault gives nothing', () => {
