@@ -63,7 +63,11 @@ const TextLayout& Label::GetLayout() const {
   box.place = GetRoom();
   box.place.x += mScroll.x;
   box.place.y += mScroll.y;
-  if (mLeastSize > 0) box.leastScale = std::min(1.f, mLeastSize / mSize);
+  if (mLeastSize > 0) {
+    box.leastScale = std::min(1.f, mLeastSize / mSize);
+    // What doesn't fit at the least size either is cut, not left to run over its neighbours.
+    if (box.overflow == TextOverflow::VISIBLE) box.overflow = TextOverflow::ELLIPSIS;
+  }
   if (mArranged != box) {
     mLayout.Arrange(box);
     mArranged = box;

@@ -49,7 +49,8 @@ void ChatListItemLayout::RefreshUI() {
   SetMessageText(message);
   tvTime->SetText(DateUtils::GetPastTimeString(message.dateTime));
   SetAnchoredPositionX(*tvTime, GetSize(*vChatBubble).x + BEFORE_TIME);
-  imgChatBubble->SetSpriteName(isSystem ? "panel_flat_dark" : isMine ? "row_mine" : "row");
+  const bool isDark = isSystem || message.GetTeam();  // colours of teams aren't read on blue
+  imgChatBubble->SetSpriteName(isDark ? "panel_flat_dark" : isMine ? "row_mine" : "row");
   vChatBubble->SetOnClickAction(
       isSystem || isMine || !message.player ? Action() : Action(this, &ChatListItemLayout::ShowActions));
   tvMessage->SetOnLinkClickAction(
