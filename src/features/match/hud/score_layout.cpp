@@ -69,8 +69,10 @@ void ScoreLayout::Refresh() {
     mLetters[i]->SetSprite(GetSpriteFromAtlas(name, AtlasType::GAME));
   }
   const Color light = LIGHTS.Of(team);
-  imgRays->SetColor({light.r, light.g, light.b, 0.55f});
-  imgGlow->SetColor({light.r, light.g, light.b, 0.6f});
+  // A dark ground of the same colour, or it would mix with the grass.
+  imgShade->SetColor({light.r * 0.3f, light.g * 0.3f, light.b * 0.3f, 0.72f});
+  imgRays->SetColor({light.r, light.g, light.b, 0.7f});
+  imgGlow->SetColor({light.r, light.g, light.b, 0.5f});
   psConfetti->SetColor(light);
   Animate();
 }
@@ -100,7 +102,7 @@ void ScoreLayout::Animate() {
   mAnimation.Insert(0, Tween::AnchoredX(*trScore, 0, 0.3f).Ease(Ease::OUT_BACK))
       .Insert(0, Tween::Alpha(*cgScore, 1, 0.3f).Ease(Ease::OUT_QUAD))
       .Insert(0, Tween::Alpha(*cgLight, 1, 0.2f))
-      .Insert(STAY, Tween::Alpha(*cgLight, 0, 0.4f))
+      .Insert(0.9f, Tween::Alpha(*cgLight, 0, 0.4f))  // the celebrations on the pitch are worth seeing, too
       .Insert(STAY, Tween::AnchoredX(*trScore, FAR, 0.3f).Ease(Ease::OUT_QUAD))
       .Insert(STAY, Tween::Alpha(*cgScore, 0, 0.3f).Ease(Ease::OUT_QUAD));
   for (size_t i = 0; i < mLetters.size(); i++) {

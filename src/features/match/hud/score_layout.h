@@ -33,6 +33,7 @@ class ScoreLayout final : public BaseController, public GameListener {
   void ShowGoalEmoji(int itemId);
 
   Child<GroupFader> cgLight{this, "Light"};
+  Child<Image> imgShade{this, "Light/Shade"};
   Child<Image> imgRays{this, "Light/Rays"};
   Child<Image> imgGlow{this, "Light/Glow"};
   Child<Particles> psConfetti{this, "Confetti"};
