@@ -11,6 +11,7 @@
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/midfield_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/rooms/lobby_player_popup.h"
 #include "features/rooms/referee/referee_layout.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
@@ -76,6 +77,16 @@ TEST_F(GameActivityTest, NobodyWatchesARankedMatch) {
   Open();
   for (const char* teams : {"DuoTeams/Watching", "FFATeams/Watching"})
     EXPECT_FALSE(Get<RefereeLayout>()->Find<Node>(teams).IsActive()) << teams;
+}
+
+// Among equals a member's own menu leads to the skins.
+TEST_F(GameActivityTest, OverAMatchNobodyMakesASkin) {
+  known.lobby = std::make_shared<Lobby>();
+  known.lobby->matchOptions = MakeSampleRankedLobby(*MapType::LEAGUE_EQUAL_3V3)->matchOptions;
+  const Ref<Player> me = MakeSamplePlayer(GetMyPlayerId());
+  EXPECT_TRUE(LobbyPlayerPopup::HasSomethingAbout(*me));
+  Open();
+  EXPECT_FALSE(LobbyPlayerPopup::HasSomethingAbout(*me));
 }
 
 TEST_F(GameActivityTest, BeginsWithMyKickOff) {
