@@ -155,7 +155,7 @@ void GameEventStepsContentLayout::RefreshSteps() {
 void GameEventStepsContentLayout::RefreshBar() {
   if (!trBar || mSteps.GetCount() == 0) return;
   auto& road = static_cast<RewardRoad&>(*srStepList);
-  const float SIGNS = 84 + 148;  // the widths of a step's sign and of the marker, which stand beside each other
+  const float SIGNS = 84 + 148;  // widths of a step's sign and of the marker beside it
   const float column = mSteps.GetColumn(SIGNS / road.columnWidth);
   trBar->SetActive(mSteps.progress > 0);
   road.SetBar(*trBar, column, mSteps.IsEnd());

@@ -168,9 +168,8 @@ TEST_F(BundleManagerTest, AdsAreCountedOneByOneAndOnlyASaleSpendsThem) {
 
 TEST_F(BundleManagerTest, OffersShowThemselvesInTurnEachOnceAndNeverWithinTheInterval) {
   known.config->autoBundleShowInterval = 120;
-  ReceiveBundles(
-      {R"("id": 1, "prefabKey": "goal_rush")", R"("id": 2, "prefabKey": "outfit")"},
-      R"(, "userGemBank": {"gem": 30, "gemBankLevel": {"maxGem": 30, "price": 2, "priceType": 5}},
+  ReceiveBundles({R"("id": 1, "prefabKey": "goal_rush")", R"("id": 2, "prefabKey": "outfit")"},
+                 R"(, "userGemBank": {"gem": 30, "gemBankLevel": {"maxGem": 30, "price": 2, "priceType": 5}},
       "userWatchAndEarn": {"watchAndEarnLevelId": 1, "endDate": 999999},
       "watchAndEarnLevels": [{"id": 1, "watchAndEarnRewards": [{"id": 1, "itemId": 52, "count": 3, "price": 1, "priceType": 5}]}])");
   DownloadAssets();
