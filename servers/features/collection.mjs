@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { HERO_LEVELS, HEROES } from '../data/heroes.mjs';
-import { ITEMS, SKIN, TYPES } from '../data/items.mjs';
+import { getEntryId, ITEMS, SKIN, TYPES } from '../data/items.mjs';
 import { CHARACTER_STORE, COSMETIC_STORE, SKIN_STORE } from '../data/store.mjs';
 import { sell } from './rewards.mjs';
 
@@ -38,9 +38,8 @@ const findLevel = (heroId, level) => HERO_LEVELS.find((row) => row.heroId === he
 const priceOf = ({ requiredCardCount, upgradePrice, upgradePriceType }) => (
   { requiredCardCount, price: upgradePrice, priceType: upgradePriceType });
 
-// A new entry has its item's id, like all that is granted.
 export function own(inventory, item, more = {}) {
-  const inventoryItem = { id: item.id, itemId: item.id, count: 1, ...more };
+  const inventoryItem = { id: getEntryId(item.id), itemId: item.id, count: 1, ...more };
   inventory.inventoryItems.push(inventoryItem);
   return { inventoryItem };
 }
@@ -61,10 +60,10 @@ const isSkin = ({ itemId }) => itemId === SKIN.id;
 const findSkin = ({ user }, id) => user.inventory.inventoryItems.find((entry) => isSkin(entry) && entry.id === id);
 
 export const rest = {
+  // Whoever has the cards needs no level.
   'hero/open': ({ request, account }) => {
     const item = HEROES.find(({ hero }) => hero.id === request.heroId);
-    const isOpen = item && !isForSale(item) && !isOwned(account, item) && account.user.level >= item.hero.unlockLevel;
-    if (!isOpen) return { success: false };
+    if (!item || isForSale(item) || isOwned(account, item)) return { success: false };
     const isCard = ({ type, hero }) => type === TYPES.HERO_CARD && hero.id === request.heroId;
     return spend(account, isCard, priceOf(findLevel(request.heroId, 1)), (inventory) => own(inventory, item, { level: 1 }));
   },
@@ -81,8 +80,7 @@ export const rest = {
   },
   'accessory/open': ({ request, account }) => {
     const item = ITEMS.find(({ type, accessory }) => type === TYPES.ACCESSORY && accessory.id === request.accessoryId);
-    const isOpen = item && !isForSale(item) && !isOwned(account, item) && account.user.level >= item.accessory.unlockLevel;
-    if (!isOpen) return { success: false };
+    if (!item || isForSale(item) || isOwned(account, item)) return { success: false };
     const isCard = ({ type, accessory }) => type === TYPES.ACCESSORY_CARD && accessory.id === request.accessoryId;
     return spend(account, isCard, item.accessory, (inventory) => own(inventory, item));
   },

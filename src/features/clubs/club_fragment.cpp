@@ -162,7 +162,7 @@ void ClubFragment::ShowFacts() {
   tvRequiredTrophy->SetText(ToStringFormatted(mClub->GetRequiredTrophy()));
   tvType->SetText(mClub->GetClubType()->GetDisplayName());
   clubBadgeLayout->SetData(mClub->GetClubBadge());
-  imgEditClubBadge->SetActive(mClub->IsMeOwnerOrAdmin());
+  imgEditClubBadge->SetActive(mClub->IsMeOwnerOrAdmin() && !FindInParent<ClubDialog>());
 }
 
 // Only the owner of a club that lets people in has requests, and tabs for them.
@@ -190,7 +190,7 @@ void ClubFragment::ShowActions() {
   btnSettings->SetVisible(mClub->IsMeOwner());
   btnMails->SetVisible(isMine);
   btnLeave->SetVisible(isMine);
-  btnOtherClubs->SetVisible(isMine);
+  btnOtherClubs->SetVisible(isMine && !FindInParent<ClubDialog>());  // a page would open below it
   btnJoin->SetVisible(canAsk && !*mClub->isRequestExists);
   btnJoin->SetEnable(true);
   tvRequestSentMessage->SetActive(canAsk && *mClub->isRequestExists);
@@ -203,7 +203,9 @@ void ClubFragment::RefreshMailCount() {
 
 // ---- What can be done
 
+// The page may be older than the news that I am out.
 void ClubFragment::AskToLeave() {
+  if (!mClub->IsMyClub()) return SendGetClubRequest();
   const auto owners =
       std::ranges::count_if(mClub->clubMembers, [](const auto& each) { return each->IsOwner(); });
   const bool isEnd = mClub->IsMeOwner() && owners == 1;
@@ -227,5 +229,5 @@ void ClubFragment::Join() {
 }
 
 void ClubFragment::OpenBadgeEditor() {
-  if (mClub->IsMyClub() && mClub->IsMeOwnerOrAdmin()) StartFragment<ClubBadgeFragment>();
+  if (imgEditClubBadge->IsActive()) StartFragment<ClubBadgeFragment>();
 }

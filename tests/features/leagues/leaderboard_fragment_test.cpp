@@ -1,9 +1,11 @@
 #include "features/leagues/leaderboard_fragment.h"
 
 #include "features/leagues/leaderboard_lists.h"
+#include "features/match/end/match_end_manager.h"
 #include "features/samples/sample_world.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/rooms/match_messages.h"
 #include "tests/support/game_test.h"
 #include "ui/base_activity.h"
 
@@ -61,6 +63,28 @@ TEST_F(LeaderboardFragmentTest, AnswersThatComeLateNeverMixWorldAndCountry) {
   Pass(0.5f);
   EXPECT_EQ(GetList().GetCount(), 20);
   EXPECT_EQ(GetFirstUserId(), 500);
+}
+
+TEST_F(LeaderboardFragmentTest, EachTabShowsItsBestOnes) {
+  Open();
+  const std::string TABS[][2] = {{"Players", "TopPlayers"}, {"Clubs", "TopClubs"}, {"Goals", "GoalKing"}};
+  for (const auto& [tab, best] : TABS) {
+    TapOn(("Tab/" + tab).c_str());
+    for (const auto& [_, other] : TABS)
+      EXPECT_EQ(page->Find<Node>(other).IsActive(), other == best) << other << " beside " << tab;
+  }
+}
+
+TEST_F(LeaderboardFragmentTest, MyPlaceIsLookedUpAfterAMatchThatHasChangedIt) {
+  for (int trophies : {0, -10, 25}) {
+    auto match = std::make_shared<RankedMatchEndData>();
+    match->rewardTrophy = trophies;
+    MatchEndManager::GetInstance()->OnGameRankedMatchEnd(match, nullptr);
+    TakeAsked();
+    SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);
+    Pass(0.1f);
+    EXPECT_EQ(TakeAsked(), trophies == 0 ? "" : "leaderboard/mine ") << trophies;
+  }
 }
 
 TEST_F(LeaderboardFragmentTest, WhatFailsIsAskedForAgain) {

@@ -9,7 +9,9 @@
 #include "features/match/hud/score_board_layout.h"
 #include "features/match/hud/score_layout.h"
 #include "model/account/user_records.h"
+#include "model/clubs/records.h"
 #include "model/known.h"
+#include "model/match/map_types.h"
 #include "tests/features/match/match_fixture.h"
 #include "tests/support/event_ear.h"
 
@@ -80,6 +82,23 @@ TEST_F(HudTest, TheClockHurriesInTheLastHalfMinute) {
   }
 }
 
+TEST_F(HudTest, MyPlayerIsSeenThroughTheScores) {
+  Open<ScoreBoardLayout>();
+  const auto getOpacity = [&] { return top->FindChild("LeftScores")->GetComponent<GroupFader>()->alpha; };
+  PlayerController& me = *PlayerController::GetMe();
+  const Vec2 place = me.GetPosition(),
+             tile = top->FindChild("LeftScores")->GetChildren()[0]->GetPosition().XY();
+  EXPECT_EQ(getOpacity(), 1);
+  for (int i = 0; i < 30; i++) {  // the camera may move with me
+    me.SetPosition(me.GetCamera()->ScreenToWorld(tile));
+    Wait(TestFinger::FRAME);
+  }
+  EXPECT_LT(getOpacity(), 0.5f);
+  me.SetPosition(place);
+  Wait(3);
+  EXPECT_EQ(getOpacity(), 1);
+}
+
 TEST_F(HudTest, AReplayShowsItsOwnTimeAndScores) {
   auto& scoreBoard = Open<ScoreBoardLayout>();
   const MatchOptions options = *match->options;
@@ -91,6 +110,18 @@ TEST_F(HudTest, AReplayShowsItsOwnTimeAndScores) {
   EXPECT_FALSE(Tween::IsRunning(*top->FindChild("Time/Text")->GetComponent<Label>()));
   scoreBoard.SetScores({{Team::BLUE, 4}});
   EXPECT_EQ(Children("LeftScores", "Score") + Children("RightScores", "Score"), "0 4 ");
+}
+
+TEST_F(HudTest, AClubIsNamedWhenTheLastOfItsTeamHasCome) {
+  known.rankedLobby = MakeSampleRankedLobby(*MapType::LEAGUE_CLASSIC_3V3);
+  Open<ScoreBoardLayout>();
+  EXPECT_EQ(Text("RedClub/Text"), "");
+  auto club = std::make_shared<Club>();
+  club->id = 7;
+  club->name = "Sunday Foxes";
+  for (const Ref<MatchPlayer>& player : match->GetTeamPlayers(Team::RED)) player->player->club = club;
+  Tell(&GameListener::OnGamePlayerJoined, match->GetTeamPlayers(Team::RED).back());
+  EXPECT_EQ(Text("RedClub/Text"), "Sunday Foxes");
 }
 
 TEST_F(HudTest, TheStartIsCountedDown) {

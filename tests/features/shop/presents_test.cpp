@@ -100,6 +100,10 @@ TEST_F(PresentsTest, TheLadderCountsAnAdAtOnceAndNeverMoreThanAStepTakes) {
   Pass(1);
   EXPECT_EQ(TakeAsked(), "watchAndEarn/getV2 ");
   EXPECT_EQ(WatchAndEarnManager::GetInstance()->userWatchAndEarn->rewardIndex, 0);
+  Pass(102);
+  EXPECT_EQ(TakeAsked(), "");
+  Pass(2);
+  EXPECT_EQ(TakeAsked(), "watchAndEarn/getV2 ") << "the next ladder is there";
 }
 
 TEST_F(PresentsTest, AChannelPaysAtTheFirstVisitAndOnlyPagesAreOpened) {
@@ -110,11 +114,13 @@ TEST_F(PresentsTest, AChannelPaysAtTheFirstVisitAndOnlyPagesAreOpened) {
   });
   known.config->discordUrl = "https://chat.example";
   known.config->socialJoinRewardCount = 10;
+  known.config->isGiftCodeEnabled = false;
   GetUserPrefs()->collectedSocialMediaRewards = {};
   SocialMediaDialog::Show(*activity);
   Pass(1);
   const Node& channel = *Get<SocialMediaDialog>()->GetNode().FindBelow("Discord");
   EXPECT_TRUE(channel.FindBelow("Reward")->IsActive());
+  EXPECT_FALSE(Get<SocialMediaDialog>()->Find<Node>("GiftCodeButton").IsActive()) << "there are no codes";
   server.answers["socialMediaReward/collect"] = {R"({"success": false})"};
   Tap(channel);
   Pass(1);
