@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <sys/resource.h>
 
 #include <algorithm>
@@ -8,8 +9,12 @@
 #include "engine/platform.h"
 #include "engine/screen.h"
 #include "engine/stage.h"
+#include "features/samples/sample_match.h"
+#include "model/match/map_types.h"
+#include "model/rooms/records.h"
 #include "tests/support/bench.h"
 #include "ui/activity_type.h"
+#include "ui/base_activity.h"
 
 // What a cheap phone suffers from, with the limits that the game keeps. A line whose figure is beyond its limit ends with
 // "over the limit of ...". Memory of pictures is that of a phone's packed ones (assets.py phone makes them).
@@ -68,6 +73,16 @@ void Close() {
   Screen::Close();
 }
 
+// In use, with the pictures, which a driver in software keeps there, too.
+double GetMemory() {
+  const auto memory = mallinfo2();
+  return double(memory.uordblks + memory.hblkhd) / (1 << 20);
+}
+
+void RunFrames(int count) {
+  for (int frame = 0; frame < count; frame++) Loop::Frame(1 / 60.f);
+}
+
 double MeasureLongestFrame() {
   double longest = 0;
   for (int frame = 0; frame < 300; frame++) {
@@ -92,7 +107,7 @@ BENCH("phone") {
     Close();
 
     Open(screen, Device::ANDROID);
-    for (int frame = 0; frame < 120; frame++) Loop::Frame(1 / 60.f);
+    RunFrames(120);
     Screen::GetPicture();
     Report(prefix + "pictures on the graphics processor", double(Screen::GetTextureSize()) / (1 << 20), "MB",
            60);
@@ -102,9 +117,36 @@ BENCH("phone") {
     Report(prefix + "layers", GetLayers(painter, size), "times each pixel", 4);
     Screen::SetCovered(true);
     Report(prefix + "pictures when the game is left", double(Screen::GetTextureSize()) / (1 << 20), "MB", 40);
+    Report(prefix + "memory when the game is left", GetMemory(), "MB", 150);
     Screen::SetCovered(false);
     Close();
+
+    double before = 0;
+    for (int opening = 0; opening <= 30; opening++) {
+      Open(screen, Device::ANDROID);
+      RunFrames(10);
+      Screen::GetPicture();
+      Close();
+      if (opening == 0) before = GetMemory();
+    }
+    Report(prefix + "grown by thirty openings", GetMemory() - before, "MB", 1);
   }
+}
+
+BENCH("phone/matches") {
+  Open("MainFragment", Device::ANDROID);
+  double before = 0;
+  for (int match = 0; match <= 20; match++) {
+    FindSampleMatch(MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_3V3));
+    BaseController::StartActivity(ActivityType::GAME);
+    RunFrames(1200);
+    BaseController::StartActivity(ActivityType::MAIN);
+    RunFrames(120);
+    Screen::GetPicture();
+    if (match == 0) before = GetMemory();
+  }
+  Report("grown by twenty matches", GetMemory() - before, "MB", 5);
+  Close();
 }
 
 }  // namespace
