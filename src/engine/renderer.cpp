@@ -79,8 +79,8 @@ unsigned Compile(GLenum kind, const char* source) {
   return shader;
 }
 
-// OpenGL's names of the two packed forms in use, with blocks of 4 x 4 and 6 x 6 pixels.
-GLenum GetPackedFormat(int block) { return block == 4 ? 0x93B0 : 0x93B4; }
+// OpenGL's names of the packed forms in use, with blocks of 4 x 4, 6 x 6 and 8 x 8 pixels.
+GLenum GetPackedFormat(int block) { return block == 4 ? 0x93B0 : block == 6 ? 0x93B4 : 0x93B7; }
 
 bool HasPackedFormats() {
   int count = 0;
