@@ -95,6 +95,6 @@ export const BUNDLES = TABLE.map(({ presents, condition, ...bundle }, index) => 
 // The cards and coins that a hero's next level takes, and their price; null when there is none.
 export function findHeroUpgrade(hero, level) {
   const price = HERO_PRICES.find((row) => row.rarity === hero.rarity && row.level === level + 1);
-  const next = HERO_LEVELS.find((row) => row.heroId === hero.id && row.level === level + 1);
+  const next = HERO_LEVELS.find((row) => row.heroId === hero.hero.id && row.level === level + 1);
   return price && next ? { ...price, presents: [`card_${hero.key} ${next.requiredCardCount}`, `coin ${next.upgradePrice}`] } : null;
 }

@@ -4,13 +4,16 @@ hero_knox Knox 3 6 140 70 90|hero_tik Tik 4 9 100 110 125|hero_sola Sola 5 12 12
   .split(/[|\n]/)
   .map((line) => line.split(' '));
 
-// The items, whose ids are their heroes' too.
+// No two kinds of ids are alike: an item, its hero, an entry of an inventory and an offer are known by different ones, so that
+// one taken for another is noticed.
+const FIRST_HERO_ID = 11;
+
 export const HEROES = TABLE.map(([key, name, rarity, unlockLevel], index) => ({
   id: index + 1,
   type: 75,
   key,
   rarity: Number(rarity),
-  hero: { id: index + 1, key, name, unlockLevel: Number(unlockLevel), sortOrder: index + 1 },
+  hero: { id: FIRST_HERO_ID + index, key, name, unlockLevel: Number(unlockLevel), sortOrder: index + 1 },
 }));
 
 // To reach a level: cards, and coins. The first level is the claim.
@@ -18,7 +21,7 @@ const STEPS = [[2, 0], [4, 100], [10, 400], [25, 1500], [60, 5000], [120, 15000]
 export const HERO_LEVELS = TABLE.flatMap(([, , , , ...stats], index) =>
   STEPS.map(([requiredCardCount, upgradePrice], step) => {
     const [strength, agility, flair] = stats.map((stat) => Math.round(stat * 1.13 ** step));
-    return { heroId: index + 1, level: step + 1, requiredCardCount, upgradePrice, upgradePriceType: 2, strength, agility, flair };
+    return { heroId: FIRST_HERO_ID + index, level: step + 1, requiredCardCount, upgradePrice, upgradePriceType: 2, strength, agility, flair };
   }),
 );
 export const MAX_HERO_LEVEL = STEPS.length;

@@ -135,6 +135,9 @@ export const ITEMS = [
   ...repeat(CROSS, ['angry', 'shocked', 'sad']),
 ];
 
+// Of an item in an inventory.
+export const getEntryId = (itemId) => 30000 + itemId;
+
 // What a new player has. The emojis are those of the wheel, and two for the bag.
 const WHEEL = { center: 2010, up: 2001, down: 2013, left: 2008, right: 2000 };
 const GOAL_WHEEL = { center: 601, up: 603 };
@@ -142,7 +145,7 @@ const FIRST_THINGS = words('ball_mint gc_confetti ge_ice sb_sunrise bt_rainbow')
 
 export function makeFirstEntries() {
   const worn = ITEMS.filter(({ key }) => FIRST_THINGS.includes(key)).map(({ id }) => id);
-  const entry = (id, isEquipped) => ({ id, itemId: id, count: 1, isEquipped });
+  const entry = (id, isEquipped) => ({ id: getEntryId(id), itemId: id, count: 1, isEquipped });
   return [
     { ...entry(1, true), level: 1 },
     ...worn.map((id) => entry(id, true)),

@@ -62,11 +62,11 @@ export const OFFERS = OFFERS_WITH_CONTENT.map(({ id, type, name, priceType, pric
   priceType,
   price,
   analyticsKey: name,
-  offerItems: from.length === count ? from.map((item) => ({ id: item.id, itemId: item.id, count: 1, duration })) : [],
+  offerItems: from.length === count ? from.map((item) => ({ id: 20000 + item.id, itemId: item.id, count: 1, duration })) : [],
 }));
 export const CONTENTS = new Map(OFFERS_WITH_CONTENT.map((offer) => [offer.id, offer]));
 
-const box = (id, name, priceType, price, content) => ({ id, type: id, priceType, price, analyticsKey: name, content });
+const box = (type, name, priceType, price, content) => ({ id: 400 + type, type, priceType, price, analyticsKey: name, content });
 const BOXES_WITH_CONTENT = [
   box(100, 'box_common', COIN, 800, ['coin 100', 'character_pack_small']),
   box(101, 'box_uncommon', COIN, 1500, ['coin 200', 'character_pack_small', 'accessory_pack_small']),

@@ -31,7 +31,7 @@ const findTrophyPresent = (index) => {
 // By the reward's id less 1.
 export const TROPHY_PRESENTS = TROPHIES.map((_, index) => findTrophyPresent(index));
 export const TROPHY_REWARDS = TROPHIES.map((rewardTrophy, index) => (
-  { id: index + 1, ...describe(TROPHY_PRESENTS[index]), trophyRoadPoint: { id: index + 1, rewardTrophy } }));
+  { id: index + 1, ...describe(TROPHY_PRESENTS[index]), trophyRoadPoint: { id: 501 + index, rewardTrophy } }));
 
 // No badge, then 27 of them, the last with the last present.
 const BADGES = 27;
@@ -74,12 +74,12 @@ accessory_pack_regular|gc_pack_legendary
 gem 50|character_pack_pass`.split('\n').map((line) => line.split('|'));
 
 export const PASS_POINTS = TABLE.map((_, index) => (
-  { id: index + 1, index: index + 1, rewardExperience: POINTS_A_STEP * index }));
+  { id: 301 + index, index: index + 1, rewardExperience: POINTS_A_STEP * index }));
 const TRACKS = [{ id: 1, type: 1 }, { id: 2, type: 3, dialogPrefabKey: 'PassOffer' }];
 export const PASSES = TRACKS.map((track, column) => ({
   ...track,
   passRoadRewards: TABLE.map((line, index) => (
-    { id: 100 * column + index + 1, passRoadPointId: index + 1, ...describe(line[column]) })),
+    { id: 100 * column + index + 1, passRoadPointId: PASS_POINTS[index].id, ...describe(line[column]) })),
 }));
 export const findPassPresent = (id) => TABLE[(id % 100) - 1]?.[Math.floor(id / 100)];
 export const PASS_PRODUCT = { id: 1, priceType: 1, price: 490, analyticsKey: 'premium_pass' };

@@ -1,10 +1,11 @@
 import { ITEMS, TYPES } from './items.mjs';
 
 // What is sold by the piece: item, price, and its type (1 gems, 2 coins, 4 free).
+export const getOfferId = (itemId) => 10000 + itemId;
 
 const sell = (table) => table.map(([key, price, priceType]) => {
   const { id } = ITEMS.find((item) => item.key === key);
-  return { id, itemId: id, price, priceType, analyticsKey: key };
+  return { id: getOfferId(id), itemId: id, price, priceType, analyticsKey: key };
 });
 
 // Exclusive heroes and accessories, which have no cards.
@@ -17,7 +18,7 @@ const sellKind = (type) =>
   ITEMS.filter((item) => item.type === type && (type !== TYPES.EMOJI || item.properties)).map(({ id, key, rarity }, index, all) => {
     const [price, priceType] = PRICES[rarity];
     const ads = index % 3 === 0 ? { adsRequiredToClaim: 3 } : {};
-    return { id, itemId: id, price, priceType, analyticsKey: key, isNewStoreItem: index === all.length - 1, ...ads };
+    return { id: getOfferId(id), itemId: id, price, priceType, analyticsKey: key, isNewStoreItem: index === all.length - 1, ...ads };
   });
 const { EMOJI, GOAL_EMOJI, BALL, BALL_TRAIL, GOAL_CELEBRATION, GOAL_EXPLOSION, SCORE_BANNER } = TYPES;
 const KINDS = [EMOJI, GOAL_EMOJI, BALL, BALL_TRAIL, GOAL_CELEBRATION, GOAL_EXPLOSION, SCORE_BANNER];

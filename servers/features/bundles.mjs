@@ -26,7 +26,7 @@ function findPresents(bundle, selectedItems = []) {
 }
 
 function findUpgrade(account, heroUpgrade) {
-  const hero = HEROES.find(({ id }) => id === heroUpgrade?.heroId);
+  const hero = HEROES.find(({ hero: { id } }) => id === heroUpgrade?.heroId);
   const owned = hero && account.user.inventory.inventoryItems.find(({ itemId }) => itemId === hero.id);
   const upgrade = owned && findHeroUpgrade(hero, owned.level ?? 1);
   return upgrade?.price === heroUpgrade?.price ? upgrade : null;

@@ -8,7 +8,7 @@ import { findUser } from '../people.mjs';
 import { findOnlineById } from '../rooms.mjs';
 import { isRude } from './account.mjs';
 import { own, spend } from './collection.mjs';
-import { showUser } from './leagues.mjs';
+import { showWithStatus } from './invitations.mjs';
 
 // What can be done in clubs and with them, and by whom: the owner everything; an admin invites, writes mails, draws the badge
 // and sends plain members away; everybody else reads, talks and goes. What a game offers doesn't matter.
@@ -44,8 +44,8 @@ function show(club, { user }, world) {
   const members = club.members.toSorted((one, other) => one.type - other.type || countTrophies({ members: [other] }) - countTrophies({ members: [one] }));
   return {
     ...outline(rankClubs().find((place) => place.club === club)),
-    clubMembers: members.map(({ id, type, account }) => ({ id, type, user: showUser(account.user, world) })),
-    ...(me?.type === OWNER && { clubRequests: club.requests.map(({ id, userId }) => ({ id, senderUser: showUser(findUser(userId, world), world) })) }),
+    clubMembers: members.map(({ id, type, account }) => ({ id, type, user: showWithStatus(account.user, world) })),
+    ...(me?.type === OWNER && { clubRequests: club.requests.map(({ id, userId }) => ({ id, senderUser: showWithStatus(findUser(userId, world), world) })) }),
     ...(!me && { isRequestExists: club.requests.some(({ userId }) => userId === user.id) }),
   };
 }

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { HERO_LEVELS, HEROES } from '../data/heroes.mjs';
-import { ITEMS, SKIN, TYPES } from '../data/items.mjs';
+import { getEntryId, ITEMS, SKIN, TYPES } from '../data/items.mjs';
 import { CHARACTER_STORE, COSMETIC_STORE, SKIN_STORE } from '../data/store.mjs';
 import { sell } from './rewards.mjs';
 
@@ -38,9 +38,8 @@ const findLevel = (heroId, level) => HERO_LEVELS.find((row) => row.heroId === he
 const priceOf = ({ requiredCardCount, upgradePrice, upgradePriceType }) => (
   { requiredCardCount, price: upgradePrice, priceType: upgradePriceType });
 
-// A new entry has its item's id, like all that is granted.
 export function own(inventory, item, more = {}) {
-  const inventoryItem = { id: item.id, itemId: item.id, count: 1, ...more };
+  const inventoryItem = { id: getEntryId(item.id), itemId: item.id, count: 1, ...more };
   inventory.inventoryItems.push(inventoryItem);
   return { inventoryItem };
 }

@@ -3,6 +3,7 @@ import { HOME_COMMUNITIES, OFFICIAL_NAME } from '../data/communities.mjs';
 import { findUser, PEOPLE } from '../people.mjs';
 import { readSettings } from '../settings.mjs';
 import { isRude } from './account.mjs';
+import { showWithStatus } from './invitations.mjs';
 import { showUser } from './leagues.mjs';
 
 // Open groups of players. `world.kept.communities` has what they are called, their notices, the newest first, and as `people`
@@ -138,7 +139,7 @@ export const rest = {
     return { community: describe(community, account), lastNotice: last ? describeNotice(last, readId, world) : null };
   }),
   'community/getMembers': allow(ANYBODY, ({ request: { offset, limit }, community, world }) => ({
-    communityMembers: community.members.slice(offset, offset + limit).map(({ id, type, account }) => ({ id, type, user: showUser(account.user, world) })),
+    communityMembers: community.members.slice(offset, offset + limit).map(({ id, type, account }) => ({ id, type, user: showWithStatus(account.user, world) })),
   })),
 
   'community/create': ({ request, account, world }) => {
@@ -207,7 +208,10 @@ export const rest = {
   'communityNotice/send': allow([OWNER, ADMIN], ({ request: { message }, community, account, world }) => {
     const text = message.trim();
     if (!text || text.length > MAX_NOTICE) return refuse(`News may have up to ${MAX_NOTICE} letters.`);
-    community.notices.unshift({ id: 1 + (community.notices[0]?.id ?? 0), createDate: world.now(), userId: account.user.id, message: text });
+    const lastId = community.notices[0]?.id ?? 0;
+    const me = community.people.find(({ id }) => id === account.user.id);
+    if (me?.readId === lastId) me.readId++; // nobody has to read what they have written
+    community.notices.unshift({ id: lastId + 1, createDate: world.now(), userId: account.user.id, message: text });
     return {};
   }),
 };

@@ -1,7 +1,6 @@
 import { findUser, PEOPLE } from '../people.mjs';
 import { findOnlineById, isConnected } from '../rooms.mjs';
-import { OFFLINE, findStatus } from './invitations.mjs';
-import { showUser } from './leagues.mjs';
+import { OFFLINE, findStatus, showWithStatus } from './invitations.mjs';
 
 // Who is whose friend. An account keeps its friends' ids in `friends`, and in `friendRequests` those of who asks it; a request's
 // id is its sender's. Whoever asks somebody that has asked before has a friend at once.
@@ -80,7 +79,7 @@ function findFriendship(account, id, world) {
 // Somebody as the account's player sees them.
 export function showTo(account, user, world) {
   open(account, world);
-  return { ...showUser(user, world), friendshipStatus: findFriendship(account, user.id, world), onlineStatus: findStatus(user) };
+  return { ...showWithStatus(user, world), friendshipStatus: findFriendship(account, user.id, world) };
 }
 
 const showAll = (account, ids, world) => ids.map((id) => findUser(id, world)).filter(Boolean).map((user) => showTo(account, user, world));

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { PEOPLE } from '../people.mjs';
 import { bringAlong, findOnlineById, KINDS } from '../rooms.mjs';
+import { showUser } from './leagues.mjs';
 
 // Invitations into parties and lobbies. An invitation waits a few minutes for who isn't there or plays
 // a match, and ends with its room. The local people answer by themselves; one in four says no.
@@ -74,6 +75,8 @@ export function findStatus({ id }) {
   if (member) return (member.party && IN_PARTY) || (member.lobby && IN_LOBBY) || ONLINE;
   return id <= PEOPLE.length && id % 3 !== 0 ? ONLINE : OFFLINE;
 }
+
+export const showWithStatus = (user, world) => ({ ...showUser(user, world), onlineStatus: findStatus(user) });
 
 export const mediator = {
   SEND_PARTY_INVITATION: ({ message: { receiverPlayerId }, member }) => invite(PARTY, member.party, member, receiverPlayerId),

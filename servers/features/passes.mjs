@@ -18,7 +18,7 @@ const findPass = ({ account, world }) => (account.pass ??= { endDate: findSeason
 const isPremium = (call) =>
   Boolean(call.world.readTrial().isPassPremium) && findPass(call).endDate === findSeasonEnd(Date.now() / 1000);
 
-const isOpen = (reward, points) => points >= PASS_POINTS[reward.passRoadPointId - 1].rewardExperience;
+const isOpen = (reward, points) => points >= PASS_POINTS.find(({ id }) => id === reward.passRoadPointId).rewardExperience;
 
 // What was reached and never fetched. Null while the season runs.
 function endSeasonIfOver(call) {
@@ -92,5 +92,5 @@ export function fetchMost(call, points) {
   const reached = TROPHY_REWARDS.filter(({ trophyRoadPoint }) => trophyRoadPoint.rewardTrophy <= maxTrophyRoadTrophy);
   account.trophyRewards = reached.slice(0, -2).map(({ id }) => id);
   pass.points = points;
-  pass.taken = PASS_POINTS.filter(({ rewardExperience }) => rewardExperience <= points).slice(0, -2).map(({ id }) => id);
+  pass.taken = PASS_POINTS.filter(({ rewardExperience }) => rewardExperience <= points).slice(0, -2).map(({ index }) => index);
 }

@@ -1,6 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { HERO_LEVELS, MAX_HERO_LEVEL } from '../data/heroes.mjs';
-import { ITEMS, TYPES } from '../data/items.mjs';
+import { getEntryId, ITEMS, TYPES } from '../data/items.mjs';
 import { BOX_CONTENTS, BOXES, CONTENTS, findPresents, OFFERS } from '../data/offers.mjs';
 
 const BALANCES = { [TYPES.GEM]: 'gem', [TYPES.COIN]: 'coin', [TYPES.CASH]: 'cash' };
@@ -23,16 +23,16 @@ function countNeeded(item, inventory) {
   return Math.max(0, needed - (owned?.count ?? 0));
 }
 
-// Adds to the inventory, and returns the entries that tell the game of it. An entry has its item's id, and keeps it. What
-// is of no use becomes money.
+// Adds to the inventory, and returns the entries that tell the game of it. What is of no use
+// becomes money.
 function add(item, count, duration, inventory, now) {
-  const entry = { id: item.id, itemId: item.id, count };
+  const entry = { id: getEntryId(item.id), itemId: item.id, count };
   const balance = BALANCES[item.type];
   if (balance) {
     inventory[balance] = (inventory[balance] ?? 0) + count;
     return [entry];
   }
-  let owned = inventory.inventoryItems.find(({ id }) => id === item.id);
+  let owned = inventory.inventoryItems.find(({ itemId }) => itemId === item.id);
   const needed = isBooster(item) ? count : Math.min(count, countNeeded(item, inventory));
   const added = [];
   if (needed > 0) {

@@ -4,6 +4,9 @@
 
 #include <map>
 #include <memory>
+#include <sstream>
+
+#include "engine/assets.h"
 
 namespace {
 
@@ -29,17 +32,15 @@ const Font& Font::Get(const std::string& name) {
 }
 
 Font::Font(const std::string& own, const std::string& second) : mOwn(Typeface::Open("fonts/" + own)) {
-  const Typeface* const faces[] = {
-      mOwn,
-      Typeface::Open("fonts/" + second),
-      GetEmoji(),  // before the others: they have hearts and stars too, but colourless ones
-      Typeface::Open("fonts/NotoSansThai-Bold.ttf"),
-      Typeface::Open("fonts/NotoSansCJK-Bold.otf"),
-      Typeface::Open("fonts/DroidSansFallbackFull.ttf"),
-  };
-  for (const Typeface* face : faces) {
+  auto add = [this](const Typeface* face) {
     if (face) mFaces.push_back(face);
-  }
+  };
+  add(mOwn);
+  add(Typeface::Open("fonts/" + second));
+  add(GetEmoji());  // before the others: they have hearts and stars too, but colourless ones
+  if (!Assets::Exists("fonts/others.txt")) return;
+  std::istringstream others(Assets::Read("fonts/others.txt"));
+  for (std::string name; others >> name;) add(Typeface::Open("fonts/" + name));
 }
 
 bool Font::HasGlyph(char32_t character) const { return mOwn && mOwn->GetGlyph(character) != 0; }

@@ -102,12 +102,12 @@ const struct Way {
     {"shop/buy", [] { BuyFromShop(ShopProductType::CURRENCY, 100, 20, PriceType::GEM); }},
     {"shop/buy", [] { BuyFromShop(ShopProductType::OFFER, 2501, 900, PriceType::COIN); }},
     {"shop/buy", [] { BuyFromShop(ShopProductType::GEM_BANK, 2, 600, PriceType::COIN); }},
-    {"store/buy", [] { BuyFromStore(103, false); }},
-    {"store/buy", [] { BuyFromStore(101, true); }},
+    {"store/buy", [] { BuyFromStore(10103, false); }},
+    {"store/buy", [] { BuyFromStore(10101, true); }},
     {"store/buyCustomSkin",
      [] {
        Send(Make<BuySkinRequest>([](BuySkinRequest& request) {
-         request.productIds = {711};
+         request.productIds = {10711};
          request.property = "{}";
          request.price = 100;
          request.priceType = PriceType::COIN;
@@ -126,7 +126,7 @@ const struct Way {
        const Ref<ClubBadge> badge = ClubBadge::CreateDefault();
        badge->pattern->key = "club_badge_pattern_2";
        Send(Make<BuyClubBadgeRequest>([&](BuyClubBadgeRequest& request) {
-         request.productIds = {901, 922};
+         request.productIds = {10901, 10922};
          request.property = ToJson(*badge);
          request.price = 20;
          request.priceType = PriceType::GEM;
@@ -135,15 +135,15 @@ const struct Way {
     {"hero/open",
      [] {
        auto& characters = *CharacterManager::GetInstance();
-       characters.SendClaimHeroRequest(characters.GetHeroListItem(2), true);
+       characters.SendClaimHeroRequest(characters.GetHeroListItem(12), true);
      }},
     {"hero/levelUp",
      [] {
        auto& characters = *CharacterManager::GetInstance();
-       characters.SendUpgradeHeroRequest(characters.GetHeroListItem(1));
+       characters.SendUpgradeHeroRequest(characters.GetHeroListItem(11));
      }},
     {"shop/buy", [] { BuyBundle(3); }},
-    {"shop/buy", [] { BuyBundle(5, CharacterManager::GetInstance()->GetHeroListItem(2)); }},
+    {"shop/buy", [] { BuyBundle(5, CharacterManager::GetInstance()->GetHeroListItem(12)); }},
     {"accessory/open",
      [] {
        auto& characters = *CharacterManager::GetInstance();
@@ -236,7 +236,8 @@ struct BookingPlayTest : GameOnMainScreen {
     takePart(62, false, R"({"isJoined": true, "lost": 2})");
     takePart(71, false, R"({"guesses": [{"id": 1, "guess": 1}]})");
     for (int cards : {51, 52, 72})
-      inventory["inventoryItems"].push_back({{"id", cards}, {"itemId", cards}, {"count", 60}});
+      inventory["inventoryItems"].push_back(
+          {{"id", FIRST_ENTRY_ID + cards}, {"itemId", cards}, {"count", 60}});
     account.merge_patch(nlohmann::json::parse(R"({"cardsForAds": 1,
         "boostable": {"rewardTrophy": 25, "rewardCoin": 50, "rewardGem": 2, "rewardExperience": 60, "rewardVexoPass": 0, "presents": []},
         "pass": {"endDate": 2000000000, "points": 60, "taken": []},

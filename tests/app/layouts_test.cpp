@@ -26,20 +26,43 @@ std::string GetName(const LayoutElement& element) {
   return name.empty() ? element.tag : name;
 }
 
-// "CloseButton" as the end of a text's key: "_CLOSE_BUTTON".
+// "CloseButton" as a part of a text's key: "_CLOSE".
 std::string ToKey(const std::string& name) {
   std::string key;
   for (char c : name) key += (std::isupper(c) ? "_" : "") + std::string(1, char(std::toupper(c)));
-  return key;
+  const size_t end = key.rfind("_BUTTON");
+  return end == 0 ? key : key.substr(0, end);
 }
 
 // Of the text that it shows itself, like a button its word.
 std::string GetTextKey(const LayoutElement& element) {
   std::string key = GetValue(element, "key");
   for (const LayoutElement& child : element.children) {
-    if (key.empty() && GetName(child) == "Text") key = GetValue(child, "key");
+    if (key.empty() && (GetName(child) == "Text" || GetName(child) == "Title")) key = GetValue(child, "key");
   }
-  return key;
+  return "_" + key;
+}
+
+bool IsTextOf(const std::string& name, const LayoutElement& element) {
+  const std::string key = GetTextKey(element);
+  return key.ends_with(ToKey(name)) || key.ends_with(ToKey(name) + "_BUTTON");
+}
+
+// The currency that a word begins with: "gem_pack_3" with gems. Empty for anything else.
+std::string FindCurrency(std::string word) {
+  for (char& c : word) c = char(std::tolower(c));
+  for (const char* currency : {"coin", "gem", "cash"})
+    if (word.starts_with(currency)) return currency;
+  return "";
+}
+
+// Of the picture that it shows itself, like a counter its currency.
+std::string GetPicture(const LayoutElement& element) {
+  std::string picture = GetValue(element, "icon") + GetValue(element, "sprite");
+  for (const LayoutElement& child : element.children) {
+    if (GetName(child) == "Icon" && child.Find("sprite")) picture = GetValue(child, "sprite");
+  }
+  return picture.substr(picture.find('/') + 1);
 }
 
 // The column of the anchor, then the distance from it.
@@ -57,12 +80,16 @@ void CheckNames(const LayoutElement& parent) {
   for (const LayoutElement& element : parent.children) {
     CheckNames(element);
     const std::string name = GetName(element), key = GetTextKey(element);
+    const std::string currency = FindCurrency(name), shown = FindCurrency(GetPicture(element));
+    EXPECT_TRUE(currency.empty() || shown.empty() || currency == shown) << name << " shows " << shown;
     for (const LayoutElement& other : parent.children) {
-      const std::string otherName = GetName(other), otherKey = GetTextKey(other);
-      const bool isOfOther = key.ends_with(ToKey(otherName)) && key.find(ToKey(name)) == key.npos &&
-                             name.find(otherName) == name.npos;
-      EXPECT_FALSE(isOfOther && !otherKey.empty() && otherKey != key) << name << " says " << key;
-      if (name.starts_with("Left") && otherName == "Right" + name.substr(4)) {
+      const std::string otherName = GetName(other);
+      const bool isOfOther = IsTextOf(otherName, element) && key.find(ToKey(name)) == key.npos &&
+                             name.find(otherName) == name.npos && name != "Title";
+      EXPECT_FALSE(isOfOther && IsTextOf(otherName, other)) << name << " says " << key;
+      // The red side plays on the left.
+      if ((name.starts_with("Left") && otherName == "Right" + name.substr(4)) ||
+          (name.starts_with("Red") && otherName == "Blue" + name.substr(3))) {
         EXPECT_LE(GetPlaceAcross(element), GetPlaceAcross(other)) << name << " lies right of " << otherName;
       }
     }

@@ -3,6 +3,7 @@
 #include "bots/exhibition.h"
 #include "engine/keyboard.h"
 #include "features/match/game_manager.h"
+#include "features/match/hud/score_board_layout.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/match/replay/match_replay_activity.h"
@@ -289,7 +290,7 @@ TEST_F(LobbyMeetingTest, InAMatchOnlyTheOwnSideIsHeard) {
   Microphone::TakeFrom("");
 }
 
-TEST_F(LobbyMeetingTest, APublicRoomHasAChannelForEachSide) {
+TEST_F(LobbyMeetingTest, APublicRoomHasAChannelForEachSideAndSaysWhomItWaitsFor) {
   VoiceChatManager::GetInstance()->SetAudioEnabled(true);
   TapOnMainScreen("Rooms");
   Await("the rooms", Get<RoomsFragment>);
@@ -298,6 +299,8 @@ TEST_F(LobbyMeetingTest, APublicRoomHasAChannelForEachSide) {
   PublicRoomManager::GetInstance()->JoinToPublicRoom(room);
   Await("the match", [] { return IsInMatch() && GetMyMatchPlayer(); });
   ASSERT_NE(GetMyMatchPlayer()->team, Team::NONE);
+  Await("a word of the others",
+        [] { return Get<ScoreBoardLayout>()->Find<Node>("WaitingText").IsActiveInHierarchy(); });
   const std::string channel = "public_1_" + std::string(GetName(GetMyMatchPlayer()->team));
   Await("the channel", [&] { return VoiceServiceManager::GetInstance()->GetJoinedChannelName() == channel; });
 }

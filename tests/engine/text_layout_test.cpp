@@ -65,6 +65,16 @@ TEST(TextLayoutTest, EveryScriptIsSeenInItsOrder) {
   }
 }
 
+TEST(TextLayoutTest, NamesOfAllTheWorldHaveLetters) {
+  for (const char* name :
+       {"Łukasz", "Ελένη", "Ўткір", "دانیال ٹیپو", "נועה",   "ไทย",  "हिन्दी", "বাংলা", "ਪੰਜਾਬ", "ગુજરાત",
+        "ଓଡ଼ିଆ",    "தமிழ்",  "తెలుగు", "ಕನ್ನಡ",        "മലയാളം", "සිංහල", "ລາວ",   "မြန်မာ", "ខ្មែរ", "ქართული",
+        "Հայ",    "አማርኛ",  "བོད་",   "小龍",        "さくら", "김뷁", "★",     "🦊"}) {
+    TextLayout layout = Arrange(name, WIDE);
+    for (const auto& glyph : layout.GetGlyphs()) EXPECT_NE(glyph.id, 0u) << name;
+  }
+}
+
 TEST(TextLayoutTest, EmojiOfSeveralPartsAreOnePicture) {
   for (const char* emoji : {"⚽", "❤️", "👍🏽", "👨‍👩‍👧‍👦", "👩🏽‍🦰", "🇹🇷",
                             "🏴󠁧󠁢󠁳󠁣󠁴󠁿", "1️⃣", "❤"}) {

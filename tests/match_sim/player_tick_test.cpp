@@ -110,12 +110,12 @@ TEST(PlayerTick, OnlyKicksBeforeTheKickOff) {
     Practice world;
     world.SetGameState(state, Team::NONE);
     world.Me().sprintCooldownAccumulator = 100;
-    world.Me().powerKickCooldownAccumulator = 100;
+    world.Me().powerKickCooldownAccumulator = 80;
     world.Press(KickState::KICK, SprintState::DOWN, RIGHT);
     EXPECT_EQ(world.Me().velocity, Vec2{});
     EXPECT_TRUE(world.Me().isKickedToBall);
     EXPECT_EQ(world.Me().sprintCooldownAccumulator, 100);
-    EXPECT_EQ(world.Me().powerKickCooldownAccumulator, 99);
+    EXPECT_EQ(world.Me().powerKickCooldownAccumulator, 79);
   }
 }
 

@@ -59,16 +59,16 @@ TEST_F(InventoryTest, TakesBalancesAndEntriesOfAnswers) {
   EXPECT_EQ(mInventory.cash, 7);
   mInventory.MergeInventory(BuySkinResponse());
   EXPECT_TRUE(mInventory.inventoryItems.empty());
-  Ref<BuySkinResponse> purchase = FromJson<BuySkinResponse>(R"({"inventoryItem":{"id":4,"itemId":4}})");
+  Ref<BuySkinResponse> purchase = FromJson<BuySkinResponse>(R"({"inventoryItem":{"id":14,"itemId":4}})");
   mInventory.MergeInventory(*purchase);
-  EXPECT_EQ(Ids(), std::vector{4});
+  EXPECT_EQ(Ids(), std::vector{14});
   EXPECT_NE(mInventory.inventoryItems[0], purchase->inventoryItem);
   mInventory.MergeInventory(*FromJson<CardPackWatchAndEarnResponse>(
       R"({"rewards":[{"inventoryItems":[{"id":8,"itemId":3}]},{"inventoryItems":[{"id":9,"itemId":7}]}]})"));
-  EXPECT_EQ(Ids(), (std::vector{4, 8, 9}));
+  EXPECT_EQ(Ids(), (std::vector{14, 8, 9}));
 
-  mInventory.RemoveInventoryItemById(4);
-  mInventory.RemoveInventoryItemById(4);
+  mInventory.RemoveInventoryItemById(14);
+  mInventory.RemoveInventoryItemById(14);
   EXPECT_EQ(Ids(), (std::vector{8, 9}));
 }
 
@@ -104,17 +104,17 @@ TEST_F(InventoryTest, CreditsDuplicates) {
 }
 
 TEST_F(InventoryTest, ShowsOthersWhatIsEquippedButNotTheBall) {
-  mInventory.inventoryItems = {Entry(R"({"id":1,"itemId":1,"isEquipped":true,"level":4})"),
-                               Entry(R"({"id":2,"itemId":2,"isEquipped":true})"),
-                               Entry(R"({"id":3,"itemId":3,"isEquipped":true})"),
-                               Entry(R"({"id":4,"itemId":4,"property":"{}"})")};
+  mInventory.inventoryItems = {Entry(R"({"id":11,"itemId":1,"isEquipped":true,"level":4})"),
+                               Entry(R"({"id":12,"itemId":2,"isEquipped":true})"),
+                               Entry(R"({"id":13,"itemId":3,"isEquipped":true})"),
+                               Entry(R"({"id":14,"itemId":4,"property":"{}"})")};
   std::vector<Ref<Item>> items = mInventory.GetItemsForMediator();
   ASSERT_EQ(items.size(), 2U);
   EXPECT_EQ(items[0]->id, 1);
   EXPECT_EQ(items[0]->level, 4);
   EXPECT_EQ(items[1]->id, 2);
   EXPECT_EQ(mInventory.GetEquippedItems().size(), 3U);
-  EXPECT_EQ(mInventory.GetEquippedBallInventoryItem()->id, 3);
+  EXPECT_EQ(mInventory.GetEquippedBallInventoryItem()->id, 13);
 }
 
 TEST_F(InventoryTest, TheDefaultBallIsListedWhereItIsAskedFor) {
@@ -122,10 +122,10 @@ TEST_F(InventoryTest, TheDefaultBallIsListedWhereItIsAskedFor) {
   const Ref<InventoryItem> ball = Entry(R"({"id":-20,"itemId":-20})");
   known.defaultInventoryItems = {ball};
   EXPECT_EQ(Ids(mInventory.GetInventoryItemsByItemType(ItemType::BALL)), std::vector{-20});
-  mInventory.inventoryItems = {Entry(R"({"id":3,"itemId":3})"), Entry(R"({"id":9,"itemId":99})")};
-  EXPECT_EQ(Ids(mInventory.GetInventoryItemsByItemType(ItemType::BALL)), (std::vector{3, -20}));
-  EXPECT_EQ(Ids(mInventory.GetAllBalls(true)), (std::vector{-20, 3}));
-  EXPECT_EQ(Ids(mInventory.GetAllBalls(false)), std::vector{3});
+  mInventory.inventoryItems = {Entry(R"({"id":13,"itemId":3})"), Entry(R"({"id":9,"itemId":99})")};
+  EXPECT_EQ(Ids(mInventory.GetInventoryItemsByItemType(ItemType::BALL)), (std::vector{13, -20}));
+  EXPECT_EQ(Ids(mInventory.GetAllBalls(true)), (std::vector{-20, 13}));
+  EXPECT_EQ(Ids(mInventory.GetAllBalls(false)), std::vector{13});
   EXPECT_EQ(mInventory.GetItemsByType(ItemType::BALL).size(), 1U);
   EXPECT_EQ(mInventory.GetInventoryItemById(-20), ball);
   EXPECT_EQ(mInventory.GetInventoryItemById(9)->GetItemType(), ItemType::NONE);
@@ -147,7 +147,7 @@ TEST_F(InventoryTest, AnEmojiFamilyIsBoughtWhenNoneIsMissing) {
   known.items.GetById(7)->properties = R"({"emojiType":1})";
   known.items.GetById(8)->properties = R"({"emojiType":2})";
   EXPECT_FALSE(mInventory.IsAllEmojisBought(EmojiType::ANGRY));
-  mInventory.inventoryItems = {Entry(R"({"id":7,"itemId":7})")};
+  mInventory.inventoryItems = {Entry(R"({"id":17,"itemId":7})")};
   EXPECT_TRUE(mInventory.IsAllEmojisBought(EmojiType::ANGRY));
   EXPECT_FALSE(mInventory.IsAllEmojisBought(EmojiType::COOL));
 }

@@ -137,10 +137,10 @@ TEST_F(ResponsesTest, ReadyMadeSkinsOfMyCountryComeFirst) {
   Add<Item>(R"({"id":3,"type":23,"key":"skin_fr"})");
   Add<Item>(R"({"id":4,"type":23,"key":"skin_tr_2"})");
   auto answer = FromJson<GetSkinItemsResponse>(
-      R"({"storeItems":[{"id":1,"itemId":1},{"id":2,"itemId":2},{"id":3,"itemId":3},{"id":4,"itemId":4}]})");
+      R"({"storeItems":[{"id":11,"itemId":1},{"id":12,"itemId":2},{"id":13,"itemId":3},{"id":14,"itemId":4}]})");
   auto owned = FromJson<Skin>(R"({"preDesignedKey":"skin_de"})");
   auto skins = answer->GetPreDesignedSkins({owned, std::make_shared<Skin>()});
-  EXPECT_EQ(StoreIdsOf(skins), (std::vector{2, 4, 3}));
+  EXPECT_EQ(StoreIdsOf(skins), (std::vector{12, 14, 13}));
   EXPECT_TRUE(skins[0]->isSelected);
 }
 

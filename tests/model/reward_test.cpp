@@ -20,7 +20,7 @@ class RewardTest : public CatalogueTest {
     for (const char* json :
          {R"({"heroId":100,"level":1,"requiredCardCount":5})",
           R"({"heroId":100,"level":2,"requiredCardCount":10})",
-          R"({"heroId":100,"level":3,"requiredCardCount":20,"strength":10,"agility":10,"flair":12})"})
+          R"({"heroId":100,"level":3,"requiredCardCount":20,"strength":9,"agility":11,"flair":12})"})
       known.characters->heroLevels.push_back(FromJson<HeroLevel>(json));
   }
 

@@ -78,6 +78,9 @@ struct StartedGame : testing::Test, LocalServers, OnScreen {
     Tap(picker.Find<Node>("OkButton"));
   }
 
+  static constexpr int FIRST_ENTRY_ID =
+      30'000;  // what the servers call an item in an inventory, less its own id
+
   TemporaryFolder device;
   bool isTutorialWanted = false;  // else a new device leads past it
 };

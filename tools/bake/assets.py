@@ -10,6 +10,7 @@ import os
 import shutil
 import subprocess
 import sys
+from concurrent.futures import ThreadPoolExecutor
 
 ROOT = os.path.dirname(os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 WORK = os.path.join(ROOT, "build", "bake")
@@ -19,9 +20,16 @@ FONTS = {
     "Rubik-Bold.ttf": "node_modules/@expo-google-fonts/rubik/700Bold/Rubik_700Bold.ttf",
     "NotoSansThai-Bold.ttf": "node_modules/@expo-google-fonts/noto-sans-thai/700Bold/NotoSansThai_700Bold.ttf",
     "Rubik-Black.ttf": "node_modules/@expo-google-fonts/rubik/900Black/Rubik_900Black.ttf",
-    "NotoColorEmoji.ttf": "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
-    "DroidSansFallbackFull.ttf": "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf",
 }
+NOTO = "/usr/share/fonts/truetype/noto/"
+# What names are written in beside the scripts of Rubik. "" is Greek, and the rarer Latin and Cyrillic letters.
+SCRIPTS = ["", "Arabic", "Armenian", "Bengali", "Canadian Aboriginal", "Cherokee", "Devanagari", "Ethiopic", "Georgian", "Gujarati",
+           "Gurmukhi", "Javanese", "Kannada", "Khmer", "Lao", "Malayalam", "Meetei Mayek", "Myanmar", "Ol Chiki", "Oriya",
+           "Sinhala", "Tamil", "Telugu", "Thaana"]
+OTHERS = [NOTO + "NotoSans" + script.replace(" ", "") + "-Bold.ttf" for script in SCRIPTS] + [
+    NOTO + "NotoSerifTibetan-Bold.ttf", NOTO + "NotoSansNKo-Regular.ttf",
+    NOTO + "NotoSansTifinagh-Regular.ttf", NOTO + "NotoSansMongolian-Regular.ttf"]
+RARE_CHINESE = "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"
 CHINESE = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"
 
 # The lists of bad words, by the names that the game calls languages.
@@ -50,13 +58,32 @@ def pack(folder): run(os.path.join(WORK, "program", "textures"), ASSETS, folder)
 def copy_fonts(folder):
     for name, source in FONTS.items():
         shutil.copyfile(os.path.join(ROOT, source), os.path.join(folder, name))
+    run("/usr/bin/python3", os.path.join(ROOT, "tools/bake/emoji.py"), NOTO + "NotoColorEmoji.ttf",
+        os.path.join(folder, "NotoColorEmoji.ttf"))
     # An eighth of the whole one: what Chinese, Japanese and Korean write every day. Rarer letters come from another font.
     # The face is the one for simplified Chinese; Korean and Japanese letters are the same in all.
-    usual = {chr(code) for code in range(0x3000, 0xFFEF) for charset in ("gb2312", "shift_jis", "euc_kr")
+    usual = {chr(code) for code in range(0x2000, 0xFFEF) for charset in ("gb2312", "shift_jis", "cp949")
              if len(chr(code).encode(charset, "ignore")) == 2}
-    run("pyftsubset", CHINESE, "--font-number=2", "--text=" + "".join(sorted(usual)), "--no-hinting",
-        "--layout-features=", "--drop-tables+=GSUB,GPOS,vhea,vmtx,VORG,BASE",
-        "--output-file=" + os.path.join(folder, "NotoSansCJK-Bold.otf"))
+    rare = {chr(code) for code in [*range(0x2000, 0xD800), *range(0xF900, 0xFFEF)]} - usual
+
+    def get_name(source): return os.path.basename(source).replace(".ttc", ".otf")
+
+    def subset(source, *options):
+        run("pyftsubset", source, "--no-hinting", *options, "--output-file=" + os.path.join(folder, get_name(source)))
+
+    def subset_chinese(source, letters, *options):
+        subset(source, "--text=" + "".join(sorted(letters)), "--layout-features=", "--drop-tables+=GSUB,GPOS,vhea,vmtx,VORG,BASE",
+               *options)
+
+    with ThreadPoolExecutor() as pool:
+        jobs = [pool.submit(subset, source, "--unicodes=*", "--layout-features=*") for source in OTHERS]
+        jobs.append(pool.submit(subset_chinese, CHINESE, usual, "--font-number=2"))
+        jobs.append(pool.submit(subset_chinese, RARE_CHINESE, rare))
+        for job in jobs:
+            job.result()
+    # In the order in which the game looks for a letter.
+    with open(os.path.join(folder, "others.txt"), "w") as file:
+        file.writelines(get_name(source) + "\n" for source in ["NotoSansThai-Bold.ttf", CHINESE, *OTHERS, RARE_CHINESE])
 
 
 def copy_words(folder):

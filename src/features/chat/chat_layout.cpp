@@ -30,6 +30,7 @@
 #include "net/servers.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/activity_type.h"
+#include "ui/alert_dialog.h"
 
 REGISTER(ChatLayout, BaseLayer);
 
@@ -139,9 +140,9 @@ void ChatLayout::Slide() {
       .OnComplete([this] { SetCanvasVisibility(*trContent, mIsOpen); });
 }
 
-// A match that begins isn't to be missed.
+// A match that begins isn't to be missed, nor is what an alert says.
 void ChatLayout::OnAControllerStart(BaseController& baseController) {
-  if (dynamic_cast<VersusDialog*>(&baseController)) Hide();
+  if (dynamic_cast<VersusDialog*>(&baseController) || dynamic_cast<AlertDialog*>(&baseController)) Hide();
 }
 
 bool ChatLayout::OnBackPress() {

@@ -113,12 +113,10 @@ void ChatManager::CreateChatLayoutIfNeeded() {
 
 // ---- Muting
 
-// The panel would cover what it says.
 void ChatManager::HandleUserMuteTypeChangedData(const UserMuteTypeChangedData& data) {
   if (!GetUser() || data.userId != GetUser()->id) return;
   UserManager::GetInstance()->UpdateUser([&](User& user) { user.isMuted = data.isMuted; });
   if (!data.isMuted) return;
-  ChatLayout::Hide();
   AlertDialog::Show(
       GetString(StringKey::GLOBAL_WARNING),
       GetString(StringKey::CHAT_LAYOUT_MUTED_ALERT_MESSAGE, EscapeMarkup(data.operationUsername)));

@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
 #include "model/chat/records.h"
@@ -54,6 +55,12 @@ void QuickChatLayout::Refresh() {
 void QuickChatLayout::RefreshBadge(int count) {
   ChatButton::RefreshBadge(count);
   imgIcon->SetActive(count == 0);
+}
+
+// Newcomers have other things to look at.
+void QuickChatLayout::PrepareUi() {
+  ChatButton::PrepareUi();
+  if (TutorialManager::IsUITutorialAvailable()) GetNode().SetActive(false);
 }
 
 void QuickChatLayout::OnResume() {

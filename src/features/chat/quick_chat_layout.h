@@ -6,6 +6,7 @@
 class QuickChatLayout final : public ChatButton, public ChatSocketListener {
  public:
   void Hear(Ears& on) override;
+  void PrepareUi() override;
   void OnResume() override;
   void OnChatSocketConnect() override { Post({this, &QuickChatLayout::RefreshConnectionState}); }
   void OnChatSocketDisconnect() override { Post({this, &QuickChatLayout::RefreshConnectionState}); }

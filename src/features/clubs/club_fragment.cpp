@@ -162,7 +162,7 @@ void ClubFragment::ShowFacts() {
   tvRequiredTrophy->SetText(ToStringFormatted(mClub->GetRequiredTrophy()));
   tvType->SetText(mClub->GetClubType()->GetDisplayName());
   clubBadgeLayout->SetData(mClub->GetClubBadge());
-  imgEditClubBadge->SetActive(mClub->IsMeOwnerOrAdmin());
+  imgEditClubBadge->SetActive(mClub->IsMeOwnerOrAdmin() && !FindInParent<ClubDialog>());
 }
 
 // Only the owner of a club that lets people in has requests, and tabs for them.
@@ -190,7 +190,7 @@ void ClubFragment::ShowActions() {
   btnSettings->SetVisible(mClub->IsMeOwner());
   btnMails->SetVisible(isMine);
   btnLeave->SetVisible(isMine);
-  btnOtherClubs->SetVisible(isMine);
+  btnOtherClubs->SetVisible(isMine && !FindInParent<ClubDialog>());  // a page would open below it
   btnJoin->SetVisible(canAsk && !*mClub->isRequestExists);
   btnJoin->SetEnable(true);
   tvRequestSentMessage->SetActive(canAsk && *mClub->isRequestExists);
@@ -227,5 +227,5 @@ void ClubFragment::Join() {
 }
 
 void ClubFragment::OpenBadgeEditor() {
-  if (mClub->IsMyClub() && mClub->IsMeOwnerOrAdmin()) StartFragment<ClubBadgeFragment>();
+  if (imgEditClubBadge->IsActive()) StartFragment<ClubBadgeFragment>();
 }

@@ -23,6 +23,7 @@
 #include "net/json_socket.h"
 #include "net/servers.h"
 #include "ui/alert_dialog.h"
+#include "ui/toast.h"
 
 REGISTER_MANAGER(ClubManager);
 
@@ -39,6 +40,11 @@ bool IsSame(const Ref<Club>& one, const Ref<Club>& other) {
   return one && other ? EqualsJson(*one, *other) : one == other;
 }
 
+template <class... Requests>
+void HearFailuresOf(Ears& on, const Action& action) {
+  (on([=](const Failed<Requests>&) { action(); }), ...);
+}
+
 }  // namespace
 
 void ClubManager::Hear(Ears& on) {
@@ -51,6 +57,9 @@ void ClubManager::Hear(Ears& on) {
   on([this](const JoinClubResponse& response) { Join(response.club); });
   on(&ClubManager::HandleLeft);
   on(&ClubManager::HandleUpdated);
+  on([](const ChangeClubBadgeResponse& response) {
+    if (GetClub() && response.club) GetClub()->clubBadge = response.club->clubBadge;
+  });
   on(&ClubManager::HandleMeKicked);
   on(&ClubManager::HandleRemoved);
   on(LoginManager::EVENT_LOGGED_OUT, [this] { SetMyClub(nullptr, true); });
@@ -58,7 +67,6 @@ void ClubManager::Hear(Ears& on) {
   // When to look how it is
   const Action look{this, &ClubManager::SendGetMyClubRequest};
   on([=](const AnswerClubRequestRequest&, const AnswerClubRequestResponse&) { look(); });
-  on([=](const Failed<AnswerClubRequestRequest>&) { look(); });
   on([=](const SetUserClubMemberTypeRequest&, const BaseResponse&) { look(); });
   on([=](const PlayerJoinedClubData& notice) {
     if (GetClub() && !GetClub()->IsClubMemberExists(notice.username)) look();
@@ -69,7 +77,12 @@ void ClubManager::Hear(Ears& on) {
   on([=](const ClubRequestAnswerPush& push) {
     if (push.status == AnswerStatus::ACCEPT) look();
   });
-  // Whom an owner has let in isn't told of it where there are no push messages.
+  // My rank may have changed, or only the answer was lost.
+  HearFailuresOf<AnswerClubRequestRequest, AnswerClubInvitationRequest, JoinClubRequest, LeaveClubRequest,
+                 UpdateClubRequest, SetUserClubMemberTypeRequest, KickPlayerFromClubRequest,
+                 ChangeClubBadgeRequest>(on, look);
+  // Whom an owner has let in isn't told of it where there are no push messages. The main screen asks, too.
+  on([this](const JoinClubRequestRequest&, const BaseResponse&) { mIsAskingToJoin = true; });
   on([=, this](const GetClubResponse& response) {
     const Ref<Club>& club = response.club;
     if (club && club->IsMyClub()) return TakeMyClub(club);
@@ -81,6 +94,7 @@ void ClubManager::Hear(Ears& on) {
     PlayerSendClubInvitationData data;
     data.receiverUserId = request.receiverUserId;
     SendMediatorSocketData(data);
+    Toast::Show(GetString(StringKey::INVITE_DIALOG_INVITATION_SENT));
   });
   on(&ClubManager::HandleKicked);
 
@@ -90,11 +104,12 @@ void ClubManager::Hear(Ears& on) {
     Count(&User::unreadClubInvitationCount, 1, EVENT_UNREAD_CLUB_INVITATION_COUNT_CHANGED);
   });
   on([this](const GetClubMailsResponse&) {
-    const int all = IsLoggedIn() ? GetUser()->unreadClubNoticeCount : 0;
-    Count(&User::unreadClubNoticeCount, -all, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
+    Forget(&User::unreadClubNoticeCount, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
   });
-  on(MediatorSocketDataType::CLUB_OWNER_SENT_MAIL,
-     [this] { Count(&User::unreadClubNoticeCount, 1, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED); });
+  on(MediatorSocketDataType::CLUB_OWNER_SENT_MAIL, [=, this] {
+    Count(&User::unreadClubNoticeCount, 1, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
+    if (!GetClub()) look();
+  });
 
   on(&ClubManager::HandleBadge);
 }
@@ -109,12 +124,21 @@ void ClubManager::SetMyClub(const Ref<Club>& club, bool isComingFromLogout) {
   if (IsSame(known.club, club)) return;
   L::E("ClubManager.SetMyClub: ", club ? std::to_string(club->id) : "");
   known.club = club;
-  const bool isConnected = GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED;
-  if (!isComingFromLogout && isConnected) TellMediator();
+  mIsAskingToJoin = false;
+  if (isComingFromLogout) return;
+  if (!club) {
+    Forget(&User::unreadClubRequestCount, EVENT_UNREAD_CLUB_REQUEST_COUNT_CHANGED);
+    Forget(&User::unreadClubNoticeCount, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
+  }
+  if (GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED) TellMediator();
 }
 
 void ClubManager::SendGetMyClubRequest() {
   SendApiRequest(std::make_shared<Quiet<GetMyClubRequest>>(), false, false);
+}
+
+void ClubManager::LookWhetherLetIn() {
+  if (mIsAskingToJoin) SendGetMyClubRequest();
 }
 
 // Some come in, or are out, without having done anything. At the start of the game nobody has to hear of it: the chat enters
@@ -230,6 +254,10 @@ void ClubManager::Count(int User::*count, int change, const Event<>& event) {
   if (change == 0) return;
   UserManager::GetInstance()->UpdateUser([=](User& me) { me.*count = std::max(0, me.*count + change); });
   SendEvent(event);
+}
+
+void ClubManager::Forget(int User::*count, const Event<>& event) {
+  if (IsLoggedIn()) Count(count, -(GetUser()->*count), event);
 }
 
 // ---- Its badge

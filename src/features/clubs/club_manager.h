@@ -34,6 +34,7 @@ class ClubManager final : public BaseManager<ClubManager>, public MediatorSocket
 
   void SetMyClub(const Ref<Club>& club, bool isComingFromLogout = false);
   void SendGetMyClubRequest();
+  void LookWhetherLetIn();  // when there is anything to wait for
   void SendAnswer(const ClubRequest& clubRequest, AnswerStatus status);
 
   void Hear(Ears& on) override;
@@ -53,4 +54,7 @@ class ClubManager final : public BaseManager<ClubManager>, public MediatorSocket
   void HandleRemoved(const OwnerRemovedClubData& data);
   void HandleBadge(const BuyClubBadgeRequest& request, const BuyClubBadgeResponse& response);
   void Count(int User::*count, int change, const Event<>& event);
+  void Forget(int User::*count, const Event<>& event);
+
+  bool mIsAskingToJoin = false;
 };

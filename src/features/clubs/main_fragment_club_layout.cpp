@@ -42,6 +42,7 @@ void MainFragmentClubLayout::PrepareUi() {
 void MainFragmentClubLayout::OnResume() {
   MainButton::OnResume();
   Refresh();
+  ClubManager::GetInstance()->LookWhetherLetIn();
 }
 
 void MainFragmentClubLayout::Refresh() {

@@ -187,6 +187,7 @@ void CommunityFragment::Refresh() {
 }
 
 void CommunityFragment::ShowLastMail(const Ref<CommunityMail>& mail) {
+  trLastMailTitle->SetActive(mail != nullptr);
   btnLastMail->SetVisible(mail != nullptr);
   if (mail) lastMailItem->SetData(*mail);
 }

@@ -61,6 +61,7 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
       btnSettings{this, "SettingsButton"}, btnNotice{this, "NoticesButton"},
       btnInvite{this, "ChatServerButton"}, btnOtherCommunities{this, "OtherCommunitiesButton"};
   Child<BadgeView> bvNotice{this, "NoticesButton/BadgeView"};
+  Child<Node> trLastMailTitle{this, "LastMailTitle"};
   Child<View> btnLastMail{this, "LastMail"};
   Child<GroupMailRow> lastMailItem{this, "LastMail/Row"};
   Child<EndlessRecyclerView> recyclerView{this, "MemberList"};

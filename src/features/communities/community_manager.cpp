@@ -32,7 +32,7 @@ void CommunityManager::Hear(Ears& on) {
      [] { UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadCommunityNoticeCount++; }); });
 }
 
-// There may be one that was founded or joined although the answer was lost.
+// There may be one that was founded or joined although the answer was lost. Of others I am out: nobody says so.
 void CommunityManager::HandleMine(const GetMyCommunitiesResponse& response) {
   const auto before = std::exchange(known.communities, {});
   for (const Ref<Community>& community : response.communities) {
@@ -40,6 +40,10 @@ void CommunityManager::HandleMine(const GetMyCommunitiesResponse& response) {
         std::ranges::any_of(before, [&](const auto& one) { return one->id == community->id; });
     isKnown ? known.communities.push_back(community) : Enter(community);
   }
+  const bool isAnyLost = std::ranges::any_of(before, [](const auto& one) {
+    return std::ranges::none_of(known.communities, [&](const auto& other) { return other->id == one->id; });
+  });
+  if (isAnyLost) SendEvent(EVENT_LEFT_FROM_COMMUNITY);
 }
 
 // The chat shows its tab when the room has answered.

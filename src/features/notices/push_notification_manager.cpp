@@ -65,8 +65,10 @@ void PushNotificationManager::Hear(Ears& on) {
   });
 }
 
+// Behind the end screen of a match it waits for the rewards: no question lies over the result.
 void PushNotificationManager::OnAControllerStart(BaseController& baseController) {
-  if (BaseActivity::TypeOf(baseController) == ActivityType::MAIN) StartMessaging();
+  const bool isMain = BaseActivity::TypeOf(baseController) == ActivityType::MAIN;
+  if (isMain && !MatchEndManager::GetInstance()->GetWaitingRewards()) StartMessaging();
 }
 
 // ---- Its start

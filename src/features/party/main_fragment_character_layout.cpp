@@ -119,8 +119,10 @@ void MainFragmentCharacterLayout::ShowNameAndLevel(const std::string& username, 
 void MainFragmentCharacterLayout::RefreshMyInfo() {
   if (mExperienceAnimation.IsRunning()) return;  // it ends with what there is
   const User& user = *GetUser();
+  const bool isHighest = user.nextLevelExperience <= 0;
   ShowNameAndLevel(user.username, user.level);
-  if (user.nextLevelExperience > 0) {
+  pbExp->SetTextVisible(isHighest);
+  if (!isHighest) {
     pbExp->SetValues(float(user.currentLevelExperience), float(user.nextLevelExperience));
   } else {
     pbExp->SetPercentage(100);

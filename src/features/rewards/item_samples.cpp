@@ -47,7 +47,8 @@ void StartBooster() {
   item->id = 1;
   known.items.AddUnlisted(item);
   auto entry = std::make_shared<InventoryItem>();
-  entry->id = entry->itemId.emplace(1);
+  entry->id = 50000;
+  entry->itemId = item->id;
   entry->isCanExpire = true;
   entry->expireDate = DateUtils::GetEpochTimeSec() + 119;
   GetInventory()->inventoryItems.push_back(entry);

@@ -59,14 +59,16 @@ struct Filler {
   }
   void Own(int itemId, int count, int level, bool isEquipped) {
     auto entry = GetInventory()->inventoryItems.emplace_back(std::make_shared<InventoryItem>());
-    entry->id = entry->itemId.emplace(itemId);
+    entry->id = 50000 + itemId;
+    entry->itemId = itemId;
     entry->count = count;
     entry->isEquipped = isEquipped;
     if (level > 0) entry->level = level;
   }
   void Sell(int itemId) {
     auto offer = characters->characterStoreItems.emplace_back(std::make_shared<StoreItem>());
-    offer->id = offer->itemId.emplace(itemId);
+    offer->id = 20000 + itemId;
+    offer->itemId = itemId;
     offer->priceType = PriceType::GEM;
     offer->price = 900;
   }
@@ -93,14 +95,15 @@ void FillSampleCollection() {
   int id = 1;
   for (const auto& [key, name, rarity, unlockLevel, level, cards] : HEROES) {
     auto hero = std::make_shared<Hero>();
-    hero->id = hero->sortOrder = id;
+    hero->id = 300 + id;
+    hero->sortOrder = id;
     hero->key = key;
     hero->name = name;
     hero->unlockLevel = unlockLevel;
     filler.Add(id, ItemType::HERO, key, rarity)->hero = hero;
     filler.Add(id + CARDS, ItemType::HERO_CARD, key, rarity)->hero = hero;
     filler.characters->heroesItemIds.push_back(id);
-    filler.AddLevels(id);
+    filler.AddLevels(hero->id);
     if (level > 0) filler.Own(id, 1, level, id == 1);
     if (cards > 0) filler.Own(id + CARDS, cards, 0, false);
     if (rarity == RarityType::EXCLUSIVE) filler.Sell(id);
@@ -108,7 +111,8 @@ void FillSampleCollection() {
   }
   for (const auto& [key, name, type, rarity, unlockLevel, isOwned, cards] : ACCESSORIES) {
     auto accessory = std::make_shared<Accessory>();
-    accessory->id = accessory->sortOrder = id;
+    accessory->id = 400 + id;
+    accessory->sortOrder = id;
     accessory->key = key;
     accessory->name = name;
     accessory->type = type;

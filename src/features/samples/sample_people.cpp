@@ -49,7 +49,7 @@ Ref<User> MakeProfile(int id) {
     user->clubMember = nullptr;
     return user;
   }
-  user->maxTrophyRoadTrophy = 4210;
+  user->maxTrophyRoadTrophy = 4380;
   user->leaderboard = std::make_shared<UserLeaderboard>();
   user->leaderboard->rank = 118;
   user->leaderboard->regionRank = "4";

@@ -44,7 +44,7 @@ const struct {
 } EMOJIS[] = {{"emoji_cool_1", 2}, {"emoji_lol_2", 3},  {"emoji_angry_1", 1}, {"emoji_shocked_3", 4},
               {"emoji_sad_1", 5},  {"emoji_lime_2", 6}, {"emoji_text_1", 7}};
 
-const int CARD_ID = 1000;  // the first hero's cards; an item's id is that of its inventory entry, too
+const int CARD_ID = 1000;  // the first hero's cards
 
 Ref<Item> AddItem(List<Ref<Item>>& items, int id, ItemType type, const std::string& key, RarityType rarity) {
   auto item = std::make_shared<Item>();
@@ -58,7 +58,8 @@ Ref<Item> AddItem(List<Ref<Item>>& items, int id, ItemType type, const std::stri
 
 Ref<InventoryItem> MakeEntry(int itemId, int count) {
   auto entry = std::make_shared<InventoryItem>();
-  entry->id = entry->itemId.emplace(itemId);
+  entry->id = 50000 + itemId;
+  entry->itemId = itemId;
   entry->count = count;
   return entry;
 }
@@ -71,12 +72,12 @@ void FillSampleCatalogue() {
   int id = CARD_ID;
   for (const auto& [key, name, rarity] : HEROES) {
     auto hero = std::make_shared<Hero>();
-    hero->id = id;
+    hero->id = id - CARD_ID + 11;
     hero->key = key;
     hero->name = name;
     for (int level = 1; level <= 6; level++) {
       auto heroLevel = std::make_shared<HeroLevel>();
-      heroLevel->heroId = id;
+      heroLevel->heroId = hero->id;
       heroLevel->level = level;
       heroLevel->requiredCardCount = 5 * level;
       heroLevel->strength = 60 + 28 * level;
@@ -93,7 +94,7 @@ void FillSampleCatalogue() {
   }
   for (const auto& [key, name, type, rarity] : ACCESSORIES) {
     auto accessory = std::make_shared<Accessory>();
-    accessory->id = id;
+    accessory->id = id - CARD_ID + 21;
     accessory->key = key;
     accessory->name = name;
     accessory->type = type;

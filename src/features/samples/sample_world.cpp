@@ -83,7 +83,9 @@ void SignInSamplePlayer() {
     auto heroLevel = std::make_shared<HeroLevel>();
     heroLevel->heroId = level == 1 ? -1 : 0;
     heroLevel->level = level;
-    heroLevel->strength = heroLevel->agility = heroLevel->flair = 300;
+    heroLevel->strength = 290;
+    heroLevel->agility = 300;
+    heroLevel->flair = 310;
     known.characters->heroLevels.push_back(heroLevel);
   }
   auto standard = std::make_shared<Item>();

@@ -150,6 +150,7 @@ void PackInfoDialog::ShowSlotButtons() {
   btnOpenNow->SetVisible(!isReady && isAnyOpening);
   btnSpeedUp->SetVisible(isOpening && !isFreeSoon);
   btnFree->SetVisible(isOpening && isFreeSoon && !slot.isFirstSlotPacket);
+  btnOpenNow->SetInteractionEnabled(!slot.isFirstSlotPacket, true);
   trOpenNowTime->SetActive(isOpening);
   SetHeight(*trRight, isOpening ? HEIGHT_ABOVE_TWO : HEIGHT);
 

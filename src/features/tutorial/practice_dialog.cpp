@@ -37,7 +37,8 @@ Darkness::Light MakeRound(Vec2 middle, float radius) {
 Lights FindMe(const Darkness& darkness) {
   const PlayerController& me = *PlayerController::GetMe();
   const Camera& camera = *Camera::GetMain();
-  const Vec2 middle = me.GetNode().GetPosition().XY(), edge = middle + Vec2{2 * me.GetRadius(), 0};
+  const float SHARE = 2.8f;  // with the name below and the arrow above
+  const Vec2 middle = me.GetNode().GetPosition().XY(), edge = middle + Vec2{SHARE * me.GetRadius(), 0};
   const Affine fromScreen = darkness.GetNode().GetTransform().Inverse();
   const Vec2 shown = fromScreen * camera.WorldToScreen(middle);
   return {MakeRound(shown, (fromScreen * camera.WorldToScreen(edge)).x - shown.x)};

@@ -36,8 +36,8 @@ void BeANewcomer(int matchCount, Hero hero) {
   std::erase_if(GetInventory()->inventoryItems, [=](const Ref<InventoryItem>& entry) {
     const Ref<Item> item = entry->GetItem();
     const bool isOwned = item->type == ItemType::HERO;
-    return !item->hero || item->hero->id > MORSO ||
-           (item->hero->id == MORSO && hero < (isOwned ? CLAIMED : CLAIMABLE));
+    return !item->hero || item->hero->sortOrder > MORSO ||
+           (item->hero->sortOrder == MORSO && hero < (isOwned ? CLAIMED : CLAIMABLE));
   });
   for (const Ref<InventoryItem>& entry : GetInventory()->inventoryItems)
     entry->isEquipped = entry->itemId == (hero == EQUIPPED ? MORSO : 1);

@@ -1,5 +1,7 @@
 #include "features/tutorial/spotlight_dialog.h"
 
+#include <algorithm>
+
 #include "core/tools/layout_extension.h"
 #include "core/tools/texts.h"
 #include "features/collection/character_manager.h"
@@ -77,11 +79,15 @@ void SpotlightDialog::ShowMessage() {
   text.SetOutlineWidth(0.1f);
 }
 
-// Its fingertip is on the right of the target, so that the word stays readable.
+// Its fingertip is on the right of the target, so that the word stays readable. All of the hand is on the screen.
 void SpotlightDialog::ShowHand() {
-  const Vec2 FROM_FINGERTIP{67, -98};
+  const Vec2 FROM_FINGERTIP{67, -98}, ROOM{145, 100};
+  const Vec2 middle = btnTarget->GetNode().GetLocalPosition().XY();
+  const Rect screen = darkness->GetNode().GetRectangle()->GetRect();
+  const Vec2 place = GetSize(btnTarget) * Vec2{0.3f, 0.15f} + FROM_FINGERTIP;
   trHand->SetActive(true);
-  Fx::TapAgain(*trHand, GetSize(btnTarget) * Vec2{0.3f, 0.15f} + FROM_FINGERTIP);
+  Fx::TapAgain(*trHand, {std::min(place.x, screen.Max().x - ROOM.x - middle.x),
+                         std::max(place.y, screen.Min().y + ROOM.y - middle.y)});
 }
 
 // ---- The target

@@ -38,7 +38,7 @@ State GetNextTutorialState(State state) {
 void TutorialManager::AssignObjects() {
   BaseManager::AssignObjects();
   mTutorialState = PreferenceHelper::GetTutorialState();
-  if (mTutorialState < State::END_OF_GAME_PLAY) mTutorialState = State::CHARACTER;
+  RestartPractice();
   if (ProjectSettings::TUTORIAL_DISABLED) mTutorialState = State::DONE;
   GetNode().AddComponent<TutorialGuide>();
 }
@@ -51,6 +51,11 @@ void TutorialManager::Hear(Ears& on) {
 }
 
 // ---- The practice
+
+// Who was interrupted begins anew.
+void TutorialManager::RestartPractice() {
+  if (mTutorialState < State::END_OF_GAME_PLAY) mTutorialState = State::CHARACTER;
+}
 
 State TutorialManager::GetCurrentTutorialState() {
   const bool isNew = GetUser() && GetUser()->trophyRoadTrophy == 0;
@@ -69,9 +74,11 @@ void TutorialManager::Advance() {
   SendEvent(EVENT_STATE_START, mTutorialState);
 }
 
-// Whoever is in a match has found the way there, by whatever button.
 void TutorialManager::OnAControllerStart(BaseController& baseController) {
-  if (BaseActivity::TypeOf(baseController) != ActivityType::GAME) return;
+  const ActivityType* activity = BaseActivity::TypeOf(baseController);
+  if (activity == ActivityType::SPLASH) RestartPractice();  // the connection was lost
+  // Whoever is in a match has found the way there, by whatever button.
+  if (activity != ActivityType::GAME) return;
   while (mTutorialState == State::END_OF_GAME_PLAY || mTutorialState == State::START_FIRST_MATCH) Advance();
 }
 

@@ -25,6 +25,7 @@ class TutorialManager final : public BaseManager<TutorialManager>, public Lifecy
   void OnAControllerStart(BaseController& baseController) override;
 
  private:
+  void RestartPractice();
   void Advance();
   void AskForNameIfNeeded();
 

@@ -10,6 +10,8 @@
 #include "model/clubs/records.h"
 #include "model/clubs/requests.h"
 #include "model/clubs/responses.h"
+#include "model/collection/item_records.h"
+#include "model/collection/requests.h"
 #include "model/notices/records.h"
 #include "model/start/responses.h"
 #include "tests/features/analytics/open_activity.h"
@@ -68,6 +70,13 @@ struct ClubManagerTest : RoomManagerTest<ClubEar> {
     SayAsBackend<Request>(FromJson<typename Request::Response>(answer), FromJson<Request>(request));
   }
 
+  template <class Request>
+  static void Refuse() {
+    const auto response = std::make_shared<typename Request::Response>();
+    response->SetRequest(std::make_shared<Request>());
+    TellAnswer(response);
+  }
+
   EventEar& events = EventEar::Listen({{Clubs::EVENT_ME_JOINED, "joined"},
                                        {Clubs::EVENT_ME_LEFT, "left"},
                                        {Clubs::EVENT_ME_KICKED, "lost"},
@@ -120,19 +129,30 @@ TEST_F(ClubManagerTest, WhatHappensInClubsIsKeptCountedAndPassedOn) {
        "Foxes 0 0 0 invitations joined JOIN_CLUB UPDATE_PLAYER "},
       {"the club ends", [=, this] { Feed(Type::OWNER_REMOVED_CLUB, R"({"clubId": 7})"); },
        "- 0 0 0 lost UPDATE_PLAYER "},
-      {"finds itself let in", [] { Answer<GetClubRequest>(MINE); }, "- 0 0 0 looks "},
+      {"asks to join and is back on the main screen",
+       [] {
+         Answer<JoinClubRequestRequest>("{}");
+         ClubManager::GetInstance()->LookWhetherLetIn();
+       },
+       "- 0 0 0 looks "},
+      {"has mail from a club", [=, this] { Feed(Type::CLUB_OWNER_SENT_MAIL); }, "- 0 0 1 looks mails "},
+      {"finds itself let in", [] { Answer<GetClubRequest>(MINE); }, "- 0 0 1 looks "},
       {"and is", [] { Answer<GetMyClubRequest>(MINE); },
-       "Foxes 0 0 0 joined JOIN_CLUB_CHAT_ROOM UPDATE_PLAYER "},
+       "Foxes 0 0 1 joined JOIN_CLUB_CHAT_ROOM UPDATE_PLAYER "},
+      {"puts a badge on", [] { Answer<ChangeClubBadgeRequest>(R"({"club": {"clubBadge": {"id": 5}}})"); },
+       "Foxes with badge 5 0 0 1 "},
       {"leaves as the last owner", [] { Answer<LeaveClubRequest>(R"({"isClubDeleted": true})"); },
-       "- 0 0 0 removed left LEAVE_FROM_CLUB OWNER_REMOVED_CLUB UPDATE_PLAYER "},
+       "- 0 0 0 removed mails left LEAVE_FROM_CLUB OWNER_REMOVED_CLUB UPDATE_PLAYER "},
       {"leaves nothing", [] { Answer<LeaveClubRequest>("{}"); }, "- 0 0 0 "},
       {"changes nothing", [] { Answer<UpdateClubRequest>(MINE); }, "- 0 0 0 "},
+      {"joins, and hears nothing of it", [] { Refuse<JoinClubRequest>(); }, "- 0 0 0 looks "},
       {"joins", [] { Answer<JoinClubRequest>(MINE); }, "Foxes 0 0 0 joined JOIN_CLUB UPDATE_PLAYER "},
   };
   for (const auto& [what, happens, expected] : STEPS) {
     happens();
     const User& me = *GetUser();
     std::string state = GetClub() ? std::string(GetClub()->name) : "-";
+    if (GetClub() && GetClub()->clubBadge) state += " with badge " + std::to_string(GetClub()->clubBadge->id);
     for (int count : {me.unreadClubRequestCount, me.unreadClubInvitationCount, me.unreadClubNoticeCount})
       state += " " + std::to_string(count);
     EXPECT_EQ(state + " " + TakeAll(), expected) << what;

@@ -3,10 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "features/collection/character_manager.h"
+#include "features/collection/inventory/emoji_row.h"
 #include "features/samples/sample_collection.h"
 #include "features/samples/sample_world.h"
 #include "model/collection/item_records.h"
 #include "model/shop/product_types.h"
+#include "model/shop/records.h"
 #include "tests/support/screen_test.h"
 
 namespace {
@@ -74,6 +76,20 @@ TEST_F(CardStateTest, SoHasAnAccessory) {
     CardState state = GetCardState(*item, isPassPremium);
     EXPECT_EQ(state.action, action) << index << " " << bar;
     EXPECT_EQ(Describe(state), bar);
+  }
+}
+
+TEST_F(CardStateTest, AnEmojiIsHadForAdsOrForItsPrice) {
+  Node& list = Node::Create("List");
+  for (int ads : {0, 3}) {
+    auto emoji = std::make_shared<GoalEmoji>();
+    emoji->storeItem = std::make_shared<StoreItem>();
+    if (ads > 0) emoji->storeItem->adsRequiredToClaim = ads;
+    EmojiRow& row = EmojiRow::Create(list, emoji);
+    Loop::Frame(0);
+    row.ShowOffer(true, true);
+    EXPECT_EQ(row.GetBuyButton().GetNode().IsActive(), ads == 0);
+    EXPECT_EQ(row.GetWatchAdButton().GetNode().IsActive(), ads > 0);
   }
 }
 

@@ -53,14 +53,14 @@ TEST_F(CharactersPlayTest, AHeroIsClaimedGrowsTwiceAndIsWornWithItsGlasses) {
   TapWhenThere("UpgradeButton");
   for (int level : {2, 3}) {  // the panel comes back for the second
     TapWhenThere("UpgradeToLevelButton");
-    Await("the new level", [=] { return GetInventory()->GetHero(2)->level == level; });
+    Await("the new level", [=] { return GetInventory()->GetHero(12)->level == level; });
     Wait(4.5f);
   }
   Await("the way back", IsOnCharacters);
   EXPECT_EQ(GetInventory()->coin, coin - 100 - 400);
-  EXPECT_EQ(GetInventory()->GetInventoryItemById(52), nullptr);  // the cards
+  EXPECT_EQ(GetInventory()->GetInventoryItemById(FIRST_ENTRY_ID + 52), nullptr);  // the cards
   TapWhenThere("SelectButton");
-  Await("the choice", [] { return GetInventory()->GetHero(2)->isEquipped; });
+  Await("the choice", [] { return GetInventory()->GetHero(12)->isEquipped; });
 
   const auto possessions = GetPossessions();
   Restart();

@@ -42,7 +42,7 @@ struct CollectionTest : GameTest {
     "offers": [{"id": 1, "type": 300}, {"id": 2, "type": 100, "minPlayerLevel": 10}],
     "characters": {"heroesItemIds": [11, 12, 13], "accessoriesItemIds": [31, 32, 33], "characterStoreItems": [],
       "heroLevels": [
-        {"heroId": 1, "level": 1, "requiredCardCount": 5, "strength": 10, "agility": 10, "flair": 11},
+        {"heroId": 1, "level": 1, "requiredCardCount": 5, "strength": 8, "agility": 11, "flair": 12},
         {"heroId": 1, "level": 2, "requiredCardCount": 8, "upgradePrice": 30, "upgradePriceType": 2},
         {"heroId": 1, "level": 3, "requiredCardCount": 12},
         {"heroId": 2, "level": 1, "requiredCardCount": 4, "upgradePrice": 20, "upgradePriceType": 1}]})";

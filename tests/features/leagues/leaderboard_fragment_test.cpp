@@ -63,6 +63,16 @@ TEST_F(LeaderboardFragmentTest, AnswersThatComeLateNeverMixWorldAndCountry) {
   EXPECT_EQ(GetFirstUserId(), 500);
 }
 
+TEST_F(LeaderboardFragmentTest, EachTabShowsItsBestOnes) {
+  Open();
+  const std::string TABS[][2] = {{"Players", "TopPlayers"}, {"Clubs", "TopClubs"}, {"Goals", "GoalKing"}};
+  for (const auto& [tab, best] : TABS) {
+    TapOn(("Tab/" + tab).c_str());
+    for (const auto& [_, other] : TABS)
+      EXPECT_EQ(page->Find<Node>(other).IsActive(), other == best) << other << " beside " << tab;
+  }
+}
+
 TEST_F(LeaderboardFragmentTest, WhatFailsIsAskedForAgain) {
   server.answers["leaderboard/mine"].statusCode = 0;
   Open();

@@ -9,7 +9,9 @@
 #include "features/match/hud/score_board_layout.h"
 #include "features/match/hud/score_layout.h"
 #include "model/account/user_records.h"
+#include "model/clubs/records.h"
 #include "model/known.h"
+#include "model/match/map_types.h"
 #include "tests/features/match/match_fixture.h"
 #include "tests/support/event_ear.h"
 
@@ -91,6 +93,18 @@ TEST_F(HudTest, AReplayShowsItsOwnTimeAndScores) {
   EXPECT_FALSE(Tween::IsRunning(*top->FindChild("Time/Text")->GetComponent<Label>()));
   scoreBoard.SetScores({{Team::BLUE, 4}});
   EXPECT_EQ(Children("LeftScores", "Score") + Children("RightScores", "Score"), "0 4 ");
+}
+
+TEST_F(HudTest, AClubIsNamedWhenTheLastOfItsTeamHasCome) {
+  known.rankedLobby = MakeSampleRankedLobby(*MapType::LEAGUE_CLASSIC_3V3);
+  Open<ScoreBoardLayout>();
+  EXPECT_EQ(Text("RedClub/Text"), "");
+  auto club = std::make_shared<Club>();
+  club->id = 7;
+  club->name = "Sunday Foxes";
+  for (const Ref<MatchPlayer>& player : match->GetTeamPlayers(Team::RED)) player->player->club = club;
+  Tell(&GameListener::OnGamePlayerJoined, match->GetTeamPlayers(Team::RED).back());
+  EXPECT_EQ(Text("RedClub/Text"), "Sunday Foxes");
 }
 
 TEST_F(HudTest, TheStartIsCountedDown) {

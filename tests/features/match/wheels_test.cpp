@@ -32,7 +32,7 @@ struct WheelsTest : MatchTest {
     known.items.AddUnlisted(goalEmoji);
     for (int id : {CENTER, LEFT, GOAL}) {
       auto entry = std::make_shared<InventoryItem>();
-      entry->id = id, entry->itemId = id;
+      entry->id = 50'000 + id, entry->itemId = id;
       GetInventory()->inventoryItems.push_back(entry);
     }
     EmojiSlotSettings& slots = *GetUserSettings()->emojiSlotSettings2;

@@ -3,6 +3,9 @@
 #include <set>
 
 #include "core/controller/ears.h"
+#include "core/tools/string_key.h"
+#include "features/account/user_manager.h"
+#include "model/account/user_records.h"
 #include "model/mediator_socket_types.h"
 #include "net/json_socket.h"
 #include "net/servers.h"
@@ -40,6 +43,11 @@ std::string GetShown(const MainFragment& page) {
 TEST_F(MainScreenTest, FriendsAndButtonsFollowTheParty) {
   MainFragment& page = Open();
   EXPECT_EQ(GetShown(page), "PlayButton Rooms ");
+  const auto getPlace = [](const std::string& name) {
+    return Get<MainFragmentPartyLayout>()->Find<Rectangle>(name).GetAnchoredPosition();
+  };
+  for (const std::string place : {"1", "2", "4"})  // friends come where they were invited to
+    EXPECT_EQ(getPlace("Character" + place), getPlace("Slot" + place));
   const struct {
     const char *message, *shown;
   } EVENING[] = {
@@ -87,6 +95,18 @@ TEST_F(MainScreenTest, AFriendIsSeenGettingReadyAndChanging) {
   Hear(R"({"type": 13, "playerId": 2, "username": "Ines II"})");
   Wait(0.1f);
   EXPECT_EQ(page.Find<Label>("Character4/Username").GetText(), "Ines II");
+}
+
+TEST_F(MainScreenTest, OnTheHighestLevelTheFullBarSaysSo) {
+  MainFragment& page = Open();
+  const Node& text = page.Find<Node>("Me/Level/ProgressBar/ProgressText");
+  EXPECT_FALSE(text.IsActive());
+  UserManager::GetInstance()->UpdateUser(
+      [](User& me) { me.currentLevelExperience = me.nextLevelExperience = 0; });
+  Wait(0.1f);
+  EXPECT_TRUE(text.IsActive());
+  EXPECT_EQ(text.GetComponent<Label>()->GetText(), GetString(StringKey::GLOBAL_MAX));
+  EXPECT_EQ(page.Find<ProgressBar>("Me/Level/ProgressBar").GetPercentage(), 100);
 }
 
 struct ButtonsEar : BaseController {

@@ -110,7 +110,7 @@ TEST_F(RoadsTest, AClaimThatFailsLeavesThePresentAndTwoTapsFetchOne) {
 }
 
 TEST_F(RoadsTest, PremiumOpensItsPresentsBeforeMyEyes) {
-  SampleRoads roads{.passPoints = 60};
+  SampleRoads roads{.passPoints = 50};  // just reaches the second step
   FillSampleRoads(roads);
   OpenActivity();
   activity->StartFragment<PassFragment>();

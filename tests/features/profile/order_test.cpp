@@ -64,7 +64,7 @@ struct OrderTest : RoomServersTest {
     auto request = std::make_shared<BanUserFromPublicRoomRequest>();
     request->targetUserId = userId;
     request->isBanned = isBanned;
-    request->banTime = 300;
+    request->banTime = 240;
     return request;
   }
   static Ref<GetProfileRequest> Look(int userId) {

@@ -131,7 +131,8 @@ TEST_F(ItemRewardsTest, ABoosterCountsDownOnItsTileAndIsSeenBesideMyName) {
   booster->type = ItemType::BOOSTER_EXP_2X;
   known.items.AddUnlisted(booster);
   auto entry = std::make_shared<InventoryItem>();
-  entry->id = entry->itemId.emplace(booster->id);
+  entry->id = 770;
+  entry->itemId = booster->id;
   entry->expireDate = sNow + 90;
   GetInventory()->MergeInventoryItems({entry});
   SendEvent(InventoryManager::EVENT_PRODUCT_REWARDED, ProductType::BOOSTER_EXP_2X);

@@ -192,7 +192,7 @@ TEST_F(RevealDialogTest, AnAdBringsOneMoreCard) {
   Node& slot = Get<RevealDialog>()->Find<Node>("RewardList/Content").GetChildren().back()[0];
   server.answers["adReward/cardPackWatchAndEarn"] = {
       R"({"success": true, "rewards": [{"itemId": 1001, "inventoryItems": [
-      {"id": 1001, "itemId": 1001, "count": 1}]}]})"};
+      {"id": 51001, "itemId": 1001, "count": 1}]}]})"};
   Tap(*slot.FindBelow("WatchAndEarn"));
   Tap(*slot.FindBelow("WatchAndEarn"));
   Pass(1);

@@ -29,8 +29,8 @@ TEST_F(RewardsPlayTest, AGameThatIsKilledHalfwayLosesNothing) {
   PlayFor(R"("gem 30", "card_hero_default 3", "box_common", "ball_frost", "ball_frost")");
   Restart();
   EXPECT_EQ(GetInventory()->gem, gem + 30);
-  EXPECT_GE(GetInventory()->GetInventoryItemById(51)->count, 3);
-  EXPECT_EQ(GetInventory()->GetInventoryItemById(101)->count, 1);
+  EXPECT_GE(GetInventory()->GetInventoryItemById(FIRST_ENTRY_ID + 51)->count, 3);
+  EXPECT_EQ(GetInventory()->GetInventoryItemById(FIRST_ENTRY_ID + 101)->count, 1);
 }
 
 }  // namespace

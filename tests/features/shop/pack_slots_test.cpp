@@ -1,8 +1,11 @@
 #include "features/shop/pack_slots/pack_slot_manager.h"
 
 #include "core/device/preference_helper.h"
+#include "features/main_screen/main_fragment_attractors_layout.h"
+#include "features/match/end/match_end_manager.h"
 #include "features/shop/pack_info_dialog.h"
 #include "features/shop/pack_slots/main_fragment_slots_layout.h"
+#include "model/rooms/match_messages.h"
 #include "model/shop/records.h"
 #include "model/value_type.h"
 #include "tests/features/shop/shop_test.h"
@@ -139,6 +142,18 @@ TEST_F(PackSlotsTest, ThePlacesFollowTheirPacks) {
   Tap(*places.FindBelow("Slot3"));
   Pass(1);
   EXPECT_TRUE(Get<PopupView>());
+}
+
+TEST_F(PackSlotsTest, WhoHasNoPlaceLeftIsToldWhatTheyMissed) {
+  BaseController::CreatePrefab("MainFragmentSlotsLayout", &activity->GetNode(), true);
+  for (bool isFull : {false, true}) {
+    auto match = std::make_shared<RankedMatchEndData>();
+    match->isSlotFull = isFull;
+    MatchEndManager::GetInstance()->OnGameRankedMatchEnd(match, nullptr);
+    SendEvent(MainFragmentAttractorsLayout::EVENT_PACK_ANIMATION_STARTED);
+    Pass(1);
+    EXPECT_EQ(Get<PopupView>() != nullptr, isFull);
+  }
 }
 
 }  // namespace

@@ -110,11 +110,13 @@ TEST_F(PresentsTest, AChannelPaysAtTheFirstVisitAndOnlyPagesAreOpened) {
   });
   known.config->discordUrl = "https://chat.example";
   known.config->socialJoinRewardCount = 10;
+  known.config->isGiftCodeEnabled = false;
   GetUserPrefs()->collectedSocialMediaRewards = {};
   SocialMediaDialog::Show(*activity);
   Pass(1);
   const Node& channel = *Get<SocialMediaDialog>()->GetNode().FindBelow("Discord");
   EXPECT_TRUE(channel.FindBelow("Reward")->IsActive());
+  EXPECT_FALSE(Get<SocialMediaDialog>()->Find<Node>("GiftCodeButton").IsActive()) << "there are no codes";
   server.answers["socialMediaReward/collect"] = {R"({"success": false})"};
   Tap(channel);
   Pass(1);

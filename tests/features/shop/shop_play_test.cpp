@@ -95,7 +95,7 @@ TEST_F(ShopPlayTest, APurchaseWhoseAnswerIsLostIsMineAndPaidOnce) {
   EXPECT_EQ(GetInventory()->coin, coin - 900);
   Restart();
   EXPECT_EQ(GetInventory()->coin, coin - 900);
-  EXPECT_TRUE(GetInventory()->GetInventoryItemById(501));
+  EXPECT_TRUE(GetInventory()->GetInventoryItemById(FIRST_ENTRY_ID + 501));
 }
 
 }  // namespace

@@ -121,10 +121,12 @@ TEST_F(InitConfigManagerTest, ItSaysWhereTheServersAre) {
 }
 
 TEST_F(InitConfigManagerTest, AfterTroubleItIsAskedForOnceMore) {
-  Fail(502);
-  Fail(0);
-  Pass(5.1f);
-  EXPECT_EQ(TakeAsked(), "config/get ");
+  for (int status : {502, 0}) {
+    Fail(status);
+    Fail(status);
+    Pass(5.1f);
+    EXPECT_EQ(TakeAsked(), "config/get ") << status;
+  }
   Fail(502);
   Fail(200);  // the servers answer again, if only nonsense
   server.answers["user/checkSeason"] = {};

@@ -1,5 +1,7 @@
 #include "features/start/data_manager.h"
 
+#include "core/device/project_settings.h"
+#include "core/tools/date_utils.h"
 #include "features/account/user_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/rooms/rooms_fragment.h"
@@ -32,6 +34,22 @@ TEST_F(DataManagerTest, ItKeepsTheServersTime) {
   sNow += 60;
   EXPECT_EQ(Data().GetCurrentServerTime(), 5060);
   ModelHooks::sNow = clock;
+}
+
+TEST_F(DataManagerTest, InATrialTheGamesClockIsTheServers) {
+  const int64_t shift = std::exchange(ModelHooks::sTrialShift, 0);
+  const std::string clock = std::exchange(ProjectSettings::CLOCK, "servers");
+  const int64_t now = DateUtils::GetEpochTimeSec();
+  for (int64_t later : {14 * 86'400, 0}) {
+    server.answers["auth/initData"] = {R"({"success": true, "serverTime": )" + std::to_string(now + later) +
+                                       "}"};
+    SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+    Pass();
+    EXPECT_NEAR(double(DateUtils::GetEpochTimeSec()), double(now + later), 5);
+    EXPECT_EQ(known.clockOffset, 0);
+  }
+  ProjectSettings::CLOCK = clock;
+  ModelHooks::sTrialShift = shift;
 }
 
 TEST_F(DataManagerTest, ALostMediatorIsToldToWhoWasPlaying) {

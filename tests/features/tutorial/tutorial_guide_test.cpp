@@ -48,7 +48,8 @@ INSTANTIATE_TEST_SUITE_P(
 const int AXI = 3;  // the first hero who isn't the tutorial's, and their cards
 void OwnHero(int itemId, int count) {
   auto entry = GetInventory()->inventoryItems.emplace_back(std::make_shared<InventoryItem>());
-  entry->id = entry->itemId.emplace(itemId);
+  entry->id = 60'000 + itemId;
+  entry->itemId = itemId;
   entry->count = count;
 }
 

@@ -6,6 +6,7 @@
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/rewards/reveal_dialog.h"
+#include "features/start/network_error_dialog.h"
 #include "features/tutorial/practice_dialog.h"
 #include "features/tutorial/spotlight_dialog.h"
 #include "features/tutorial/tutorial_guide.h"
@@ -116,6 +117,19 @@ TEST_F(TutorialPlayTest, GoesOnAfterARestartAtEachStep) {
   const std::string steps = FollowToSecondMatch([this](const std::string&) {
     End();
     Begin();
+  });
+  EXPECT_EQ(steps, PRACTICE + "StartMatch1Dialog\n" + SCREENS);
+}
+
+// The message lies over whatever the step shows, and its way on is open.
+TEST_F(TutorialPlayTest, GoesOnAfterTheServersWereAwayAtEachStep) {
+  const std::string steps = FollowToSecondMatch([this](const std::string&) {
+    Stop();
+    Await("the message", Get<NetworkErrorDialog>);
+    Wait(1);
+    Tap(Get<NetworkErrorDialog>()->Find<Node>("ReconnectButton"));
+    Await("the second message", Get<AlertDialog>);
+    Start();
   });
   EXPECT_EQ(steps, PRACTICE + "StartMatch1Dialog\n" + SCREENS);
 }

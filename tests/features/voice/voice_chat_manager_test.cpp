@@ -1,6 +1,10 @@
 #include "features/voice/voice_chat_manager.h"
 
 #include "engine/loop.h"
+#include "features/samples/sample_world.h"
+#include "model/account/user_records.h"
+#include "model/known.h"
+#include "model/rooms/records.h"
 #include "tests/support/screen_test.h"
 #include "ui/alert_dialog.h"
 
@@ -48,6 +52,21 @@ TEST_F(VoiceChatManagerTest, TheMicrophoneIsOnOnceThePhoneAllowsIt) {
     Wait(0.5f);
   }
   MicrophonePermission::sInstance = std::move(own);
+}
+
+TEST_F(VoiceChatManagerTest, ItsButtonsAreThereWhereSomebodyCanHear) {
+  SignInSamplePlayer();
+  auto areButtonsThere = [] {
+    Node& buttons = *BaseController::CreatePrefab("VoiceChatLayout", nullptr);
+    Loop::Frame(0.02f);
+    return buttons.FindChild("Mic")->IsActive() && buttons.FindChild("Audio")->IsActive();
+  };
+  EXPECT_FALSE(areButtonsThere());
+  known.party = std::make_shared<Party>();
+  for (int id : {1, 2}) {
+    known.party->players.push_back(MakeSamplePlayer(id));
+    EXPECT_EQ(areButtonsThere(), id > 1) << known.party->players.size() << " in the party";
+  }
 }
 
 }  // namespace

@@ -62,7 +62,8 @@ Ref<Item> MakeItem(int id, ItemType type, const std::string& key, int index) {
 
 Ref<StoreItem> MakeOffer(int itemId, int index) {
   auto offer = std::make_shared<StoreItem>();
-  offer->id = offer->itemId.emplace(itemId);
+  offer->id = 20000 + itemId;
+  offer->itemId = itemId;
   offer->priceType = PriceType::COIN;
   offer->price = 900;
   offer->isNewStoreItem = index == OWNED;
@@ -83,7 +84,8 @@ void ShowTab(InventoryTabType tab, int times = 1) {
       const int owned = kind.type == ItemType::EMOJI ? 6 : OWNED;
       if (index < owned) {
         auto entry = GetInventory()->inventoryItems.emplace_back(std::make_shared<InventoryItem>());
-        entry->id = entry->itemId.emplace(id);
+        entry->id = 50000 + id;
+        entry->itemId = id;
         entry->count = 1;
         entry->isEquipped = index == 1;
       } else if (kind.tab == tab) {

@@ -66,7 +66,8 @@ void ShowTab(SkinFragment::Tab tab, int ownedCount = 4) {
       const Ref<Item> item = add(type, key);
       item->properties = properties;
       auto offer = store->storeItems.emplace_back(std::make_shared<StoreItem>());
-      offer->id = offer->itemId.emplace(item->id);
+      offer->id = 20000 + item->id;
+      offer->itemId = item->id;
       offer->priceType = PriceType::COIN;
       offer->price = float(100 + 50 * (item->id % 9));
     }

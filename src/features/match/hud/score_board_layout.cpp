@@ -36,8 +36,7 @@ void ScoreBoardLayout::OnUpdate() {
       state == GameState::WAITING_TO_START || state == GameState::COUNTDOWN || state == GameState::STARTING;
   ShowStartCountdown(match && isStarting ? std::max(match->startCountdown, 0) : 0);
   // Whoever comes first into a public room plays when somebody else comes.
-  trWaiting->SetActive(match && isStarting && match->startCountdown <= 0 &&
-                       GetRoomType() == RoomType::PUBLIC);
+  trWaiting->SetActive(state == GameState::IDLE && GetRoomType() == RoomType::PUBLIC);
 }
 
 // ---- The clock
@@ -128,6 +127,8 @@ void ScoreBoardLayout::RefreshPause() {
 }
 
 // ---- Clubs
+
+void ScoreBoardLayout::OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) { RefreshClubs(); }
 
 void ScoreBoardLayout::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) {
   RefreshClubs();

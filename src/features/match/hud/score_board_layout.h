@@ -26,6 +26,7 @@ class ScoreBoardLayout final : public BaseController, public GameListener {
   void OnGameMeJoined(const Ref<Match>& match) override;
   void OnGamePlayStateChanged(GamePlayState gamePlayState) override;
   void OnGamePlayerShownCard(const Ref<MatchPlayer>& matchPlayer, bool isRedCard) override;
+  void OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) override;
   void OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlayer) override;
   void OnGameMapSizeChanged(const MapSize* mapSize) override;
