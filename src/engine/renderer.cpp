@@ -275,7 +275,7 @@ void Renderer::Use(const Painter::Stencil& stencil) {
 bool Renderer::IsUp(const Texture& texture) const { return texture.mName && texture.mRenderer == mId; }
 
 bool Renderer::Prepare(const Painter& painter) {
-  const size_t MOST = 16 << 20;  // bytes in one frame: more would be felt
+  const size_t MOST = 8 << 20;  // bytes in one frame: more would be felt
   size_t size = 0;
   bool isReady = true;
   for (const Painter::Batch& batch : painter.GetBatches()) {

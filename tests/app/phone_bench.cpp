@@ -2,6 +2,7 @@
 #include <sys/resource.h>
 
 #include <algorithm>
+#include <functional>
 
 #include "app/runner.h"
 #include "engine/loop.h"
@@ -15,6 +16,7 @@
 #include "tests/support/bench.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/sample.h"
 
 // What a cheap phone suffers from, with the limits that the game keeps. A line whose figure is beyond its limit ends with
 // "over the limit of ...". Memory of pictures is that of a phone's packed ones (assets.py phone makes them).
@@ -73,7 +75,7 @@ void Close() {
   Screen::Close();
 }
 
-// In use, with the pictures, which a driver in software keeps there, too.
+// In use: with the pictures that a driver in software keeps there, once they are drawn.
 double GetMemory() {
   const auto memory = mallinfo2();
   return double(memory.uordblks + memory.hblkhd) / (1 << 20);
@@ -83,31 +85,42 @@ void RunFrames(int count) {
   for (int frame = 0; frame < count; frame++) Loop::Frame(1 / 60.f);
 }
 
-double MeasureLongestFrame() {
-  double longest = 0;
-  for (int frame = 0; frame < 300; frame++) {
-    const double before = GetProcessorTime();
-    Loop::Frame(1 / 60.f);
-    Screen::Draw();  // what still lacks pictures isn't drawn
-    longest = std::max(longest, GetProcessorTime() - before);
-  }
-  return longest;
+void StartMatch() {
+  FindSampleMatch(MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_3V3));
+  BaseController::StartActivity(ActivityType::GAME);
 }
 
-BENCH("phone") {
-  const struct {
-    const char *name, *screen;
-  } SCREENS[] = {{"main screen", "MainFragment"},  {"match", ""},
-                 {"end screen", "MatchEndDialog"}, {"shop", "ShopFragment"},
-                 {"heroes", "CharacterFragment"},  {"pack of 100 cards", "CardPackRewardDialogHundred"}};
+struct Frames {
+  // Up to the list of what is to be drawn: the drawing is the graphics processor's, for which a program stands in here.
+  double longest = 0;   // seconds
+  size_t mostSent = 0;  // bytes of pictures, to the graphics processor in one frame
+
+  void Run(const std::function<void()>& before = {}) {
+    static Painter sPainter;
+    const double start = GetProcessorTime();
+    if (before) before();
+    Loop::Frame(1 / 60.f);
+    Stage::Paint(sPainter, {float(Screen::GetWidth()), float(Screen::GetHeight())});
+    longest = std::max(longest, GetProcessorTime() - start);
+
+    const size_t sent = Screen::GetTextureSize();
+    Screen::Draw();
+    mostSent = std::max(mostSent, std::max(sent, Screen::GetTextureSize()) - sent);
+  }
+};
+
+const struct {
+  const char *name, *screen;
+} SCREENS[] = {{"main screen", "MainFragment"},  {"match", ""},
+               {"end screen", "MatchEndDialog"}, {"shop", "ShopFragment"},
+               {"heroes", "CharacterFragment"},  {"pack of 100 cards", "CardPackRewardDialogHundred"}};
+
+BENCH("phone/memory") {
   for (const auto& [name, screen] : SCREENS) {
     const std::string prefix = std::string(name) + ", ";
-    Open(screen, Device::DESKTOP);  // whose driver doesn't have to unpack pictures, which no phone does
-    Report(prefix + "longest frame when it opens", MeasureLongestFrame() * 1000, "ms", 16);
-    Close();
-
     Open(screen, Device::ANDROID);
     RunFrames(120);
+    Report(prefix + "memory besides the pictures", GetMemory(), "MB", 110);
     Screen::GetPicture();
     Report(prefix + "pictures on the graphics processor", double(Screen::GetTextureSize()) / (1 << 20), "MB",
            60);
@@ -117,7 +130,6 @@ BENCH("phone") {
     Report(prefix + "layers", GetLayers(painter, size), "times each pixel", 4);
     Screen::SetCovered(true);
     Report(prefix + "pictures when the game is left", double(Screen::GetTextureSize()) / (1 << 20), "MB", 40);
-    Report(prefix + "memory when the game is left", GetMemory(), "MB", 150);
     Screen::SetCovered(false);
     Close();
 
@@ -133,19 +145,35 @@ BENCH("phone") {
   }
 }
 
+BENCH("phone/frames") {
+  for (const auto& [name, screen] : SCREENS) {
+    const std::string prefix = std::string(name) + ", ";
+    Open("ShopFragmentEmoji", Device::ANDROID);
+    for (int frame = 0; frame < 120; frame++) Frames().Run();
+    Frames frames;
+    frames.Run([screen = std::string(screen)] {
+      if (screen.empty()) return StartMatch();
+      Sample::Show(screen);
+    });
+    for (int frame = 0; frame < 300; frame++) frames.Run();
+    Report(prefix + "longest frame when it opens", frames.longest * 1000, "ms", 16);
+    Report(prefix + "pictures sent in a frame", double(frames.mostSent) / (1 << 20), "MB", 12);
+    Close();
+  }
+}
+
 BENCH("phone/matches") {
   Open("MainFragment", Device::ANDROID);
   double before = 0;
   for (int match = 0; match <= 20; match++) {
-    FindSampleMatch(MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_3V3));
-    BaseController::StartActivity(ActivityType::GAME);
+    StartMatch();
     RunFrames(1200);
     BaseController::StartActivity(ActivityType::MAIN);
     RunFrames(120);
-    Screen::GetPicture();
     if (match == 0) before = GetMemory();
   }
-  Report("grown by twenty matches", GetMemory() - before, "MB", 5);
+  // Sounds and effects that come for the first time in a later match stay.
+  Report("grown by twenty matches", GetMemory() - before, "MB", 10);
   Close();
 }
 
