@@ -21,6 +21,16 @@ REGISTER(Label, Graphic)
     .Set("outline-width", &Label::SetOutlineWidth)
     .Set("outline-drop", &Label::SetOutlineDrop);
 
+namespace {
+
+// "12,480", "18.4K", "3/5", "x2"
+bool IsNumber(const std::string& text) {
+  return text.find_first_not_of("0123456789.,:/+-%#xKMB ") == std::string::npos &&
+         text.find_first_of("0123456789") != std::string::npos;
+}
+
+}  // namespace
+
 void Label::SetText(const std::string& text) {
   if (text == mText) return;
   mText = text;
@@ -63,7 +73,13 @@ const TextLayout& Label::GetLayout() const {
   box.place = GetRoom();
   box.place.x += mScroll.x;
   box.place.y += mScroll.y;
-  if (mLeastSize > 0) box.leastScale = std::min(1.f, mLeastSize / mSize);
+  if (mLeastSize > 0) {
+    // What doesn't fit at the least size either is cut, not left to run over its neighbours. But a number without its end
+    // is another number: it goes on shrinking.
+    const bool isNumber = IsNumber(mText);
+    box.leastScale = std::min(1.f, mLeastSize / mSize * (isNumber ? 0.5f : 1));
+    if (box.overflow == TextOverflow::VISIBLE && !isNumber) box.overflow = TextOverflow::ELLIPSIS;
+  }
   if (mArranged != box) {
     mLayout.Arrange(box);
     mArranged = box;

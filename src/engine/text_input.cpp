@@ -112,6 +112,8 @@ void TextInput::KeyPressed(Key key, char letter, bool isShift, bool isControl) {
       if (mIsMultiline && isShift) return TextEntered("\n");
       if (mOnSubmitted) mOnSubmitted(GetText());
       return;
+    case Key::ESCAPE:
+      return SetFocused(false);
     default:
       MoveKey(key, isShift);
   }

@@ -47,6 +47,8 @@ void AlertDialog::SetListeners() {
 void AlertDialog::PrepareUi() {
   BaseDialog::PrepareUi();
   tvMessage->SetText(mMessage);
+  const Vec2 room = tvMessage->GetNode().GetRectangle()->GetSize();
+  if (tvMessage->GetPreferredHeight(room.x) <= room.y) tvMessage->SetLeastSize(0);  // in several lines
   tvTitle->SetText(mTitleText);
   trTitle->SetActive(!mTitleText.empty());
   tvPositiveButton->SetText(mPositiveButtonText.empty() ? GetString(StringKey::GLOBAL_BUTTON_OK)

@@ -121,6 +121,13 @@ const struct Way {
          request.clubBadgeProperty = ToJson(*ClubBadge::CreateDefault());
        }));
      }},
+    {"community/create",
+     [] {
+       Send(Make<CreateCommunityRequest>([](CreateCommunityRequest& request) {
+         request.name = "Night Foxes";
+         request.description = "Come in!";
+       }));
+     }},
     {"store/buyCustomClubBadge",
      [] {
        const Ref<ClubBadge> badge = ClubBadge::CreateDefault();

@@ -79,6 +79,9 @@ TEST_F(PlayTest, GoesFromTheButtonToTheFinalWhistleAndRoundAgain) {
   PlayMatch();
   EXPECT_EQ(BaseController::sAllControllers.GetCount(), controllerCount) << "something is left of the match";
 
+  EXPECT_EQ(known.userMetrics->win + known.userMetrics->lose, 1);
+  EXPECT_EQ(known.userMetrics->draw, 1) << "nobody scores in a second";
+
   const auto possessions = GetPossessions();
   End();
   Begin();

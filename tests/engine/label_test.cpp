@@ -56,6 +56,26 @@ struct LabelTest : testing::Test {
   Painter painter;
 };
 
+TEST_F(LabelTest, WordsAreCutAtTheLeastSizeAndNumbersNever) {
+  label->SetSize(44);
+  label->SetLeastSize(30);
+  const struct {
+    const char* text;
+    float width;
+    bool isCut;
+  } cases[] = {{"Lena", 400, false},
+               {"Wolfeschlegelstein", 200, true},
+               {"1,234,567", 120, false},
+               {"18.4K", 60, false}};
+  for (const auto& c : cases) {
+    label->SetText(c.text);
+    label->GetNode().GetRectangle()->SetSize({c.width, 100});
+    const TextLayout::Line& line = label->GetLayout().GetLines()[0];
+    EXPECT_EQ(line.isCut, c.isCut) << c.text;
+    EXPECT_LE(line.width, c.width + 1) << c.text;
+  }
+}
+
 TEST_F(LabelTest, DrawsWithinTheRoomThatItAskedFor) {
   for (const char* text : {"Lena", "GOAL!", "שלום 12", "测试", "a\nb", "👍🏽👍🏽"}) {
     label->SetText(text);

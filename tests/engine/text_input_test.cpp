@@ -88,6 +88,9 @@ TEST_F(TextInputTest, IsWrittenIntoOnceItIsTapped) {
   finger.Tap({100, 100});
   EXPECT_FALSE(input->IsFocused());
   input->SetFocused(true);
+  Press(Key::ESCAPE);
+  EXPECT_FALSE(input->IsFocused());
+  input->SetFocused(true);
   input->GetNode().SetActive(false);
   EXPECT_FALSE(input->IsFocused());
 }

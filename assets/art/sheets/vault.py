@@ -48,7 +48,7 @@ def small_vault():
 def free_place():
     """Where a won pack will wait."""
     bag = "M66 52l8 -6l8 6l8 -6l8 6l8 -6l8 6v78l-8 6l-8 -6l-8 6l-8 -6l-8 6l-8 -6Z"
-    return (rect(0, 0, 184, 184, 36, INK, opacity(.5)) +
+    return (rect(0, 0, 184, 184, 36, "#0E1B3C", opacity(.94)) +
             rect(7, 7, 170, 170, 30, "none", stroke(SOFT, 6, .55) + ' stroke-dasharray="22 20"') +
             path(bag, SOFT, opacity(.32)))
 

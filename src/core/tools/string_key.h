@@ -243,6 +243,7 @@
   V(COMMUNITY_FRAGMENT_CHAT_SERVER_BUTTON)                                 \
   V(COMMUNITY_FRAGMENT_JOIN)                                               \
   V(COMMUNITY_FRAGMENT_LAST_MAIL)                                          \
+  V(COMMUNITY_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE)                           \
   V(COMMUNITY_FRAGMENT_LEAVE_MESSAGE)                                      \
   V(COMMUNITY_FRAGMENT_MEMBERS_TITLE)                                      \
   V(COMMUNITY_FRAGMENT_OTHER_COMMUNITIES_BUTTON)                           \

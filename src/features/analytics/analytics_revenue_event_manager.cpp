@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "features/ads/ad_manager.h"
+#include "model/analytics/records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
 
@@ -42,7 +43,7 @@ void AnalyticsRevenueEventManager::Report(const PendingAdImpressionEvent& event)
   SendCustomEventWithParams(Type::AD_IMPRESSION, {{"network", ad.networkName},
                                                   {"adType", std::string(::GetName(adType))},
                                                   {"adTag", std::string(GetDescription(adTag))},
-                                                  {"revenue", ToParameter(ad.revenue)},
+                                                  {"revenue", ToAmount(ad.revenue)},
                                                   {"currency", AdInfo::CURRENCY}});
 }
 

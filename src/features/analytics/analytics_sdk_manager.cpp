@@ -12,6 +12,7 @@
 #include "features/start/config_manager.h"
 #include "features/start/gdpr_manager.h"
 #include "model/ads/types.h"
+#include "model/analytics/records.h"
 #include "model/analytics/types.h"
 #include "model/known.h"
 
@@ -34,7 +35,7 @@ void ForEachAdapter(const std::function<void(AnalyticsAdapter&)>& tell) {
 }
 
 std::string Describe(const AdInfo& ad) {
-  return ad.networkName + ", " + ToParameter(ad.revenue) + ", " + AdInfo::CURRENCY;
+  return ad.networkName + ", " + ToAmount(ad.revenue) + ", " + AdInfo::CURRENCY;
 }
 
 }  // namespace

@@ -22,6 +22,7 @@ namespace {
 const int SECONDS_PER_DAY = 86'400;
 
 Text ToText(bool value) { return value ? "True" : "False"; }
+Text ToText(double value) { return ToAmount(value); }
 template <class T>
 Text ToText(T number) {
   return ToParameter(number);

@@ -111,7 +111,7 @@ void UserMetricsManager::SendAds() {
   auto request = std::make_shared<SetUserMetricsRequest>();
   request->id = known.userMetrics->id;
   request->adImpression = ToParameter(known.userMetrics->adImpression);
-  request->adRevenue = ToParameter(known.userMetrics->adRevenue);
+  request->adRevenue = ToAmount(known.userMetrics->adRevenue);
   SendApiRequest(request, false, false);
 }
 

@@ -78,7 +78,8 @@ void ChatButton::Open() {
 bool ChatButton::IsRoomOfPage(ChatType room) const {
   switch (GetPageType()) {
     case PAGE_TYPE_MAIN:
-      return room == ChatType::COUNTRY || room == ChatType::CLUB || room == ChatType::COMMUNITY;
+      return room == ChatType::COUNTRY || room == ChatType::CLUB || room == ChatType::COMMUNITY ||
+             room == ChatType::PARTY;
     case PAGE_TYPE_PARTY:
       return room == ChatType::PARTY;
     case PAGE_TYPE_RANKED_MATCH:

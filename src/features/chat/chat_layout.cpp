@@ -8,6 +8,7 @@
 #include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
 #include "engine/canvas.h"
+#include "engine/keyboard.h"
 #include "engine/screen.h"
 #include "features/ads/ad_manager.h"
 #include "features/chat/chat_item_popup.h"
@@ -20,6 +21,8 @@
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_activity.h"
 #include "features/party/versus_dialog.h"
+#include "features/rooms/invitation_dialog.h"
+#include "features/start/network_error_dialog.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/account/user_records.h"
 #include "model/chat_socket_types.h"
@@ -121,6 +124,7 @@ void ChatLayout::ShowLayout() {
 
 void ChatLayout::HideLayout() {
   mIsOpen = false;
+  Keyboard::SetTarget(nullptr);  // whoever was writing plays on
   Slide();
   Tween::Alpha(*imgDimBg, 0, 0.5f);
   SendEvent(EVENT_CLOSED);
@@ -140,9 +144,11 @@ void ChatLayout::Slide() {
       .OnComplete([this] { SetCanvasVisibility(*trContent, mIsOpen); });
 }
 
-// A match that begins isn't to be missed, nor is what an alert says.
+// The panel would cover what can't wait: a message, an invitation, a match that begins.
 void ChatLayout::OnAControllerStart(BaseController& baseController) {
-  if (dynamic_cast<VersusDialog*>(&baseController) || dynamic_cast<AlertDialog*>(&baseController)) Hide();
+  if (dynamic_cast<AlertDialog*>(&baseController) || dynamic_cast<NetworkErrorDialog*>(&baseController) ||
+      dynamic_cast<InvitationDialog*>(&baseController) || dynamic_cast<VersusDialog*>(&baseController))
+    Hide();
 }
 
 bool ChatLayout::OnBackPress() {

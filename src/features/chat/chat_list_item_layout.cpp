@@ -49,7 +49,8 @@ void ChatListItemLayout::RefreshUI() {
   SetMessageText(message);
   tvTime->SetText(DateUtils::GetPastTimeString(message.dateTime));
   SetAnchoredPositionX(*tvTime, GetSize(*vChatBubble).x + BEFORE_TIME);
-  imgChatBubble->SetSpriteName(isSystem ? "panel_flat_dark" : isMine ? "row_mine" : "row");
+  const bool isDark = isSystem || message.GetTeam();  // colours of teams aren't read on blue
+  imgChatBubble->SetSpriteName(isDark ? "panel_flat_dark" : isMine ? "row_mine" : "row");
   vChatBubble->SetOnClickAction(
       isSystem || isMine || !message.player ? Action() : Action(this, &ChatListItemLayout::ShowActions));
   tvMessage->SetOnLinkClickAction(
@@ -74,8 +75,8 @@ void ChatListItemLayout::SetMessageText(const ChatMessage& message) {
     text = ConvertUrlsToLinks(text, ChatMessage::MESSAGE_LINK_COLOR);
   Label& label = tvMessage->GetLabel();
   label.SetText(text);
-  const float widest =
-      std::min(label.GetPreferredWidth(), GetNode().GetRectangle()->GetSize().x - BESIDE_TEXT);
+  const float widest =  // rounded up, or a line that just fits counts as two
+      std::min(std::ceil(label.GetPreferredWidth()) + 1, GetNode().GetRectangle()->GetSize().x - BESIDE_TEXT);
   const float height = label.GetPreferredHeight(widest) + AROUND_TEXT.y;
   SetSize(*vChatBubble, widest + AROUND_TEXT.x, height);
   float width = 0;

@@ -203,7 +203,9 @@ void ClubFragment::RefreshMailCount() {
 
 // ---- What can be done
 
+// The page may be older than the news that I am out.
 void ClubFragment::AskToLeave() {
+  if (!mClub->IsMyClub()) return SendGetClubRequest();
   const auto owners =
       std::ranges::count_if(mClub->clubMembers, [](const auto& each) { return each->IsOwner(); });
   const bool isEnd = mClub->IsMeOwner() && owners == 1;

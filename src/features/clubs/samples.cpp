@@ -50,8 +50,13 @@ const struct {
      5, 6010, 302, 9, 6, 7, "#FFFFFF", "#FF7AA2", "#FFB3CB", "#B3202D"},
 };
 
+// After these come others of the same names, with badges of their own.
 Ref<Club> MakeClub(int id) {
   const auto& row = CLUBS[size_t(id - 1) % std::size(CLUBS)];
+  const int round = (id - 1) / int(std::size(CLUBS));
+  auto turn = [round](const char* key, int number, int count) {
+    return key + std::to_string((number - 1 + 3 * round) % count + 1);
+  };
   auto club = std::make_shared<Club>();
   club->id = id;
   club->name = row.name;
@@ -65,9 +70,9 @@ Ref<Club> MakeClub(int id) {
   club->clubLeaderboard = std::make_shared<ClubLeaderboard>();
   club->clubLeaderboard->rank = row.rank;
   const Ref<ClubBadge> badge = ClubBadge::CreateDefault();
-  badge->border->key = "club_badge_shape_" + std::to_string(row.shape);
-  badge->pattern->key = "club_badge_pattern_" + std::to_string(row.pattern);
-  badge->icon->key = "club_badge_icon_" + std::to_string(row.icon);
+  badge->border->key = turn("club_badge_shape_", row.shape, 10);
+  badge->pattern->key = turn("club_badge_pattern_", row.pattern, 12);
+  badge->icon->key = turn("club_badge_icon_", row.icon, 30);
   badge->borderColor1 = row.rim;
   badge->patternColor1 = row.ground;
   badge->patternColor2 = row.second;

@@ -47,7 +47,7 @@ void PassRewardItemLayout::RefreshLayout() {
   trLock->SetActive(isPremium && !manager.IsPremium());
   imgDivider->SetSprite(GetSpriteFromAtlas("pass_item_divider_" + track, AtlasType::UI));
   view->Show(*mPassRoadReward, manager.IsClaimable(*mPassRoadReward),
-             type && type->IsScoreBanner() ? "" : "pass_item_bg_" + track + (isDark ? "_black" : ""));
+             "pass_item_bg_" + track + (isDark ? "_black" : ""));
 }
 
 void PassRewardItemLayout::Tap() {

@@ -39,7 +39,31 @@ void GoalExplosionView::SetKey(const std::string& key, bool isAutoPlayParticleEn
   EffectView::SetKey(key);
 }
 
+GoalExplosionView& GoalExplosionView::CreateStill(Node& parent, const std::string& key, Vec2 size) {
+  GoalExplosionView& view = EffectView::Create<GoalExplosionView>(parent, "", size);
+  view.SetStillKey(key);
+  return view;
+}
+
+void GoalExplosionView::SetStillKey(const std::string& key) {
+  mIsStill = true;
+  SetKey(key, false);
+}
+
+void GoalExplosionView::HoldStill() {
+  if (Node* effect = prefabView->GetInstance()) {
+    ForAllParticles(*effect, [](Particles& particles) { particles.simulationSpeed = 0; });
+  }
+}
+
 void GoalExplosionView::OnEffectLoaded(Node& effect) {
+  if (mIsStill) {
+    const float BRIGHTEST = 0.17f, CLOSER = 1.6f;  // seconds; of a small picture
+    effect.SetScale(effect.GetScale() * CLOSER);
+    ForAllParticles(effect, [](Particles& particles) { particles.simulationSpeed = 1, particles.Restart(); });
+    InvokeDelayedAction(BRIGHTEST, {this, &GoalExplosionView::HoldStill});
+    return;
+  }
   ForAllParticles(effect, [](Particles& particles) { particles.Stop(), particles.Clear(); });
   if (mIsAutoPlayParticleEnabled) {
     InvokeRepeatingAction(2, {this, &GoalExplosionView::PlayParticleAnim}, true);

@@ -48,21 +48,25 @@ class GoalCelebrationView final : public EffectView {
   }
 };
 
-// Goes off every two seconds, or when it is told to.
+// Goes off every two seconds, or when it is told to. Among other things it stands still at its brightest moment.
 class GoalExplosionView final : public EffectView {
  public:
   GoalExplosionView() : EffectView(800) {}
   static GoalExplosionView& Create(Node& parent, const std::string& key, Vec2 size) {
     return EffectView::Create<GoalExplosionView>(parent, key, size);
   }
+  static GoalExplosionView& CreateStill(Node& parent, const std::string& key, Vec2 size);
 
   void SetKey(const std::string& key) override { SetKey(key, true); }
   void SetKey(const std::string& key, bool isAutoPlayParticleEnabled);
+  void SetStillKey(const std::string& key);
   void PlayParticleAnim();  // as soon as it is loaded
   void StopParticleAnim();
 
  private:
   void OnEffectLoaded(Node& effect) override;
+  void HoldStill();
 
+  bool mIsStill = false;
   bool mIsAutoPlayParticleEnabled = true, mIsPlayParticleWhenLoaded = false;
 };

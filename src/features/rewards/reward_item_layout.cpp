@@ -9,6 +9,7 @@
 #include "features/rewards/currency_picture.h"
 #include "features/rewards/effect_views.h"
 #include "features/rewards/reward_item_booster_layout.h"
+#include "features/rewards/score_banner_view.h"
 #include "model/collection/item_types.h"
 #include "model/rewards/records.h"
 #include "model/rewards/rewards.h"
@@ -125,12 +126,17 @@ void RewardItemLayout::ShowItem() {
   if (type == ProductType::HERO_CARD || type == ProductType::ACCESSORY_CARD) {
     BundleItemCardLayout::Create(parent, mItem->ToCard(), mCount).GetNode().SetScale(CARD_SCALE);
   } else if (type->IsGoalExplosion()) {
-    GoalExplosionView::Create(parent, key, SIZE);
+    GoalExplosionView::CreateStill(parent, key, SIZE);
   } else if (type->IsGc()) {
     GoalCelebrationView::Create(parent, key, SIZE);
   } else if (type->IsBall()) {
     AddressableImageView::Create(parent, key + "_ui", SIZE.x, SIZE.y);
-  } else if (type->IsEmoji() || type->IsScoreBanner()) {
+  } else if (type->IsScoreBanner()) {
+    const float WIDTH = 960;
+    auto& banner = CreatePrefab<ScoreBannerView>(&parent);
+    banner.GetNode().SetScale(SIZE.x * 1.2f / WIDTH);
+    banner.SetMine(key);
+  } else if (type->IsEmoji()) {
     AddressableImageView::Create(parent, key, SIZE.x, SIZE.y);
   } else if (type->IsGoalEmoji()) {
     AddressablePrefabView::Create(parent, key + "_uiprefab", false, SIZE.x, SIZE.y);

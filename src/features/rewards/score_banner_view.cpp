@@ -24,6 +24,12 @@ void ScoreBannerView::SetData(const ScoreBanner& scoreBanner, const Ref<Hero>& h
   });
 }
 
+void ScoreBannerView::SetMine(const std::string& key) {
+  ScoreBanner scoreBanner;
+  scoreBanner.key = key;
+  SetMine(scoreBanner);
+}
+
 void ScoreBannerView::SetMine(const ScoreBanner& scoreBanner) {
   const Ref<Character> me = GetInventory()->GetCharacter();
   SetData(scoreBanner, me->hero, me->GetLevel(), me->glasses, me->collar, EscapeMarkup(GetUser()->username));

@@ -10,6 +10,7 @@ class ScoreBannerView final : public View {
   void SetData(const ScoreBanner& scoreBanner, const Ref<Hero>& hero, int heroLevel,
                const Ref<Accessory>& glasses, const Ref<Accessory>& collar, const std::string& username);
   void SetMine(const ScoreBanner& scoreBanner);  // with the player's own hero and name
+  void SetMine(const std::string& key);
 
  private:
   Child<AddressableImageView> ivBg{this, "Bg"};

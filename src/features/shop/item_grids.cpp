@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "features/rewards/effect_views.h"
+#include "features/rewards/score_banner_view.h"
 #include "features/shop/owned_offers.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
@@ -35,7 +36,7 @@ void ShopGoalEmojiListItemLayout::ShowItem(const std::string& key) {
 void ShopGoalExplosionListItemLayout::ShowItem(const std::string& key) {
   goalExplosionView->SetKey(key, true);
 }
-void ShopScoreBannerListItemLayout::ShowItem(const std::string& key) { imageView->SetImage(key); }
+void ShopScoreBannerListItemLayout::ShowItem(const std::string& key) { scoreBannerView->SetMine(key); }
 
 void OfferCell::ShowOffer() {
   const Ref<Item> item = mOffer->offerItems.empty() ? nullptr : mOffer->offerItems.front()->GetItem();

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "features/shop/offer_row.h"
-#include "ui/widgets/addressable_image_view.h"
 #include "ui/widgets/addressable_prefab_view.h"
 
 class BallTrailView;
 class GoalExplosionView;
+class ScoreBannerView;
 enum class ItemType : int;
 
 // The shelves of single things: a cell for each that the player doesn't have, made anew by every answer.
@@ -55,7 +55,7 @@ class ShopScoreBannerListItemLayout final : public OfferCell {
 
  private:
   void ShowItem(const std::string& key) override;
-  Child<AddressableImageView> imageView{this, "ImageView"};
+  Child<ScoreBannerView> scoreBannerView{this, "ScoreBannerView"};
 };
 
 class ItemGrid : public BaseController {

@@ -92,3 +92,6 @@ struct GlobalEventParams : Record {
   FIELD(Text, claimedBallTrailCount)
   FIELD(Text, claimedScoreBannerCount)
 };
+
+// As reports say it: "0.0005".
+std::string ToAmount(double dollars);

@@ -104,7 +104,7 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
   Start();
   StartSampleSeason();
   TakeReports();
-  const AdInfo ad{"Adorama", 0.5, "unit", "place"};
+  const AdInfo ad{"Adorama", 0.0005, "unit", "place"};
   const auto withoutBalance = [](auto&, auto& response) { response.isNotEnoughBalance = true; };
   auto end = std::make_shared<RankedMatchEndData>();
   end->newLevel = 5;
@@ -154,7 +154,7 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
       {"an ad in a match", Told(AdManager::EVENT_BANNER_IMPRESSION, AdTag::IN_GAME, ad), ""},
       {"it is finished", Opened(ActivityType::MAIN, 2),
        R"(AD_IMPRESSION {"adTag":"IN_GAME","adType":"BANNER","currency":"USD",)"
-       R"("network":"Adorama","revenue":"0.5"}; TUTORIAL_STEP_FINISHED_SECOND_MATCH)"},
+       R"("network":"Adorama","revenue":"0.0005"}; TUTORIAL_STEP_FINISHED_SECOND_MATCH)"},
       {"the third", Opened(ActivityType::GAME, 2), ""},
       {"it is finished", Opened(ActivityType::MAIN, 3), ""},
       {"what a match has brought",
@@ -172,6 +172,8 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
       {"an event is seen", [] { AnalyticsUIEventManager::GameEventViewed(4); },
        R"(GAME_EVENT_VIEWED {"eventId":"4"})"},
       {"stars", [] { AnalyticsUIEventManager::RateVexokick(4); }, "RATE_VEXOKICK 4"},
+      {"a channel is tapped", [] { AnalyticsUIEventManager::SocialNetworkButtonClick("YOUTUBE"); },
+       "SOCIAL_NETWORK_BUTTON_CLICK_YOUTUBE"},
       {"no ads come", [] { AnalyticsUIEventManager::AdBlockerDetected(); }, "AD_BLOCKER_DETECTED"},
 
       // ---- People
@@ -184,6 +186,14 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
       {"an invitation", Told(RoomInvitationManager::EVENT_PARTY_INVITATION_SENT_TO_USER),
        "PARTY_INVITATION_SENT"},
       {"another", Told(RoomInvitationManager::EVENT_LOBBY_INVITATION_SENT_TO_USER), "LOBBY_INVITATION_SENT"},
+
+      {"a lobby",
+       [] {
+         auto lobby = std::make_shared<Lobby>();
+         lobby->matchOptions = MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_2V2)->matchOptions;
+         Tell(&LobbyListener::OnLobbyCreated, lobby);
+       },
+       R"(LOBBY_CREATED {"gameMode":"CLASSIC"})"},
 
       // ---- Searches and matches
       {"a search", [] { Tell(&PartyListener::OnPartyMatchMakingStarted); }, "MATCH_MAKING_STARTED"},
@@ -252,7 +262,7 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
 
       // ---- Ads
       {"one on a menu", Told(AdManager::EVENT_INTERSTITIAL_IMPRESSION, AdTag::JOIN_LOBBY, ad),
-       R"(AD_IMPRESSION {"adTag":"JOIN_LOBBY","adType":"INTERSTITIAL","currency":"USD","network":"Adorama","revenue":"0.5"})"},
+       R"(AD_IMPRESSION {"adTag":"JOIN_LOBBY","adType":"INTERSTITIAL","currency":"USD","network":"Adorama","revenue":"0.0005"})"},
       {"one that loads", Told(AdManager::EVENT_REWARDED_STATE_CHANGED, AdState::READY, AdTag::NONE, {}),
        R"(AD_LOADED {"adTag":"NULL","adType":"REWARDED","network":"-"})"},
       {"one that doesn't",
@@ -260,6 +270,12 @@ TEST_F(AnalyticsEventsTest, WhatHappensIsReportedOnce) {
        R"(AD_LOAD_FAIL {"adTag":"BUNDLE","adType":"REWARDED"})"},
       {"one that is asked for",
        Told(AdManager::EVENT_REWARDED_STATE_CHANGED, AdState::LOAD, AdTag::BUNDLE, {}), ""},
+      {"one that is watched",
+       Told(AdManager::EVENT_INTERSTITIAL_STATE_CHANGED, AdState::SHOWN, AdTag::JOIN_LOBBY, ad),
+       R"(AD_SHOWN {"adTag":"JOIN_LOBBY","adType":"INTERSTITIAL","network":"Adorama"})"},
+      {"one that stays dark",
+       Told(AdManager::EVENT_REWARDED_STATE_CHANGED, AdState::SHOW_FAIL, AdTag::BUNDLE, ad),
+       R"(AD_SHOW_FAIL {"adTag":"BUNDLE","adType":"REWARDED","network":"Adorama"})"},
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(each.what);

@@ -15,6 +15,7 @@
 #include "tests/features/analytics/analytics_test.h"
 #include "tests/features/analytics/open_activity.h"
 #include "tests/support/log_record.h"
+#include "ui/alert_dialog.h"
 
 namespace {
 
@@ -113,6 +114,7 @@ TEST_F(ReportServicesTest, ThePlayerIsDescribedAsTheyWereWhenTheyBought) {
     EXPECT_EQ(app.find("selectedGlasses"), std::string::npos) << "there are none: " << app;
     EXPECT_TRUE(gameplay.starts_with("progression_completed(progression=4) ")) << gameplay;
   }
+  Pass();  // an open purchase would hold up the next test
 }
 
 TEST_F(ReportServicesTest, NothingIsToldBeforeItsTimeNorMadeUpForLater) {
@@ -166,19 +168,26 @@ TEST_F(ReportServicesTest, AFailureIsReportedOnceAndItsReportDoesNotGrow) {
     sizes.push_back(report.size());
   }
   EXPECT_LT(sizes[3], sizes[0] + 2000) << "a few lines of the log each time";
+}
 
-  // The reports' own server is away: for an hour of play that is no news, and no reason to ask for anything else.
-  Pass(6);
+// The reports' own server is away for an hour of play: that is no news, and no reason to ask for anything else.
+TEST_F(ReportServicesTest, ReportsThatNobodyTakesAreLost) {
+  Start();
+  TakeReports();
   TakeAsked();
   server.answers["gameEvent/add"] = {"", 0};
-  for (int i = 0; i < 3; i++) {
+  for (int minute = 0; minute < 60; minute++) {
     AnalyticsSdkManager::SendErrorEvent("x");
-    Pass(7);
+    for (int second = 0; second < 60; second++) Loop::Frame(1), server.Work();
   }
-  EXPECT_EQ(TakeAsked(), "gameEvent/add gameEvent/add gameEvent/add ");
+  const std::string asked = TakeAsked(), batch = "gameEvent/add ";
+  int batchCount = 0;
+  for (size_t i = asked.find(batch); i != asked.npos; i = asked.find(batch, i + 1)) batchCount++;
+  EXPECT_EQ(batchCount, 60) << asked;
+  EXPECT_FALSE(Get<AlertDialog>());
   server.answers.clear();
   AnalyticsSdkManager::SendErrorEvent("y");
-  EXPECT_EQ(TakeReports().find("x"), std::string::npos) << "what is lost is lost";
+  EXPECT_EQ(TakeReports(), R"(ERROR {"message":"y"})");
 }
 
 // ---- Attribution

@@ -1,5 +1,7 @@
 #include "core/tools/string_key.h"
 #include "engine/canvas.h"
+#include "engine/keyboard.h"
+#include "engine/text_input.h"
 #include "features/chat/chat_item_popup.h"
 #include "features/chat/chat_layout.h"
 #include "features/chat/chat_list_layout.h"
@@ -19,6 +21,7 @@
 #include "model/start/responses.h"
 #include "tests/features/analytics/open_activity.h"
 #include "tests/support/room_manager_test.h"
+#include "ui/alert_dialog.h"
 #include "ui/toast.h"
 
 namespace {
@@ -290,9 +293,10 @@ TEST_F(ChatTest, EachScreenHasTheNewsOfItsRoom) {
     const char* page;
     ChatType room;
     bool isShown;
-  } cases[] = {{"main", ChatType::COUNTRY, true},       {"main", ChatType::GLOBAL, false},
-               {"lobby", ChatType::LOBBY, true},        {"lobby", ChatType::COUNTRY, false},
-               {"match", ChatType::RANKED_LOBBY, true}, {"match", ChatType::PUBLIC, false}};
+  } cases[] = {{"main", ChatType::COUNTRY, true},   {"main", ChatType::GLOBAL, false},
+               {"main", ChatType::PARTY, true},     {"lobby", ChatType::LOBBY, true},
+               {"lobby", ChatType::COUNTRY, false}, {"match", ChatType::RANKED_LOBBY, true},
+               {"match", ChatType::PUBLIC, false}};
   const auto getCount = [&] { return bubble.Find<BadgeView>("BadgeView").GetCount(); };
   int count = 0;
   for (const auto& [page, room, isShown] : cases) {
@@ -341,6 +345,31 @@ TEST_F(ChatTest, ALineHasAMenu) {
   EXPECT_FALSE(ChatLayout::IsOpen());
 }
 
+TEST_F(ChatTest, WhoIsOfMyLevelMayBeInvitedFromTheirLine) {
+  known.party = std::make_shared<Party>();
+  known.party->players = {MakePlayer(1)};
+  ChatLayout::Show();
+  TakeSent();
+  const int highest = known.party->GetMaxInvitationLevel();
+  for (int level : {highest + 1, highest}) {
+    SCOPED_TRACE(level);
+    ChatMessageReceivedData data;
+    data.chatMessage = MakeLine("Anybody?");
+    data.chatMessage->player->level = level;
+    Feed(Chat::COUNTRY_CHAT_MESSAGE_RECEIVED, data);
+    Wait(1);
+    Cell* row = GetList(ChatType::COUNTRY).Find<RecyclerView>("List").GetCell(0);
+    Tap(dynamic_cast<BaseController&>(*row).Find<Node>("ChatBubble"));
+    Wait(0.5f);
+    ASSERT_TRUE(Get<ChatItemPopup>());
+    Tap(Get<ChatItemPopup>()->Find<Node>("InviteButton"));
+    EXPECT_EQ(TakeSent(), level == highest ? "SEND_PARTY_INVITATION " : "");
+    EXPECT_EQ(Toast::GetCurrent()->Find<Label>("Message").GetText(),
+              GetString(StringKey::MAIN_FRAGMENT_PARTY_INVITATION_LEVEL_MESSAGE, 1, highest));
+    Wait(0.5f);
+  }
+}
+
 TEST_F(ChatTest, TheEdgeButtonDragsThePanelIn) {
   ChatLayout::SetToggleButtonEnabled(true);
   Wait(0.1f);
@@ -361,18 +390,37 @@ TEST_F(ChatTest, TheEdgeButtonDragsThePanelIn) {
   ChatLayout::SetToggleButtonEnabled(false);
 }
 
+TEST_F(ChatTest, WhatCannotWaitIsNotCovered) {
+  ChatLayout::Show();
+  GetList(ChatType::COUNTRY).Find<TextInput>("ChatMessageInput/View").SetFocused(true);
+  AlertDialog::Show("Oops!", "There is something to be said");
+  Wait(0.1f);
+  EXPECT_FALSE(ChatLayout::IsOpen());
+  EXPECT_FALSE(Keyboard::GetTarget()) << "keys belong to the game again";
+}
+
 // The panel goes with the connection, but not what I was writing.
 TEST_F(ChatTest, AServerThatGoesAwayIsAskedAgain) {
+  auto& bubble =
+      BaseController::CreatePrefab<QuickChatLayout>(&BaseController::GetCurrentActivity()->GetNode());
+  const std::string lost = GetString(StringKey::QUICK_CHAT_LAYOUT_CONNECTION_FAILED_MESSAGE);
   ChatLayout::Show();
   GetList(ChatType::COUNTRY).SetDraft("I was just going to s");
   DisconnectChatSocket();
   Frame();
   EXPECT_FALSE(ChatLayout::instance);
+  EXPECT_EQ(bubble.Find<TextView>("ContentText").GetText(), lost);
   Wait(31);
   ASSERT_TRUE(WaitFor([] { return ChatLayout::instance != nullptr; }, Frame));
   Wait(0.1f);
   EXPECT_EQ(TakeSaid(), "JOIN_SOCKET_DATA JOIN_COUNTRY_CHAT");
   EXPECT_EQ(GetList(ChatType::COUNTRY).GetDraft(), "I was just going to s");
+  EXPECT_NE(bubble.Find<TextView>("ContentText").GetText(), lost);
+
+  DisconnectChatSocket();
+  Wait(0.1f);
+  Tap(bubble.GetNode());
+  EXPECT_TRUE(WaitFor([] { return ChatLayout::instance != nullptr; }, Frame)) << "by a tap, at once";
 }
 
 }  // namespace

@@ -42,7 +42,8 @@ TEST_F(FriendListsTest, AnAnswerIsForOneOfThoseWhoAsk) {
   Tap(dynamic_cast<BaseController&>(*list.GetCell(1)).Find<Node>("AcceptButton"));
   Pass(0.3f);
   EXPECT_EQ(getStates(), "AcceptButton Accepted AcceptButton ");
-  EXPECT_NE(server.bodies["friend/requestAnswer"].find(R"("requestId":32)"), std::string::npos) << server.asked;
+  EXPECT_NE(server.bodies["friend/requestAnswer"].find(R"("requestId":32)"), std::string::npos)
+      << server.asked;
   Tap(dynamic_cast<BaseController&>(*list.GetCell(2)).Find<Node>("RejectButton"));
   Pass(0.3f);
   EXPECT_EQ(getStates(), "AcceptButton Accepted Rejected ");

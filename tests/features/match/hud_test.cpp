@@ -82,6 +82,23 @@ TEST_F(HudTest, TheClockHurriesInTheLastHalfMinute) {
   }
 }
 
+TEST_F(HudTest, MyPlayerIsSeenThroughTheScores) {
+  Open<ScoreBoardLayout>();
+  const auto getOpacity = [&] { return top->FindChild("LeftScores")->GetComponent<GroupFader>()->alpha; };
+  PlayerController& me = *PlayerController::GetMe();
+  const Vec2 place = me.GetPosition(),
+             tile = top->FindChild("LeftScores")->GetChildren()[0]->GetPosition().XY();
+  EXPECT_EQ(getOpacity(), 1);
+  for (int i = 0; i < 30; i++) {  // the camera may move with me
+    me.SetPosition(me.GetCamera()->ScreenToWorld(tile));
+    Wait(TestFinger::FRAME);
+  }
+  EXPECT_LT(getOpacity(), 0.5f);
+  me.SetPosition(place);
+  Wait(3);
+  EXPECT_EQ(getOpacity(), 1);
+}
+
 TEST_F(HudTest, AReplayShowsItsOwnTimeAndScores) {
   auto& scoreBoard = Open<ScoreBoardLayout>();
   const MatchOptions options = *match->options;

@@ -266,10 +266,14 @@ TEST_F(WatchingTest, OneMatchFollowsTheOther) {
   WatchOne();
   EXPECT_NE(GetWatched().find(R"("watchedMatchIds":[])"), std::string::npos) << GetWatched();
   EXPECT_TRUE(Get<VersusDialog>());
-  for (int id = 2; id <= 12; id++) {
+  Offer(2);
+  WatchOne();
+  const size_t controllerCount = BaseController::sAllControllers.GetCount();
+  for (int id = 3; id <= 12; id++) {
     Offer(id);
     WatchOne();
   }
+  EXPECT_EQ(BaseController::sAllControllers.GetCount(), controllerCount) << "it doesn't grow";
   EXPECT_NE(GetWatched().find("[2,3,4,5,6,7,8,9,10,11]"), std::string::npos) << GetWatched();
 }
 
@@ -283,6 +287,7 @@ TEST_F(WatchingTest, ItShowsTheResultAndGoes) {
     EXPECT_LE(wasResultThere, wasReplayThere);
   }
   EXPECT_TRUE(wasResultThere);
+  EXPECT_FALSE(Get<MatchEndDialog>()->Find<Node>("QuickChatLayout").IsActive());
   Pass(1.5f);
   EXPECT_FALSE(IsOpen());
   Pass(5);

@@ -72,7 +72,7 @@ class InventoryGoalCelebrationListItemLayout final : public EquipRow {
 
 class InventoryGoalExplosionListItemLayout final : public EquipRow {
  private:
-  void ShowPicture() override { goalExplosionView->SetKey(mItem->key); }
+  void ShowPicture() override { goalExplosionView->SetStillKey(mItem->key); }
 
   Child<GoalExplosionView> goalExplosionView{this, "GoalExplosionView"};
 };

@@ -67,6 +67,7 @@ void MatchEndDialog::Show(const Ref<ScoresData>& scoresData,
 // It is nobody's own match, so that it names the winner and no server.
 void MatchEndDialog::Show(const Ref<MatchRecordData>& matchRecordData) {
   MatchEndDialog& dialog = Open(matchRecordData->GetScoresData(), *matchRecordData);
+  dialog.mRoomType = RoomType::NONE;
   dialog.InvokeDelayedAction(RECORD_DURATION, {&dialog, &MatchEndDialog::Close});
 }
 
@@ -87,6 +88,7 @@ void MatchEndDialog::PrepareUi() {
   BaseDialog::PrepareUi();
   for (Node* node : {trRedTeam.Get(), trBlueTeam.Get(), trScores.Get()}) node->SetActive(!mIsFFA);
   trFFATeam->SetActive(mIsFFA);
+  trQuickChat->SetActive(mRoomType != RoomType::NONE);  // nobody is there to talk to after a recorded match
   btnContinue->SetVisible(false);
   PrepareRewards();
   RefreshResult();

@@ -93,7 +93,7 @@ class MatchEndDialog final : public BaseDialog {
   Child<Particles> psConfettiFxRed{this, "ConfettiFx/Red"}, psConfettiFxBlue{this, "ConfettiFx/Blue"};
   Child<TextView> tvServer{this, "Server"};
   Child<DefaultButton> btnContinue{this, "ContinueButton"}, btnWatchAdButton{this, "WatchAdButton"};
-  Child<Node> trRewards{this, "Rewards"};
+  Child<Node> trRewards{this, "Rewards"}, trQuickChat{this, "QuickChatLayout"};
   RewardTile mRewards[6];  // in the order in which they come up
 
   RoomType mRoomType{};

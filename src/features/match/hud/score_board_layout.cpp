@@ -6,7 +6,11 @@
 #include "common/markup_text.h"
 #include "core/device/audio_manager.h"
 #include "core/tools/string_key.h"
+#include "engine/camera.h"
+#include "engine/clock.h"
+#include "engine/rectangle.h"
 #include "features/match/hud/player_yellow_card_item.h"
+#include "features/match/pitch/player_controller.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/match/types.h"
@@ -29,6 +33,7 @@ void ScoreBoardLayout::Refresh() {
 
 void ScoreBoardLayout::OnUpdate() {
   BaseController::OnUpdate();
+  ShowWhoIsBehind();
   const Ref<Match> match = GetMatch();
   if (match) ShowRemainingTime(match->GetRemainingTime());
   const GameState* state = GetGameState();
@@ -37,6 +42,28 @@ void ScoreBoardLayout::OnUpdate() {
   ShowStartCountdown(match && isStarting ? std::max(match->startCountdown, 0) : 0);
   // Whoever comes first into a public room plays when somebody else comes.
   trWaiting->SetActive(state == GameState::IDLE && GetRoomType() == RoomType::PUBLIC);
+}
+
+// My player is seen through what lies over it, as through the buttons.
+void ScoreBoardLayout::ShowWhoIsBehind() {
+  const PlayerController* me = PlayerController::GetMe();
+  const Camera* camera = GetCamera();
+  if (!me || !camera) return;
+  const Vec2 place = camera->GetTransform() * me->GetNode().GetPosition().XY();
+  auto isOver = [&](const Node& node) {
+    const float ROOM = 50;  // half a head
+    const Rect rect = node.GetRectangle()->GetRect();
+    const Vec2 local = node.GetTransform().Inverse() * place;
+    return Rect{rect.x - ROOM, rect.y - ROOM, rect.width + 2 * ROOM, rect.height + 2 * ROOM}.Contains(local);
+  };
+  const bool isCovering = isOver(cgTime->GetNode()) ||
+                          std::ranges::any_of(mScoreLayouts, [&](const Handle<ScoreBoardScoreLayout>& tile) {
+                            return tile && isOver(tile->GetNode());
+                          });
+  const float FADE_SECONDS = 0.2f, LEAST = 0.35f;
+  const float change = Clock::GetDelta() / FADE_SECONDS;
+  const float alpha = std::clamp(cgTime->alpha + (isCovering ? -change : change), LEAST, 1.f);
+  for (GroupFader* part : {cgTime.Get(), cgLeftScores.Get(), cgRightScores.Get()}) part->alpha = alpha;
 }
 
 // ---- The clock

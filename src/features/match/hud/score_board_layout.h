@@ -5,6 +5,7 @@
 
 #include "core/controller/base_controller.h"
 #include "core/controller/listeners.h"
+#include "engine/canvas.h"
 #include "engine/image.h"
 #include "engine/label.h"
 #include "features/match/hud/score_board_score_layout.h"
@@ -33,6 +34,7 @@ class ScoreBoardLayout final : public BaseController, public GameListener {
 
  private:
   void Refresh();
+  void ShowWhoIsBehind();
   void ShowRemainingTime(int seconds);
   void ShowStartCountdown(int seconds);
   void ShowCountdownDigit(int digit);
@@ -53,6 +55,8 @@ class ScoreBoardLayout final : public BaseController, public GameListener {
   Child<Label> tvMatchStarting{this, "MatchStartingText"};
   Child<Node> trWaiting{this, "WaitingText"};
   Child<Label> tvTime{this, "Time/Text"};
+  Child<GroupFader> cgTime{this, "Time"}, cgLeftScores{this, "LeftScores"},
+      cgRightScores{this, "RightScores"};
   Child<Image> imgCountdown{this, "Countdown/Bg"};
   Child<Node> trCountdown{this, "Countdown"};
 

@@ -8,6 +8,7 @@
 #include "features/match/cosmetics.h"
 #include "features/match/match_events.h"
 #include "features/match/pad/game_pad_emoji_layout.h"
+#include "features/match/team_colors.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
@@ -25,6 +26,7 @@ Handle<ScoreLayout> ScoreLayout::instance;
 namespace {
 
 const float FAR = 2000;  // off the screen
+constexpr TeamColors LIGHTS({0xFF4757, 0x2E86FF, 0xFFC629, 0x43D95B, 0xC04BFF, 0x19D5FE, 0xFF9F1A, 0xFF5BB5});
 
 }  // namespace
 
@@ -66,6 +68,12 @@ void ScoreLayout::Refresh() {
     const std::string name = "goal_text_" + std::string(letters[i]) + "_" + std::to_string(int(team));
     mLetters[i]->SetSprite(GetSpriteFromAtlas(name, AtlasType::GAME));
   }
+  const Color light = LIGHTS.Of(team);
+  // A dark ground of the same colour, or it would mix with the grass.
+  imgShade->SetColor({light.r * 0.3f, light.g * 0.3f, light.b * 0.3f, 0.72f});
+  imgRays->SetColor({light.r, light.g, light.b, 0.7f});
+  imgGlow->SetColor({light.r, light.g, light.b, 0.5f});
+  psConfetti->SetColor(light);
   Animate();
 }
 
@@ -86,12 +94,15 @@ void ScoreLayout::Animate() {
   trScore->SetActive(true);
   trGoalLetters->SetActive(true);
   SetAnchoredPositionX(trScore, -FAR);
-  cgScore->alpha = 0;
+  cgScore->alpha = cgLight->alpha = 0;
+  psConfetti->Restart();
 
   const float STAY = 2;  // seconds, from the beginning
   mAnimation = CreateSequence();
   mAnimation.Insert(0, Tween::AnchoredX(*trScore, 0, 0.3f).Ease(Ease::OUT_BACK))
       .Insert(0, Tween::Alpha(*cgScore, 1, 0.3f).Ease(Ease::OUT_QUAD))
+      .Insert(0, Tween::Alpha(*cgLight, 1, 0.2f))
+      .Insert(0.9f, Tween::Alpha(*cgLight, 0, 0.4f))  // the celebrations on the pitch are worth seeing, too
       .Insert(STAY, Tween::AnchoredX(*trScore, FAR, 0.3f).Ease(Ease::OUT_QUAD))
       .Insert(STAY, Tween::Alpha(*cgScore, 0, 0.3f).Ease(Ease::OUT_QUAD));
   for (size_t i = 0; i < mLetters.size(); i++) {
@@ -106,6 +117,7 @@ void ScoreLayout::Animate() {
 
 void ScoreLayout::Hide() {
   mIsScoreAnimationActive = false;
+  cgLight->alpha = 0;
   trScore->SetActive(false);
   trGoalLetters->SetActive(false);
 }

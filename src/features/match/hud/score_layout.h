@@ -7,6 +7,7 @@
 #include "engine/canvas.h"
 #include "engine/image.h"
 #include "engine/label.h"
+#include "engine/particles.h"
 #include "ui/widgets/addressable_image_view.h"
 #include "ui/widgets/addressable_prefab_view.h"
 #include "ui/widgets/character_layout.h"
@@ -31,6 +32,11 @@ class ScoreLayout final : public BaseController, public GameListener {
   void Hide();
   void ShowGoalEmoji(int itemId);
 
+  Child<GroupFader> cgLight{this, "Light"};
+  Child<Image> imgShade{this, "Light/Shade"};
+  Child<Image> imgRays{this, "Light/Rays"};
+  Child<Image> imgGlow{this, "Light/Glow"};
+  Child<Particles> psConfetti{this, "Confetti"};
   Child<Node> trScore{this, "Score"};
   Child<GroupFader> cgScore{this, "Score"};
   Child<AddressableImageView> imgBanner{this, "Score/Bg"};
