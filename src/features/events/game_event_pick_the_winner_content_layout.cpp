@@ -134,10 +134,15 @@ Ref<PickTheWinnerMatch> GameEventPickTheWinnerContentLayout::FindMatch(int id) c
   return found == mMatches.end() ? nullptr : *found;
 }
 
+// The page may have been made anew while the ad for a guess was seen, and have no details yet.
+int GameEventPickTheWinnerContentLayout::GetEventId() const {
+  return mPickTheWinnerEvent ? mPickTheWinnerEvent->id : mGameEvent->eventId;
+}
+
 void GameEventPickTheWinnerContentLayout::Guess(const Ref<PickTheWinnerMatch>& match,
                                                 PickTheWinnerMatchResult result) {
   auto request = std::make_shared<GuessMatchPickTheWinnerEventRequest>();
-  request->eventId = mPickTheWinnerEvent->id;
+  request->eventId = GetEventId();
   request->matchId = match->id;
   request->matchResult = result;
   SendApiRequest(request, true, false);
@@ -145,7 +150,7 @@ void GameEventPickTheWinnerContentLayout::Guess(const Ref<PickTheWinnerMatch>& m
 
 void GameEventPickTheWinnerContentLayout::Claim(const Ref<PickTheWinnerMatch>& match) {
   auto request = std::make_shared<CollectPickTheWinnerEventRewardRequest>();
-  request->eventId = mPickTheWinnerEvent->id;
+  request->eventId = GetEventId();
   request->matchId = match->id;
   SendApiRequest(request, true, false);
 }
