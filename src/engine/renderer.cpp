@@ -79,8 +79,8 @@ unsigned Compile(GLenum kind, const char* source) {
   return shader;
 }
 
-// OpenGL's names of the packed forms in use, with blocks of 4 x 4, 6 x 6 and 8 x 8 pixels.
-GLenum GetPackedFormat(int block) { return block == 4 ? 0x93B0 : block == 6 ? 0x93B4 : 0x93B7; }
+// OpenGL's names of the packed forms in use, with blocks of 5 x 5, 6 x 6 and 8 x 8 pixels.
+GLenum GetPackedFormat(int block) { return block == 5 ? 0x93B2 : block == 6 ? 0x93B4 : 0x93B7; }
 
 bool HasPackedFormats() {
   int count = 0;

@@ -1,10 +1,17 @@
+#include <SDL.h>
 #include <malloc.h>
 #include <sys/resource.h>
+#include <zlib.h>
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
 #include <functional>
+#include <iterator>
+#include <vector>
 
 #include "app/runner.h"
+#include "engine/assets.h"
 #include "engine/loop.h"
 #include "engine/painter.h"
 #include "engine/platform.h"
@@ -160,6 +167,40 @@ BENCH("phone/frames") {
     Report(prefix + "pictures sent in a frame", double(frames.mostSent) / (1 << 20), "MB", 12);
     Close();
   }
+}
+
+BENCH("phone/download") {
+  const double PROGRAM = 5.8;  // MB, packed and without its symbols
+  size_t size = 0;
+  for (const char* part : {"fonts", "layouts", "packed", "settings", "sounds", "texts", "words"}) {
+    for (const auto& entry :
+         std::filesystem::recursive_directory_iterator(std::filesystem::path(Assets::GetFolder()) / part)) {
+      if (!entry.is_regular_file()) continue;
+      std::ifstream file(entry.path(), std::ios::binary);
+      const std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(file), {}};
+      std::vector<uint8_t> smaller(compressBound(bytes.size()));
+      uLongf length = smaller.size();
+      compress2(smaller.data(), &length, bytes.data(), bytes.size(), Z_BEST_COMPRESSION);
+      size += length;
+    }
+  }
+  Report("download", double(size) / (1 << 20) + PROGRAM, "MB", 40);
+}
+
+BENCH("phone/rest") {
+  const int SECONDS = 5;
+  Open("MainFragment", Device::ANDROID);
+  RunFrames(120);
+  rusage before{}, after{};
+  getrusage(RUSAGE_SELF, &before);
+  for (int frame = 0; frame < SECONDS * 60; frame++) {
+    Loop::Frame(1 / 60.f);
+    SDL_Delay(16);
+  }
+  getrusage(RUSAGE_SELF, &after);
+  Report("main screen at rest, wake-ups", double(after.ru_nvcsw - before.ru_nvcsw) / SECONDS, "a second",
+         200);
+  Close();
 }
 
 BENCH("phone/matches") {

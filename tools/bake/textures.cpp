@@ -98,13 +98,12 @@ void WriteTga(const Picture& picture, const std::string& file) {
     throw std::runtime_error("can't write " + file);
 }
 
-// Large pictures have neither small letters nor thin lines, and grounds are smoother still.
+// Atlases have small letters and thin lines, large grounds nothing but soft light.
 int ChooseBlock(const Picture& picture, bool isAtlas) {
-  if (isAtlas || picture.mWidth * picture.mHeight < 500'000) return 4;
-  for (size_t i = 3; i < picture.mPixels.size(); i += 4) {
-    if (picture.mPixels[i] < 255) return 6;
-  }
-  return 8;
+  if (isAtlas) return 5;
+  bool isOpaque = true;
+  for (size_t i = 3; i < picture.mPixels.size(); i += 4) isOpaque &= picture.mPixels[i] == 255;
+  return isOpaque && picture.mWidth * picture.mHeight > 500'000 ? 8 : 6;
 }
 
 void Convert(const std::string& png, const std::string& output, int halvings) {

@@ -22,12 +22,12 @@ NIGHTS = {"silver": ("#2C4672", "#7F93B8"), "green": ("#0F5A4E", "#43D97B"), "bl
 
 
 def reveal_grounds():
-    w, h = 1280, 720
+    w, h = 960, 540  # all of it is soft
     for name, (sky, horizon) in NIGHTS.items():
-        rays = sunburst(16, 26, 1050, glow(("#FFF/.9", .1), ("#FFF/.5", .5), "#FFF/0"))
+        rays = sunburst(16, 20, 790, glow(("#FFF/.9", .1), ("#FFF/.5", .5), "#FFF/0"))
         sprite(SINGLE, "reveal_ground_" + name, w, h, rect(0, 0, w, h, 0, down(sky, "#080F26")) +
-               shade(group(rays, w / 2, 240), .07) +
-               ellipse(w / 2, 310, 750, 500, glow(horizon + "/.5", (horizon + "/.25", .4), horizon + "/0")))
+               shade(group(rays, w / 2, 180), .07) +
+               ellipse(w / 2, 232, 562, 375, glow(horizon + "/.5", (horizon + "/.25", .4), horizon + "/0")))
 
 
 def draw():
