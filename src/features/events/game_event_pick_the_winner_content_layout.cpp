@@ -67,6 +67,8 @@ void GameEventPickTheWinnerContentLayout::Hear(Ears& on) {
     match->SetUserGuess(request.matchResult);
     rvMatches->NotifyDataSetChanged();
   });
+  // It may have arrived all the same.
+  on([](const Failed<GuessMatchPickTheWinnerEventRequest>&) { SendQuietDetailsRequest(); });
   on([this](const CollectPickTheWinnerEventRewardRequest& request, const BaseRewardResponse&) {
     const Ref<PickTheWinnerMatch> match = FindMatch(request.matchId);
     if (!match || !match->userPickTheWinnerMatch) return;
@@ -102,8 +104,11 @@ void GameEventPickTheWinnerContentLayout::RefreshRunningMatches() {
   const bool isAnyRunning = std::ranges::any_of(mMatches, [](const Ref<PickTheWinnerMatch>& match) {
     return match->GetMatchStatus() == PickTheWinnerMatchStatus::STARTED;
   });
-  if (isAnyRunning)
-    SendApiRequest(std::make_shared<Quiet<GetPickTheWinnerEventDetailsRequest>>(), false, false);
+  if (isAnyRunning) SendQuietDetailsRequest();
+}
+
+void GameEventPickTheWinnerContentLayout::SendQuietDetailsRequest() {
+  SendApiRequest(std::make_shared<Quiet<GetPickTheWinnerEventDetailsRequest>>(), false, false);
 }
 
 void GameEventPickTheWinnerContentLayout::HandleDetails(GetPickTheWinnerEventDetailsResponse& response) {
