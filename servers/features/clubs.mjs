@@ -19,7 +19,7 @@ const SUGGESTIONS = 20;
 const KEPT_MAILS = 50;
 
 const refuse = (message) => ({ statusCode: 400, success: false, message });
-const FORBIDDEN = { statusCode: 403, success: false, message: 'Your rank in the club is too low for this.' };
+const FORBIDDEN = { statusCode: 400, success: false, message: 'Your rank in the club is too low for this.' };
 const GONE = refuse('This club has gone.');
 const ALREADY = refuse('You already are in a club.');
 

@@ -92,9 +92,9 @@ function describeNotice({ id, createDate, userId, message }, readId, world) {
   return { id, createDate, isRead: id <= readId, user: user && showUser(user, world), message };
 }
 
-const refuse = (message, statusCode = 400) => ({ statusCode, success: false, message });
-const GONE = refuse('This community is gone.', 404);
-const NOT_ALLOWED = refuse("You can't do this here.", 403);
+const refuse = (message) => ({ statusCode: 400, success: false, message });
+const GONE = refuse('This community is gone.');
+const NOT_ALLOWED = refuse("You can't do this here.");
 
 // The official name is nobody's; links lead into chat servers only.
 function findFault({ name, description, discordUrl }, community) {

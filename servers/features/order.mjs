@@ -14,7 +14,7 @@ const RIGHTS = {
 
 export const findRole = ({ role }) => role?.type ?? USER;
 const findRights = (account, user) => RIGHTS[findRole(account.user)]?.[findRole(user)] ?? { roles: [] };
-const REFUSED = { statusCode: 403, success: false, message: "You can't do this to them." };
+const REFUSED = { statusCode: 400, success: false, message: "You can't do this to them." };
 
 // ---- Mutes and bans, which end by themselves
 

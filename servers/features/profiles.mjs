@@ -9,7 +9,7 @@ import { findRole } from './order.mjs';
 export const rest = {
   'user/getProfile': ({ request: { userId }, account, world }) => {
     const user = findUser(userId, world);
-    if (!user) return { statusCode: 404, success: false, message: 'This player is gone.' };
+    if (!user) return { statusCode: 400, success: false, message: 'This player is gone.' };
     const leaderboard = findStanding(user, world);
     if (user === account.user) return { user: { ...user, clubMember: describeMembership(userId), leaderboard } };
     const { createDate, maxTrophyRoadTrophy, userStreamerBadges, isMuted, isBanned } = user;

@@ -36,9 +36,7 @@ void CommunityFragment::Hear(Ears& on) {
   on(&CommunityFragment::HandleMails);
   on(&CommunityFragment::HandleSettings);
   on([this](const SetUserCommunityMemberTypeRequest& request, const BaseResponse&) { HandleRank(request); });
-  on([this](const JoinCommunityRequest& request, const JoinCommunityResponse&) {
-    if (request.communityId == mCommunity->id) HandleJoined();
-  });
+  on(&CommunityFragment::HandleJoined);
   on([this](const Failed<JoinCommunityRequest>&) { btnJoin->SetEnable(true); });
   on(&CommunityFragment::HandleLeft);
   on([this](const KickPlayerFromCommunityRequest& request, const BaseResponse&) {
@@ -150,9 +148,12 @@ void CommunityFragment::HandleSettings(const ChangeCommunitySettingsResponse& re
   Refresh();
 }
 
-void CommunityFragment::HandleJoined() {
+void CommunityFragment::HandleJoined(const JoinCommunityRequest& request,
+                                     const JoinCommunityResponse& response) {
+  if (request.communityId != mCommunity->id) return;
   mCommunity->memberType = CommunityMemberType::MEMBER->id;
-  mCommunity->userCount++;
+  // Others may have come since the page was opened.
+  mCommunity->userCount = response.community ? response.community->userCount : mCommunity->userCount + 1;
   LoadMembers();
   Refresh();
 }

@@ -17,6 +17,8 @@ struct GetCommunityMembersRequest;
 struct GetCommunityMembersResponse;
 struct GetCommunityRequest;
 struct GetCommunityResponse;
+struct JoinCommunityRequest;
+struct JoinCommunityResponse;
 struct LeaveCommunityRequest;
 struct LeaveCommunityResponse;
 struct SetUserCommunityMemberTypeRequest;
@@ -45,7 +47,7 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
   void HandleMails(const GetCommunityMailsRequest& request, const GetCommunityMailsResponse& response);
   void HandleSettings(const ChangeCommunitySettingsResponse& response);
   void HandleRank(const SetUserCommunityMemberTypeRequest& request);
-  void HandleJoined();
+  void HandleJoined(const JoinCommunityRequest& request, const JoinCommunityResponse& response);
   void HandleLeft(const LeaveCommunityRequest& request, const LeaveCommunityResponse& response);
   void RemoveMember(int userId);
 
