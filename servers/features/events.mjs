@@ -93,7 +93,7 @@ const showCount = (type) => (call) => {
 
 function hasPresent(call, { line: { type }, event, isOver: isPast }, record) {
   const now = call.world.now();
-  if (type === PICK_THE_WINNER) return hasRightGuess(record, now);
+  if (type === PICK_THE_WINNER) return hasRightGuess(call.account, now);
   if (type === DAILY_LEAGUE) return isPast;
   const isPrizeThere = isPast && !record.isPrizeCollected && Boolean(findPrize(call, event.id));
   return isPrizeThere || countOpen(type, event, record, now) > record.collected.length;

@@ -258,11 +258,10 @@ struct BookingPlayTest : GameOnMainScreen {
     takePart(51, true, R"({"progress": 9999})");
     takePart(61, true, R"({"isJoined": true, "score": 45})");
     takePart(62, false, R"({"isJoined": true, "lost": 2})");
-    takePart(71, false, R"({"guesses": [{"id": 1, "guess": 1}]})");
     for (int cards : {51, 52, 72})
       inventory["inventoryItems"].push_back(
           {{"id", FIRST_ENTRY_ID + cards}, {"itemId", cards}, {"count", 60}});
-    account.merge_patch(nlohmann::json::parse(R"({"cardsForAds": 1,
+    account.merge_patch(nlohmann::json::parse(R"({"cardsForAds": 1, "guesses": [{"id": 1, "guess": 1}],
         "boostable": {"rewardTrophy": 25, "rewardCoin": 50, "rewardGem": 2, "rewardExperience": 60, "rewardVexoPass": 0, "presents": []},
         "pass": {"endDate": 2000000000, "points": 60, "taken": []},
         "packSlots": [
