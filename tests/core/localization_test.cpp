@@ -131,6 +131,7 @@ const char* const FINISHED_GROUPS[] = {
     "SEND_COMMUNITY_",
     "GAME_EVENT_DIALOG_",
     "PICK_THE_WINNER_EVENT_",
+    "DAILY_LEAGUE_EVENT_DIALOG_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
