@@ -60,10 +60,10 @@ const isSkin = ({ itemId }) => itemId === SKIN.id;
 const findSkin = ({ user }, id) => user.inventory.inventoryItems.find((entry) => isSkin(entry) && entry.id === id);
 
 export const rest = {
+  // Whoever has the cards needs no level.
   'hero/open': ({ request, account }) => {
     const item = HEROES.find(({ hero }) => hero.id === request.heroId);
-    const isOpen = item && !isForSale(item) && !isOwned(account, item) && account.user.level >= item.hero.unlockLevel;
-    if (!isOpen) return { success: false };
+    if (!item || isForSale(item) || isOwned(account, item)) return { success: false };
     const isCard = ({ type, hero }) => type === TYPES.HERO_CARD && hero.id === request.heroId;
     return spend(account, isCard, priceOf(findLevel(request.heroId, 1)), (inventory) => own(inventory, item, { level: 1 }));
   },
@@ -80,8 +80,7 @@ export const rest = {
   },
   'accessory/open': ({ request, account }) => {
     const item = ITEMS.find(({ type, accessory }) => type === TYPES.ACCESSORY && accessory.id === request.accessoryId);
-    const isOpen = item && !isForSale(item) && !isOwned(account, item) && account.user.level >= item.accessory.unlockLevel;
-    if (!isOpen) return { success: false };
+    if (!item || isForSale(item) || isOwned(account, item)) return { success: false };
     const isCard = ({ type, accessory }) => type === TYPES.ACCESSORY_CARD && accessory.id === request.accessoryId;
     return spend(account, isCard, item.accessory, (inventory) => own(inventory, item));
   },

@@ -54,9 +54,11 @@ function add(item, count, duration, inventory, now) {
   return added;
 }
 
-// What one pack holds this time: items and how many.
-function draw({ from, count }, level) {
-  const left = from.filter((item) => !isCard(item) || (item.hero ?? item.accessory).unlockLevel <= level + 2);
+// What one pack holds this time: items and how many. As long as there is something new, it is that.
+function draw({ from, count }, level, inventory) {
+  const possible = from.filter((item) => !isCard(item) || (item.hero ?? item.accessory).unlockLevel <= level + 2);
+  const fresh = possible.filter((item) => isCard(item) || countNeeded(item, inventory) > 0);
+  const left = fresh.length >= count || fresh.some(isCard) ? fresh : possible;
   const drawn = new Map();
   for (let i = 0; i < count; i++) {
     const tickets = left.flatMap((item) => Array(WEIGHTS[item.rarity ?? 1]).fill(item));
@@ -74,7 +76,7 @@ function give(present, inventory, level, now) {
   const offer = OFFERS.find(({ analyticsKey }) => analyticsKey === name);
   if (offer) {
     const content = CONTENTS.get(offer.id);
-    const drawn = [...draw(content, level)];
+    const drawn = [...draw(content, level, inventory)];
     const addDrawn = ([thing, number]) => add(thing, number, content.duration, inventory, now);
     return { offerId: offer.id, inventoryItems: drawn.flatMap(addDrawn) };
   }
@@ -129,7 +131,7 @@ export const rest = {
   'adReward/cardPackWatchAndEarn': ({ account, world }) => {
     if (!(account.cardsForAds > 0)) return { success: false };
     account.cardsForAds--;
-    const [card] = draw({ from: ALL_CARDS, count: 1 }, account.user.level).keys();
+    const [card] = draw({ from: ALL_CARDS, count: 1 }, account.user.level, account.user.inventory).keys();
     const rewards = grant(world, account, [card.key]);
     const { gem = 0, coin = 0, cash = 0 } = account.user.inventory;
     return { gem, coin, cash, rewards };

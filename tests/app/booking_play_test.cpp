@@ -60,11 +60,23 @@ void BuyFromShop(ShopProductType shelf, int id, float price, PriceType priceType
     request.priceType = priceType;
   }));
 }
-void BuyBundle(int id, const Ref<HeroListItem>& hero = nullptr) {
+// `item` is the place of what is chosen, where there is a choice.
+void BuyBundle(int id, std::optional<size_t> item = {}) {
   const Ref<Bundle> bundle = BundleManager::GetInstance()->GetBundleById(id);
   BundlePurchasePayload choice;
   choice.bundleId = id;
-  if (!hero) return Purchase(*bundle, choice, bundle->price, bundle->priceType).Send();
+  if (item) {
+    auto selected = std::make_shared<BundlePurchasePayload::SelectedGroupItemData>();
+    selected->group = *bundle->bundleItems[*item]->group;
+    selected->itemId = bundle->bundleItems[*item]->id;
+    choice.selectedItems = {selected};
+  }
+  Purchase(*bundle, choice, bundle->price, bundle->priceType).Send();
+}
+void BuyHeroUpgrade(int id, const Ref<HeroListItem>& hero) {
+  const Ref<Bundle> bundle = BundleManager::GetInstance()->GetBundleById(id);
+  BundlePurchasePayload choice;
+  choice.bundleId = id;
   const auto upgrade = bundle->GetSelectableHeroUpgradeProperty(*hero);
   if (!upgrade) return;
   choice.heroUpgrade = std::make_shared<BundlePurchasePayload::SelectableUpgradeHeroData>();
@@ -121,6 +133,13 @@ const struct Way {
          request.clubBadgeProperty = ToJson(*ClubBadge::CreateDefault());
        }));
      }},
+    {"community/create",
+     [] {
+       Send(Make<CreateCommunityRequest>([](CreateCommunityRequest& request) {
+         request.name = "Night Foxes";
+         request.description = "Come in!";
+       }));
+     }},
     {"store/buyCustomClubBadge",
      [] {
        const Ref<ClubBadge> badge = ClubBadge::CreateDefault();
@@ -143,7 +162,11 @@ const struct Way {
        characters.SendUpgradeHeroRequest(characters.GetHeroListItem(11));
      }},
     {"shop/buy", [] { BuyBundle(3); }},
-    {"shop/buy", [] { BuyBundle(5, CharacterManager::GetInstance()->GetHeroListItem(12)); }},
+    {"shop/buy", [] { BuyBundle(4); }},     // for ads
+    {"shop/buy", [] { BuyBundle(2, 1); }},  // with a ball of my choice
+    {"shop/buy", [] { BuyBundle(6, 0); }},  // a box of emojis
+    {"shop/buy", [] { BuyBundle(11); }},    // one of a group
+    {"shop/buy", [] { BuyHeroUpgrade(5, CharacterManager::GetInstance()->GetHeroListItem(12)); }},
     {"accessory/open",
      [] {
        auto& characters = *CharacterManager::GetInstance();
@@ -217,6 +240,7 @@ struct BookingPlayTest : GameOnMainScreen {
     user["totalExperience"] = 5000;
     user["maxTrophyRoadTrophy"] = user["trophyRoadTrophy"] = 60;
     inventory["coin"] = 20000;
+    inventory["gem"] = 2000;
     auto& events = account["events"];
     auto takePart = [&events](int eventId, bool isOver, const char* progress) {
       events[std::to_string(eventId)] = {{"endDate", isOver ? 0 : 2'000'000'000},

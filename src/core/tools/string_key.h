@@ -243,6 +243,7 @@
   V(COMMUNITY_FRAGMENT_CHAT_SERVER_BUTTON)                                 \
   V(COMMUNITY_FRAGMENT_JOIN)                                               \
   V(COMMUNITY_FRAGMENT_LAST_MAIL)                                          \
+  V(COMMUNITY_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE)                           \
   V(COMMUNITY_FRAGMENT_LEAVE_MESSAGE)                                      \
   V(COMMUNITY_FRAGMENT_MEMBERS_TITLE)                                      \
   V(COMMUNITY_FRAGMENT_OTHER_COMMUNITIES_BUTTON)                           \
@@ -287,6 +288,7 @@
   V(CURRENCY_REWARD_DIALOG_TITLE_GEM)                                      \
   V(DAILY_LEAGUE_EVENT_DIALOG_BUTTON)                                      \
   V(DAILY_LEAGUE_EVENT_DIALOG_MESSAGE)                                     \
+  V(DAILY_LEAGUE_EVENT_DIALOG_TITLE)                                       \
   V(DIAMOND_BANK_DIALOG_MESSAGE)                                           \
   V(EDIT_CONTROLS_DIALOG_CAMERA_OFFSET)                                    \
   V(EDIT_CONTROLS_DIALOG_CAMERA_ZOOM)                                      \

@@ -19,6 +19,7 @@ class LocalAdService final : public AdService {
     mSettings = settings;
     mTell = std::move(tell);
     mReady.clear();
+    mLoading.clear();
     mOrder.clear();
     Node& clock = Node::Create("AdService");
     clock.SurviveSceneChanges();
@@ -28,6 +29,7 @@ class LocalAdService final : public AdService {
   }
 
   void Load(AdType adType) override {
+    if (!mLoading.insert(adType).second) return;
     Tween::After(*mClock, LOADING_SECONDS, [=, this] { FinishLoad(adType); });
   }
 
@@ -90,6 +92,7 @@ class LocalAdService final : public AdService {
   }
 
   void FinishLoad(AdType adType) {
+    mLoading.erase(adType);
     if (mOrder == "silence") return;
     if (mOrder == "none" || mOrder == "load") return Say(adType, AdNews::LOAD_FAILED, "told to fail");
     mReady.insert(adType);
@@ -115,7 +118,7 @@ class LocalAdService final : public AdService {
   Settings mSettings;
   Tell mTell;
   std::string mOrder;
-  std::set<AdType> mReady, mUnpaidViews;
+  std::set<AdType> mLoading, mReady, mUnpaidViews;
   std::map<AdType, AdPosition> mPositions;
   std::map<AdType, Handle<LocalAdView>> mViews;
   Handle<Node> mClock;

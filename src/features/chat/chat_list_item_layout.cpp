@@ -75,8 +75,8 @@ void ChatListItemLayout::SetMessageText(const ChatMessage& message) {
     text = ConvertUrlsToLinks(text, ChatMessage::MESSAGE_LINK_COLOR);
   Label& label = tvMessage->GetLabel();
   label.SetText(text);
-  const float widest =
-      std::min(label.GetPreferredWidth(), GetNode().GetRectangle()->GetSize().x - BESIDE_TEXT);
+  const float widest =  // rounded up, or a line that just fits counts as two
+      std::min(std::ceil(label.GetPreferredWidth()) + 1, GetNode().GetRectangle()->GetSize().x - BESIDE_TEXT);
   const float height = label.GetPreferredHeight(widest) + AROUND_TEXT.y;
   SetSize(*vChatBubble, widest + AROUND_TEXT.x, height);
   float width = 0;

@@ -201,9 +201,14 @@ void CommunityFragment::Join() {
   SendApiRequest(request, true, false);
 }
 
+// Of a large one not all owners may be listed yet.
 void CommunityFragment::AskToLeave() {
+  const auto owners =
+      std::ranges::count(mCommunityMembers, CommunityMemberType::OWNER->id, &CommunityMember::type);
+  const bool isEnd = mCommunity->IsMeOwner() && owners < 2;
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
-                    GetString(StringKey::COMMUNITY_FRAGMENT_LEAVE_MESSAGE))
+                    GetString(isEnd ? StringKey::COMMUNITY_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE
+                                    : StringKey::COMMUNITY_FRAGMENT_LEAVE_MESSAGE))
       .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
                          [id = mCommunity->id] {
                            auto request = std::make_shared<LeaveCommunityRequest>();

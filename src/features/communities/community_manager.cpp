@@ -26,24 +26,26 @@ void CommunityManager::Hear(Ears& on) {
   on(&CommunityManager::HandleMine);
   on([](const JoinCommunityResponse& response) { Enter(response.community); });
   on(&CommunityManager::HandleCreated);
-  on(&CommunityManager::HandleLeft);
+  on([](const LeaveCommunityRequest& request, const LeaveCommunityResponse&) { Leave(request.communityId); });
+  // Nobody says so to whom they kick out.
+  on([](const GetCommunityResponse& response) {
+    if (response.community && !response.community->IsMeMember()) Leave(response.community->id);
+  });
   on(LoginManager::EVENT_LOGGED_OUT, [] { known.communities.clear(); });
   on(PushDataType::COMMUNITY_MAIL,
      [] { UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadCommunityNoticeCount++; }); });
 }
 
-// There may be one that was founded or joined although the answer was lost. Of others I am out: nobody says so.
+// There may be one that was founded or joined although the answer was lost.
 void CommunityManager::HandleMine(const GetMyCommunitiesResponse& response) {
   const auto before = std::exchange(known.communities, {});
-  for (const Ref<Community>& community : response.communities) {
-    const bool isKnown =
-        std::ranges::any_of(before, [&](const auto& one) { return one->id == community->id; });
-    isKnown ? known.communities.push_back(community) : Enter(community);
-  }
-  const bool isAnyLost = std::ranges::any_of(before, [](const auto& one) {
-    return std::ranges::none_of(known.communities, [&](const auto& other) { return other->id == one->id; });
-  });
-  if (isAnyLost) SendEvent(EVENT_LEFT_FROM_COMMUNITY);
+  auto isAmong = [](const auto& communities, int id) {
+    return std::ranges::any_of(communities, [=](const auto& one) { return one->id == id; });
+  };
+  for (const Ref<Community>& community : response.communities)
+    isAmong(before, community->id) ? known.communities.push_back(community) : Enter(community);
+  for (const Ref<Community>& community : before)
+    if (!isAmong(known.communities, community->id)) SayGoodbye(community->id);
 }
 
 // The chat shows its tab when the room has answered.
@@ -64,11 +66,14 @@ void CommunityManager::HandleCreated(const CreateCommunityResponse& response) {
   SendEvent(EVENT_COMMUNITY_CREATED);
 }
 
-void CommunityManager::HandleLeft(const LeaveCommunityRequest& request, const LeaveCommunityResponse&) {
-  if (std::erase_if(known.communities, [&](const auto& one) { return one->id == request.communityId; }) == 0)
-    return;
+void CommunityManager::Leave(int communityId) {
+  if (std::erase_if(known.communities, [=](const auto& one) { return one->id == communityId; }) > 0)
+    SayGoodbye(communityId);
+}
+
+void CommunityManager::SayGoodbye(int communityId) {
   SendEvent(EVENT_LEFT_FROM_COMMUNITY);
   LeaveCommunityChatRoomData data;
-  data.communityId = request.communityId;
+  data.communityId = communityId;
   SendChatSocketData(data);
 }

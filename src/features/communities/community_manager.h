@@ -6,8 +6,6 @@
 struct Community;
 struct CreateCommunityResponse;
 struct GetMyCommunitiesResponse;
-struct LeaveCommunityRequest;
-struct LeaveCommunityResponse;
 
 // Knows in which communities the player is, see known.communities, and keeps them in the chat's rooms of these.
 class CommunityManager final : public BaseManager<CommunityManager> {
@@ -20,5 +18,6 @@ class CommunityManager final : public BaseManager<CommunityManager> {
   void HandleMine(const GetMyCommunitiesResponse& response);
   static void Enter(const Ref<Community>& community);
   void HandleCreated(const CreateCommunityResponse& response);
-  void HandleLeft(const LeaveCommunityRequest& request, const LeaveCommunityResponse& response);
+  static void Leave(int communityId);
+  static void SayGoodbye(int communityId);
 };

@@ -1,5 +1,6 @@
 #include "features/events/main_fragment_daily_leaderboard_layout.h"
 
+#include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/number_extension.h"
 #include "core/tools/string_key.h"
@@ -59,8 +60,9 @@ void MainFragmentDailyLeaderboardLayout::Refresh() {
   for (int i = 0; i < 3; i++) {
     const auto& [player, playerTrophy, club, clubTrophy] = places[i];
     const std::string name = player ? GetShownUsername(player->id, player->username) : "";
+    const std::string clubName = club ? EscapeAllButColors(club->name) : "";
     ShowBest("TopPlayers/Player", i + 1, player ? &name : nullptr, playerTrophy);
-    ShowBest("TopClubs/Club", i + 1, club ? &club->name : nullptr, clubTrophy);
+    ShowBest("TopClubs/Club", i + 1, club ? &clubName : nullptr, clubTrophy);
   }
 }
 

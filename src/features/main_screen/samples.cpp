@@ -4,6 +4,7 @@
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/samples/sample_match.h"
+#include "features/samples/sample_shop.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
@@ -65,6 +66,7 @@ void ComeFromMatch() {
   auto end = std::make_shared<RankedMatchEndData>();
   end->rewardExperience = 90, end->rewardCoin = 60, end->rewardGem = 2;
   end->newLevel = 5;
+  end->packetSlot = MakeSampleSlot(1, 0);
   end->totalExperience = 430, end->currentLevelExperience = 30, end->nextLevelExperience = 150;
   BaseController::GetCurrentActivity()->StartFragment<MainFragment>();
   Tween::After(*BaseController::GetCurrentActivity(), 1, [end] {

@@ -3,6 +3,8 @@
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "features/account/user_manager.h"
+#include "features/match/end/match_end_manager.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
@@ -21,10 +23,12 @@ void SystemNotificationManager::Hear(Ears& on) {
   on(PushDataType::SERVER_MESSAGE, &SystemNotificationManager::FetchNewest);
 }
 
+// What is unread stays so while newcomers are led, and behind the result of a match.
 void SystemNotificationManager::OnAControllerStart(BaseController& baseController) {
   const User* user = GetUser();
   const bool isMainScreen = BaseActivity::TypeOf(baseController) == ActivityType::MAIN;
   if (!isMainScreen || !user || user->unreadNotificationCount <= 0) return;
+  if (TutorialManager::IsUITutorialAvailable() || MatchEndManager::GetInstance()->GetWaitingRewards()) return;
   FetchNewest();
   UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadNotificationCount = 0; });
 }

@@ -2,6 +2,7 @@
 
 #include "core/device/preference_helper.h"
 #include "engine/clock.h"
+#include "engine/platform.h"
 #include "features/samples/sample_world.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
@@ -52,6 +53,16 @@ TEST_F(SettingsFragmentTest, ASettingOutlivesAnotherLanguage) {
   TapOn(page, "Vibrations/Switch");
   TapOn(page, "Language/Button");
   EXPECT_FALSE(PreferenceHelper::GetUserSettings()->appSettings->vibration);
+}
+
+TEST_F(SettingsFragmentTest, ADeskIsOfferedNothingThatOnlyPhonesHave) {
+  for (Device device : {Device::ANDROID, Device::DESKTOP}) {
+    Platform::SetDevice(device);
+    SettingsFragment& page = Open();
+    for (const char* part : {"Notifications", "LoginPanel/Buttons"})
+      EXPECT_EQ(page.Find<Node>(part).IsActive(), device == Device::ANDROID) << part;
+    GoBack();
+  }
 }
 
 TEST_F(SettingsFragmentTest, WhatHasChangedIsSentOnceOnTheWayBack) {

@@ -3,9 +3,12 @@
 #include "api/api_manager.h"
 #include "core/device/preference_helper.h"
 #include "features/account/user_settings_manager.h"
+#include "model/account/requests.h"
 #include "model/known.h"
+#include "net/servers.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 
 namespace {
@@ -30,6 +33,19 @@ TEST_F(GameTest, ATapOnATestUserSignsInWithThatToken) {
   EXPECT_EQ(PreferenceHelper::GetAuthToken(), "new");
   EXPECT_FALSE(PreferenceHelper::GetUserSettings());
   EXPECT_EQ(ear.Take(), "");
+}
+
+TEST_F(GameTest, WhoIsRefusedAsATestUserChoosesAgain) {
+  ProjectSettings::TEST_USERS_PANEL_ENABLED = true;
+  PreferenceHelper::SetAuthToken("old");
+  ApiManager::GetInstance()->SetAuthorizationToken("t8");
+  server.answers["auth/refreshToken"] = {R"({"success": false})", 401};
+  SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, false);
+  Pass(0.5f);
+  EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+  EXPECT_TRUE(TakeAsked().starts_with("auth/refreshToken config/get "));
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "old");
+  ProjectSettings::TEST_USERS_PANEL_ENABLED = false;
 }
 
 }  // namespace

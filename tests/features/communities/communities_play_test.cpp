@@ -8,9 +8,11 @@
 #include "model/clubs/requests.h"
 #include "model/collection/item_records.h"
 #include "model/communities/records.h"
+#include "model/communities/responses.h"
 #include "model/start/config_records.h"
 #include "net/servers.h"
 #include "tests/support/game_on_main_screen.h"
+#include "tests/support/server_voices.h"
 #include "ui/base_activity.h"
 
 namespace {
@@ -121,6 +123,13 @@ TEST_F(CommunitiesPlayTest, EachListShowsItsCommunities) {
   ExpectRows<MyCommunitiesListLayout>(1);
   ExpectRows<SuggestedCommunitiesListLayout>(11);
   ExpectRows<SearchCommunitiesListLayout>(12);
+
+  // Whoever was kicked out hears of it by seeing the page.
+  const auto page = std::make_shared<GetCommunityResponse>();
+  page->community = Clone(*known.communities[0]);
+  page->community->memberType = CommunityMemberType::NONE->id;
+  SayAsBackend<GetCommunityRequest>(page);
+  EXPECT_TRUE(known.communities.empty());
 }
 
 TEST_F(CommunitiesPlayTest, ScrollingOnBringsAllMembers) {

@@ -1,9 +1,11 @@
 #include "features/leagues/leaderboard_fragment.h"
 
 #include "features/leagues/leaderboard_lists.h"
+#include "features/match/end/match_end_manager.h"
 #include "features/samples/sample_world.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/rooms/match_messages.h"
 #include "tests/support/game_test.h"
 #include "ui/base_activity.h"
 
@@ -70,6 +72,18 @@ TEST_F(LeaderboardFragmentTest, EachTabShowsItsBestOnes) {
     TapOn(("Tab/" + tab).c_str());
     for (const auto& [_, other] : TABS)
       EXPECT_EQ(page->Find<Node>(other).IsActive(), other == best) << other << " beside " << tab;
+  }
+}
+
+TEST_F(LeaderboardFragmentTest, MyPlaceIsLookedUpAfterAMatchThatHasChangedIt) {
+  for (int trophies : {0, -10, 25}) {
+    auto match = std::make_shared<RankedMatchEndData>();
+    match->rewardTrophy = trophies;
+    MatchEndManager::GetInstance()->OnGameRankedMatchEnd(match, nullptr);
+    TakeAsked();
+    SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);
+    Pass(0.1f);
+    EXPECT_EQ(TakeAsked(), trophies == 0 ? "" : "leaderboard/mine ") << trophies;
   }
 }
 

@@ -1,12 +1,18 @@
 #include "features/match/game_activity.h"
 
+#include "core/controller/view_utils.h"
 #include "features/match/game_manager.h"
+#include "features/match/hud/fps_layout.h"
 #include "features/match/match_controller.h"
 #include "features/match/match_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
+#include "features/match/pitch/fans_controller.h"
+#include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/midfield_controller.h"
 #include "features/match/pitch/player_controller.h"
+#include "features/rooms/lobby_player_popup.h"
+#include "features/rooms/referee/referee_layout.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -50,6 +56,37 @@ TEST_F(GameActivityTest, WithoutARoomLeadsBack) {
   Wait(0.5f);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::MAIN));
   EXPECT_FALSE(GetMatch());
+}
+
+TEST_F(GameActivityTest, WhatIsTooSlowForFansStaysSoOnTheNextMap) {
+  const auto areFansThere = [] {
+    auto* stand =
+        ViewUtils::FindComponentInChildrenRecursively<FansController>(*MapController::instance->GetMap());
+    return stand && stand->IsActivated();
+  };
+  Open();
+  EXPECT_TRUE(areFansThere());
+  SendEvent(FpsLayout::EVENT_BAD_FPS);
+  MapController::instance->CreateMap();
+  Wait(0.1f);
+  EXPECT_FALSE(areFansThere());
+}
+
+TEST_F(GameActivityTest, NobodyWatchesARankedMatch) {
+  room = MakeSampleRankedLobby(*MapType::JAPAN_CLASSIC_V6);
+  Open();
+  for (const char* teams : {"DuoTeams/Watching", "FFATeams/Watching"})
+    EXPECT_FALSE(Get<RefereeLayout>()->Find<Node>(teams).IsActive()) << teams;
+}
+
+// Among equals a member's own menu leads to the skins.
+TEST_F(GameActivityTest, OverAMatchNobodyMakesASkin) {
+  known.lobby = std::make_shared<Lobby>();
+  known.lobby->matchOptions = MakeSampleRankedLobby(*MapType::LEAGUE_EQUAL_3V3)->matchOptions;
+  const Ref<Player> me = MakeSamplePlayer(GetMyPlayerId());
+  EXPECT_TRUE(LobbyPlayerPopup::HasSomethingAbout(*me));
+  Open();
+  EXPECT_FALSE(LobbyPlayerPopup::HasSomethingAbout(*me));
 }
 
 TEST_F(GameActivityTest, BeginsWithMyKickOff) {

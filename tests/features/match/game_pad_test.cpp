@@ -147,6 +147,13 @@ TEST_F(GamePadTest, KeysPlayOnADesk) {
     Wait(TestFinger::FRAME);
     EXPECT_EQ(Me().GetSpeed(), 0);
   }
+  Keyboard::FeedDown({.letter = 's'});
+  Wait(TestFinger::FRAME);
+  EXPECT_EQ(Pad().GetSprintState(), SprintState::DOWN);
+  ViewUtils::Find<Node>(Pad().GetNode(), "Buttons/Sprint")->SetActive(false);  // as among equals
+  Wait(TestFinger::FRAME);
+  EXPECT_EQ(Pad().GetSprintState(), SprintState::UP);
+  Keyboard::FeedUp({.letter = 's'});
 }
 
 TEST_F(GamePadTest, DrummingEmptiesTheKickAccount) {

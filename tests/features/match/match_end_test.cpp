@@ -14,6 +14,9 @@
 #include "features/passes/trophy_road_badge_up_dialog.h"
 #include "features/passes/trophy_road_manager.h"
 #include "features/samples/sample_match.h"
+#include "features/samples/sample_shop.h"
+#include "features/shop/gem_bank/gem_bank_manager.h"
+#include "features/shop/gem_bank/main_fragment_gem_bank_layout.h"
 #include "model/account/requests.h"
 #include "model/analytics/records.h"
 #include "model/collection/item_records.h"
@@ -95,6 +98,28 @@ TEST_F(MatchEndTest, WhoPlaysForThemselvesStandsByRank) {
     names += card->FindBelow("Rank")->GetComponent<Label>()->GetText() +
              card->FindBelow("Username")->GetComponent<Label>()->GetText() + " ";
   EXPECT_EQ(names, "1.player 2 2.player 5 3.player 4 4.player 1 5.player 3 ");
+}
+
+TEST_F(MatchEndTest, ACardTellsGoalsFromAssists) {
+  auto end = std::make_shared<LobbyMatchEndData>();
+  end->players = MakePlayers(4, MapMode::FUTSAL);
+  const auto scores = MakeScores(MapMode::FUTSAL, {1, 2});
+  const auto team = end->GetTeamPlayers(Team::RED);
+  scores->scores.clear();
+  for (int scorer : {0, 0, 1}) {
+    auto score = std::make_shared<Score>();
+    score->scorePlayerId = team[size_t(scorer)]->id;
+    score->assistPlayerId = team[size_t(1 - scorer)]->id;
+    score->scoreTeam = score->scorePlayerTeam = Team::RED;
+    scores->scores.push_back(score);
+  }
+  MatchEndDialog::Show(scores, end);
+  Wait(1);
+  std::string counts;
+  for (Node* card : MatchEndDialog::instance->Find<Node>("RedTeam/Panel/ScrollRect/Content").GetChildren())
+    for (const char* count : {"Goal/Count", "Assist/Count"})
+      counts += card->FindBelow(count)->GetComponent<Label>()->GetText() + " ";
+  EXPECT_EQ(counts, "2 1 1 2 ");
 }
 
 TEST_F(MatchEndTest, ItIsLeftWhenTheMainScreenStandsBehindIt) {
@@ -323,6 +348,27 @@ TEST_F(MatchRewardsTest, CountersRunAheadToWhatBecomesMine) {
     EXPECT_FALSE(screen.Find<Node>("ScreenDisabler").IsActive());
     EXPECT_TRUE(screen.Find<Node>("PlayButton/Text").IsActive());
     ear.Take();
+  }
+}
+
+TEST_F(MatchRewardsTest, GemsReachTheirBankOnceAlsoForWhoIsInAHurry) {
+  GemBankManager::GetInstance()->userGemBank = MakeSampleGemBank(60);
+  SendEvent(GemBankManager::EVENT_GEM_BANK_CHANGED);
+  for (int gem : {65, 70}) {
+    const Ref<RankedMatchEndData> end = EndMatch();
+    end->newLevel = end->oldLevel, end->newLeagueId = end->oldLeagueId;  // nothing else to look at
+    end->rewardGemBankValue = 5;
+    end->userGemBank = MakeSampleGemBank(gem);
+    ShowEnd(end);
+    Close();
+    for (int i = 0; i < 6 && gem == 70; i++)
+      Tap(Get<MainFragment>()->Find<Node>("ScreenDisabler")), Wait(0.1f);
+    float most = 0;
+    for (int i = 0; i < 100; i++) {
+      Wait(0.1f);
+      most = std::max(most, Get<MainFragmentGemBankLayout>()->Find<Image>("Fill").GetFillAmount());
+    }
+    EXPECT_NEAR(most, float(gem) / 150, 0.001f);
   }
 }
 

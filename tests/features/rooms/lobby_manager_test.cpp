@@ -4,6 +4,7 @@
 #include "features/party/party_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/start/config_manager.h"
+#include "features/start/network_error_dialog.h"
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
@@ -200,6 +201,13 @@ TEST_F(LobbyManagerTest, WhoIsInAPartyLeavesItFirst) {
   EXPECT_EQ(TakeSent(), "JOIN_LOBBY_REQUEST ");
   Feed(Type::LEAVE_FROM_PARTY_RESPONSE, R"({"isSuccess": true})");
   EXPECT_EQ(TakeSent(), "") << "once";
+}
+
+TEST_F(LobbyManagerTest, WhosePartyCannotBeLeftIsTold) {
+  known.party = std::make_shared<Party>();
+  Lobbies().JoinToLobby(LobbyListItem(), "");
+  Wait(10.1f);  // nobody answers
+  EXPECT_TRUE(Get<NetworkErrorDialog>());
 }
 
 // Every way out of the lobby, in the two seconds before the match: it doesn't begin.

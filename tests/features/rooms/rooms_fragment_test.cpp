@@ -60,8 +60,13 @@ TEST_F(RoomsFragmentTest, TheTabInSightAsksAndTypingIsWaitedFor) {
 TEST_F(RoomsFragmentTest, ARoomIsFoundByItsZoneAndEnteredByItsRow) {
   known.config->autoRefreshInterval = 60;
   Choose(RoomType::LOBBY);
+  const Node& invitation = page->Find<Node>("LobbyRoomListLayout/Empty");
+  Say(R"({"type": 101, "lobbyCount": 0, "playerCount": 0, "lobbies": []})");
+  Wait(0.1f);
+  EXPECT_TRUE(invitation.IsActive()) << "to open one";
   Say(LOBBIES);
   Wait(0.1f);
+  EXPECT_FALSE(invitation.IsActive());
   auto tapJoin = [&](size_t index) {
     Wait(0.5f);
     auto* row = dynamic_cast<LobbyRoomListItemLayout*>(GetRows("LobbyRoomListLayout")[index]);

@@ -100,6 +100,10 @@ TEST_F(PresentsTest, TheLadderCountsAnAdAtOnceAndNeverMoreThanAStepTakes) {
   Pass(1);
   EXPECT_EQ(TakeAsked(), "watchAndEarn/getV2 ");
   EXPECT_EQ(WatchAndEarnManager::GetInstance()->userWatchAndEarn->rewardIndex, 0);
+  Pass(102);
+  EXPECT_EQ(TakeAsked(), "");
+  Pass(2);
+  EXPECT_EQ(TakeAsked(), "watchAndEarn/getV2 ") << "the next ladder is there";
 }
 
 TEST_F(PresentsTest, AChannelPaysAtTheFirstVisitAndOnlyPagesAreOpened) {

@@ -1,15 +1,19 @@
 #include "features/start/splash_activity.h"
 
+#include <fstream>
+
 #include "core/device/addressable_manager.h"
 #include "core/device/preference_helper.h"
 #include "core/tools/string_key.h"
 #include "core/tools/texts.h"
+#include "engine/log.h"
 #include "features/account/login_fragment.h"
 #include "features/account/select_country_dialog.h"
 #include "features/start/network_error_dialog.h"
 #include "features/start/terms_and_conditions_dialog.h"
 #include "tests/support/game_test.h"
 #include "tests/support/loopback_server.h"
+#include "tests/support/temporary_folder.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/toast.h"
@@ -118,6 +122,26 @@ TEST_P(SplashStopTest, SaysWhatIsWrongAndLeadsOn) {
 }
 INSTANTIATE_TEST_SUITE_P(, SplashStopTest, testing::ValuesIn(STOPS),
                          [](const auto& info) { return info.param.name; });
+
+// A first start would register a stranger, and write over what there is.
+TEST_F(SplashActivityTest, WhatCannotBeReadIsNoFirstStart) {
+  const TemporaryFolder device;
+  const std::string file = device.GetPath() + "/preferences";
+  std::filesystem::create_directory(file);
+  Log::SetPrinted(false);
+  Preferences::Open(file);
+  Log::SetPrinted(true);
+  Start();
+  ASSERT_TRUE(Get<AlertDialog>());
+  EXPECT_EQ(Get<AlertDialog>()->Find<Label>("Message").GetText(),
+            GetString(Key::SPLASH_ACTIVITY_UNREADABLE_MESSAGE));
+  EXPECT_EQ(TakeAsked(), "");
+  std::filesystem::remove(file);
+  std::ofstream(file) << "i\tvolume\t3\n";
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  Pass(1);
+  EXPECT_TRUE(TakeAsked().starts_with("config/get "));
+}
 
 TEST_F(SplashActivityTest, ALostAccountIsToldAndTheLoginPageOpens) {
   PreferenceHelper::SetAuthToken("old");

@@ -76,7 +76,8 @@ void CharacterRow<ListItem>::Refresh() {
   imgBg->SetSprite(
       GetSpriteFromAtlas(std::string("character_list_item_bg_") + item.GetRarityColorName(), AtlasType::UI));
   SetColorHex(*imgBand, RarityPalette::BAND.Get(item.rarity));
-  imgLock->GetNode().SetActive(item.isLocked);
+  imgLock->GetNode().SetActive(item.isLocked && !item.isClaimed &&
+                               !item.isClaimable);  // enough cards open it
   trNew->SetActive(item.isClaimable);
   trNotClaimed->SetActive(!item.isClaimed && !item.isClaimable);
   trExclusiveFlag->SetActive(item.rarity == RarityType::EXCLUSIVE && !item.isClaimed);
@@ -107,8 +108,8 @@ void HeroListItemLayout::Refresh() {
   tvLevel->SetText(std::to_string(item.GetLevel()));
   rtUpgrade->SetActive(item.IsUpgradable());
   bool isExclusive = item.rarity == RarityType::EXCLUSIVE && !item.isClaimed;
-  ShowCards(!item.IsUpgradable() && !item.isLocked && !item.isClaimable && !item.IsMaxLevel() &&
-            !isExclusive);
+  const bool isLocked = item.isLocked && !item.isClaimed;
+  ShowCards(!item.IsUpgradable() && !isLocked && !item.isClaimable && !item.IsMaxLevel() && !isExclusive);
 }
 
 // ---- Accessories

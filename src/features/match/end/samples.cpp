@@ -41,7 +41,7 @@ void OpenEnd(int count, const MapMode* mapMode, std::vector<int> points) {
     scores->teamRanks[team] = 1 + int(std::ranges::count_if(points, isBetter));
     const List<Ref<Player>> players = end->GetTeamPlayers(team);
     for (int goal = 0; goal < points[size_t(i)]; goal++) {
-      AddGoal(*scores, *players[size_t(goal) % players.size()], *players[size_t(goal + 1) % players.size()]);
+      AddGoal(*scores, *players[size_t(goal) / 2 % players.size()], *players.back());
     }
   }
   end->rewardGem = 2, end->rewardTrophy = 28, end->rewardExperience = 120, end->rewardCoin = 60;

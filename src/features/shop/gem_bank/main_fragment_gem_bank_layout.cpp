@@ -70,7 +70,8 @@ void MainFragmentGemBankLayout::HandleRewardsFinished() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
   if (!match) return;
   mUserGemBank = match->userGemBank;
-  if (!mUserGemBank) return Refresh();
+  // Who was in a hurry hasn't seen the gems fly in.
+  if (!mUserGemBank || (mIsActivated && !mFilling.IsRunning())) return Refresh();
   if (mIsActivated) return;
   DialogQueueManager::GetInstance()->AddAction(*this, {this, &MainFragmentGemBankLayout::Activate}, MOMENT,
                                                0);
