@@ -132,6 +132,7 @@ const char* const FINISHED_GROUPS[] = {
     "GAME_EVENT_DIALOG_",
     "DAILY_LEAGUE_EVENT_DIALOG_",
     "PICK_THE_WINNER_EVENT_",
+    "DAILY_LEAGUE_EVENT_DIALOG_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {
