@@ -45,6 +45,22 @@ TEST_F(OverlaysTest, AnAlertAsksAndClosesWithTheAnswer) {
   EXPECT_EQ(answers, "leave ");
 }
 
+TEST_F(OverlaysTest, TheBackKeyIsForTheDialogInFront) {
+  auto& activity =
+      BaseController::CreatePrefab("SceneRoot", nullptr)->FindChild("Activity")->AddComponent<BaseActivity>();
+  Handle<AlertDialog> news = AlertDialog::Show("News", "It is to be read.", false);
+  Handle<AlertDialog> offer = AlertDialog::Show(&activity, "Offer", "It has opened over them.", true);
+  Handle<AlertDialog> next = AlertDialog::Show("Late", "And this over both.", true);
+  Wait(0.5f);
+  std::string left;
+  for (int i = 0; i < 3; i++) {
+    PressBack();
+    left += std::to_string(int(bool(news)) + int(bool(offer)) + int(bool(next)));
+  }
+  EXPECT_EQ(left, "211");
+  EXPECT_TRUE(news);
+}
+
 TEST_F(OverlaysTest, AToastRisesStaysAndFadesAndANewerOneReplacesIt) {
   Toast::Show("first");
   Wait(0.5f);

@@ -80,7 +80,7 @@ void ClubManager::Hear(Ears& on) {
   // My rank may have changed, or only the answer was lost.
   HearFailuresOf<AnswerClubRequestRequest, AnswerClubInvitationRequest, JoinClubRequest, LeaveClubRequest,
                  UpdateClubRequest, SetUserClubMemberTypeRequest, KickPlayerFromClubRequest,
-                 ChangeClubBadgeRequest>(on, look);
+                 ChangeClubBadgeRequest, BuyClubBadgeRequest>(on, look);
   // Whom an owner has let in isn't told of it where there are no push messages. The main screen asks, too.
   on([this](const JoinClubRequestRequest&, const BaseResponse&) { mIsAskingToJoin = true; });
   on([=, this](const GetClubResponse& response) {
