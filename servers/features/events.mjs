@@ -117,7 +117,7 @@ function listEvents(call) {
 function findGain({ account, world, outcome, myGoals, rewardTrophy }, { boosterHeroItemId }, record, targetType) {
   const today = Math.floor(world.now() / 86400);
   const isFirstOfDay = record.lastDay !== today;
-  record.lastDay = today;
+  if (targetType === DAYS) record.lastDay = today; // the day counts also when it began with another task
   const isWorn = ({ itemId, isEquipped }) => isEquipped && itemId === boosterHeroItemId;
   const gains = {
     [DAYS]: isFirstOfDay ? 1 : 0,
