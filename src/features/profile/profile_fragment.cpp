@@ -119,16 +119,6 @@ void ProfileFragment::Hear(Ears& on) {
   on(ProfileOptionsPopup::EVENT_ADMINISTRATION_BUTTON_CLICKED, [this](int userId) {
     if (mUser && userId == mUserId) GmPopup::Show(mUser, btnOptions, GetNode());
   });
-  // The menu offers what is left to do, so it needs what has been done.
-  on([this](const SetUserRoleRequest& request, const BaseResponse&) {
-    if (mUser && request.targetUserId == mUserId) mUser->role->type = request.roleType;
-  });
-  on([this](const ChangeUserMuteTypeRequest& request, const BaseResponse&) {
-    if (mUser && request.targetUserId == mUserId) mUser->isMuted = request.isMuted;
-  });
-  on([this](const BanUserFromPublicRoomRequest& request, const BaseResponse&) {
-    if (mUser && request.targetUserId == mUserId) mUser->isBanned = request.isBanned;
-  });
   on(StreamingItemLayout::EVENT_OPEN_STREAMER_BADGE, [this](const Ref<UserStreamerBadge>& badge) {
     if (mUser && std::ranges::count(mUser->userStreamerBadges, badge))
       SystemUtils::OpenURL(badge->GetSocialMediaUrl());

@@ -1,6 +1,5 @@
 #include "engine/template.h"
 #include "features/profile/gm_popup.h"
-#include "features/profile/profile_fragment.h"
 #include "features/profile/profile_options_popup.h"
 #include "model/friends/requests.h"
 #include "model/friends/responses.h"
@@ -103,33 +102,6 @@ TEST_F(OrderTest, TheMenusOfferWhatTheRoleAllows) {
       Wait(0.1f);
     }
   }
-}
-
-TEST_F(OrderTest, AnOpenProfileKnowsWhatHasBeenDone) {
-  const auto testUsers = Ask<GetTestUsersRequest>()->userTokenList;
-  for (const Ref<UserToken>& each : testUsers) {
-    if (!each->user->role || each->user->role->type != DEVELOPER) continue;
-    ApiManager::GetInstance()->SetAuthorizationToken(each->token);
-    GetUser()->role = MakeRole(DEVELOPER);
-  }
-  const int id = GetMyPlayerId() - 1;
-  ProfileFragment::Show(*activity, id);
-  Wait(0.1f);
-  Ask(Look(id));
-  auto isOffered = [&](const char* button) {
-    SendEvent(ProfileOptionsPopup::EVENT_ADMINISTRATION_BUTTON_CLICKED, id);
-    Wait(0.1f);
-    const bool isThere = Get<GmPopup>()->Find<Node>(button).IsActive();
-    Get<GmPopup>()->Destroy();
-    Wait(0.1f);
-    return isThere;
-  };
-  Ask(Mute(id, true));
-  EXPECT_TRUE(isOffered("UnmuteButton"));
-  Ask(Ban(id, true));
-  EXPECT_TRUE(isOffered("RemoveBanButton"));
-  Ask(Appoint(id, MODERATOR));
-  EXPECT_TRUE(isOffered("RemoveModeratorButton"));
 }
 
 TEST_F(OrderTest, TheServersAllowNothingElse) {
