@@ -60,8 +60,8 @@ TEST(MatchRecordTest, IsPlayedAgainAsTheMatchWas) {
       const Moment now(run), &then = moments[i];
       ASSERT_EQ(now.state, then.state) << i;
       ASSERT_EQ(now.lights, then.lights) << i;
-      ASSERT_LT((now.bodies.ball.position - then.bodies.ball.position).Length(), 0.003f) << i;
-      ASSERT_LT((now.bodies.ball.velocity - then.bodies.ball.velocity).Length(), 0.1f) << i;
+      ASSERT_EQ(now.bodies.ball.position, then.bodies.ball.position) << i;
+      ASSERT_EQ(now.bodies.ball.velocity, then.bodies.ball.velocity) << i;
       ASSERT_EQ(now.bodies.players.size(), then.bodies.players.size());
       for (size_t p = 0; p < now.bodies.players.size(); p++) {
         const Vec2 way = now.bodies.players[p].position - then.bodies.players[p].position;

@@ -16,6 +16,7 @@ class AdFormat {
   virtual ~AdFormat() = default;
 
   void Load();
+  void SetTag(AdTag adTag) { mTag = adTag; }
   virtual void HandleNews(AdNews news, const AdInfo& ad);
 
  protected:
@@ -26,7 +27,7 @@ class AdFormat {
 
   AdManager& mManager;
   const AdType mType;
-  AdTag mTag = AdTag::NONE;  // what the last one was shown for, or asked for
+  AdTag mTag = AdTag::NONE;  // what the last one was asked for
 
  private:
   const Event<AdTag, AdInfo>& mImpression;

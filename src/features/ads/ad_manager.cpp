@@ -61,7 +61,9 @@ bool AdManager::IsInterstitialDue() const {
 
 void AdManager::ShowInterstitial(const Action& onComplete, const Action& onError, AdTag adTag,
                                  bool isForced) {
-  if (!IsAdEnabled() || !(isForced || IsInterstitialDue())) return onComplete();
+  if (!IsAdEnabled()) return onComplete();
+  if (!IsAdUnderWay()) mInterstitial.SetTag(adTag);  // also when it isn't the time for one
+  if (!isForced && !IsInterstitialDue()) return onComplete();
   IsAdUnderWay() ? onError() : mInterstitial.Show(onComplete, onError, adTag);
 }
 

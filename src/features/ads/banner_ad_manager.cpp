@@ -140,7 +140,10 @@ void BannerAdManager::RefreshForController(const BaseController* controller) {
   if (place == std::end(PLACES) || !AdManager::IsBannerAdActive(isForGame)) return;
   const AdTag adTag = place->adTag == AdTag::NONE ? GetMatchEndTag() : place->adTag;
   SendEvent(EVENT_BANNER_AD_SHOWED);
-  L::E("ShowBanner ", controller->GetNode().GetName(), " ", GetName(place->banner), " ", GetName(adTag));
+  const std::string& name = controller->GetNode().GetName();
   ads.ShowBanner(place->banner, adTag);
-  if (place->mRec) ads.ShowMRec(*place->mRec, adTag);
+  L::E("ShowBanner ", name, " ", GetName(place->banner), " ", GetName(adTag));
+  if (!place->mRec) return;
+  ads.ShowMRec(*place->mRec, adTag);
+  L::E("ShowMRec ", name, " ", GetName(*place->mRec), " ", GetName(adTag));
 }

@@ -34,9 +34,7 @@ void ForEachAdapter(const std::function<void(AnalyticsAdapter&)>& tell) {
   }
 }
 
-std::string Describe(const AdInfo& ad) {
-  return ad.networkName + ", " + ToAmount(ad.revenue) + ", " + AdInfo::CURRENCY;
-}
+std::string DescribeRevenue(const AdInfo& ad) { return ToAmount(ad.revenue) + ", " + AdInfo::CURRENCY; }
 
 }  // namespace
 
@@ -78,13 +76,14 @@ void AnalyticsSdkManager::SendCustomEventInternal(const AnalyticsReport& report)
 }
 
 void AnalyticsSdkManager::SendAdImpressionEvent(AdType adType, AdTag tag, const AdInfo& ad) {
-  TellAdapters("SendAdImpressionEvent: " + std::string(GetName(adType)) + " " + Describe(ad),
+  TellAdapters("SendAdImpressionEvent: " + std::string(GetName(adType)) + " " + ad.networkName + ", " +
+                   std::string(GetDescription(tag)) + ", " + DescribeRevenue(ad),
                [=](AnalyticsAdapter& adapter) { adapter.AdImpression(adType, tag, ad); });
   AttributionManager::GetInstance()->SendAdRevenue(ad);
 }
 
 void AnalyticsSdkManager::SendInGameAdImpressionEvent(const AdInfo& ad) {
-  TellAdapters("SendInGameAdImpressionEvent: " + Describe(ad),
+  TellAdapters("SendInGameAdImpressionEvent: " + ad.networkName + ", " + DescribeRevenue(ad),
                [=](AnalyticsAdapter& adapter) { adapter.AdImpression(AdType::INGAME, AdTag::NONE, ad); });
   AttributionManager::GetInstance()->SendInGameAdRevenue(ad);
 }

@@ -12,6 +12,7 @@
 #include "model/match/requests.h"
 #include "model/shop/requests.h"
 #include "model/start/config_records.h"
+#include "model/value_type.h"
 #include "net/servers.h"
 
 REGISTER_MANAGER(VexoAnalyticsManager);
@@ -46,7 +47,17 @@ void VexoAnalyticsManager::Custom(const AnalyticsReport& report) {
   for (const auto& [key, value] : report.parameters) {
     if (!key.empty() && !value.empty()) event->eventParams[key] = value;
   }
+  Log(*event);
   mPendingEvents.push_back(std::move(event));
+}
+
+// An error brings the last lines of the log: written there itself, it would be in the next one.
+void VexoAnalyticsManager::Log(const VexoAnalyticsEvent& event) {
+  if (event.eventName == AnalyticsEventType::ERROR->name) return;
+  std::string line = event.eventName;
+  if (!event.eventValue.empty()) line += " value: " + event.eventValue;
+  if (!event.eventParams.empty()) line += " parameters: " + ToJson(event.eventParams);
+  L::E("VexoAnalyticsManager.LogEvent: ", line);
 }
 
 // ---- On their way

@@ -8,6 +8,7 @@
 #include "features/analytics/player_snapshot.h"
 
 struct AddVexoAnalyticsEventRequest;
+struct VexoAnalyticsEvent;
 
 // The game's own analytics: the only one that gets the parameters of an event. Events are collected, and leave together
 // every few seconds. A batch that doesn't arrive is lost.
@@ -25,6 +26,7 @@ class VexoAnalyticsManager final : public BaseManager<VexoAnalyticsManager>, pub
   void OnApplicationKill() override;
 
  private:
+  static void Log(const VexoAnalyticsEvent& event);
   Ref<AddVexoAnalyticsEventRequest> TakePending();
 
   bool mIsInitialized = false;

@@ -22,7 +22,6 @@ class RateDialog final : public BaseDialog {
  private:
   void Select(size_t star);
   void Send();
-  void Rate();
   static bool IsForStore(int stars);
   static void OpenStoreReview();
 

@@ -10,11 +10,6 @@ namespace {
 // To thousandths, halves to the even one.
 float Shorten(float value) { return std::nearbyint(value * 1000) / 1000; }
 
-// For the ball: finer than anybody sees, and most of the last bytes are 0, which pack well.
-Vec2 Shorten(Vec2 value, float steps) {
-  return {std::nearbyint(value.x * steps) / steps, std::nearbyint(value.y * steps) / steps};
-}
-
 std::string SizeOf(const std::string& bytes) {
   const auto size = uint32_t(bytes.size());
   return {reinterpret_cast<const char*>(&size), sizeof size};
@@ -42,10 +37,9 @@ void MatchRecorder::OnTick(const MatchWorld& world, const Match& match) {
 
   if (!snapshot.ballState) snapshot.ballState = std::make_shared<BallState>();
   BallState& ball = *snapshot.ballState;
-  const Vec2 position = Shorten(world.ball.position, 256), velocity = Shorten(world.ball.velocity, 8);
-  ball.x = position.x, ball.y = position.y;
-  ball.vx = velocity.x, ball.vy = velocity.y;
-  ball.angularVelocity = std::nearbyint(world.ball.spin * 8) / 8;
+  ball.x = world.ball.position.x, ball.y = world.ball.position.y;
+  ball.vx = world.ball.velocity.x, ball.vy = world.ball.velocity.y;
+  ball.angularVelocity = world.ball.spin;
 
   snapshot.playerStates.resize(world.players.size());
   for (size_t i = 0; i < world.players.size(); i++) {

@@ -159,6 +159,11 @@ TEST_F(AdManagerTest, WhoOwnsTheRemovalSeesOnlyAdsThatPay) {
   EXPECT_EQ(TakeHeard(), "on ");
   Play(AdType::REWARDED, "SHOWN EARNED CLOSED");
   EXPECT_EQ(TakeHeard(), "done ");
+
+  const EventEar& ear = EventEar::Listen({{AdManager::EVENT_INTERSTITIAL_STATE_CHANGED, "state"}});
+  GetService().Say(AdType::INTERSTITIAL, AdNews::LOADED);
+  const auto [state, adTag, ad] = ear.GetLast<AdState, AdTag, std::optional<AdInfo>>();
+  EXPECT_EQ(adTag, AdTag::RANKED_MATCH_END) << "the last request, though it showed nothing";
 }
 
 }  // namespace
