@@ -84,7 +84,7 @@ export const CALENDAR = [
   line(DIFFERENT_TARGET, 'tasks', differentTargetEvents, 72 * HOUR),
   line(DAILY, 'daily', dailyEvents, 7 * 24 * HOUR),
   line(DAILY_LEAGUE, 'daily_league', dailyLeagueEvents, 24 * HOUR, { shown: 24 * HOUR }),
-  line(PICK_THE_WINNER, 'pick_the_winner', [{ id: 71, stringKey: 'PICK_THE_WINNER' }, { id: 72, stringKey: 'PICK_THE_WINNER' }], 7 * 24 * HOUR),
+  line(PICK_THE_WINNER, 'pick_the_winner', [{ id: 71, stringKey: 'PICK_THE_WINNER' }, { id: 72, stringKey: 'PICK_THE_WINNER' }], 7 * 24 * HOUR, { shown: 0 }),
   line(HERO, ['hero_sola', 'hero_morso'], heroEvents.slice(0, 2), 48 * HOUR, { offset: 6 * HOUR }),
   line(SINGLE_TARGET, ['matches', 'goals'], singleTargetEvents.slice(0, 2), 24 * HOUR, { offset: 12 * HOUR }),
   line(HERO, ['hero_axi', 'hero_knox'], heroEvents.slice(2), HOUR, { shown: HOUR / 2, isBoard: true }),

@@ -93,7 +93,7 @@ const showCount = (type) => (call) => {
 
 function hasPresent(call, { line: { type }, event, isOver: isPast }, record) {
   const now = call.world.now();
-  if (type === PICK_THE_WINNER) return hasRightGuess(record, now);
+  if (type === PICK_THE_WINNER) return hasRightGuess(call.account, now);
   if (type === DAILY_LEAGUE) return isPast;
   const isPrizeThere = isPast && !record.isPrizeCollected && Boolean(findPrize(call, event.id));
   return isPrizeThere || countOpen(type, event, record, now) > record.collected.length;
@@ -117,7 +117,7 @@ function listEvents(call) {
 function findGain({ account, world, outcome, myGoals, rewardTrophy }, { boosterHeroItemId }, record, targetType) {
   const today = Math.floor(world.now() / 86400);
   const isFirstOfDay = record.lastDay !== today;
-  record.lastDay = today;
+  if (targetType === DAYS) record.lastDay = today; // the day counts also when it began with another task
   const isWorn = ({ itemId, isEquipped }) => isEquipped && itemId === boosterHeroItemId;
   const gains = {
     [DAYS]: isFirstOfDay ? 1 : 0,

@@ -1,5 +1,5 @@
 import { chance, findMine, findPlaces, findRecord, findRunning } from '../calendar.mjs';
-import { MATCH_TIME, PICK_THE_WINNER, TEAMS } from '../data/events.mjs';
+import { CALENDAR, MATCH_TIME, PICK_THE_WINNER, TEAMS } from '../data/events.mjs';
 import { showUser } from './leagues.mjs';
 import { grant } from './rewards.mjs';
 
@@ -8,6 +8,7 @@ import { grant } from './rewards.mjs';
 
 const [HOME, AWAY, DRAW, NONE] = [0, 1, 2, -1];
 const SHOWN = 6; // matches before and after the one that runs
+const ROUND = CALENDAR.find(({ type }) => type === PICK_THE_WINNER).length;
 
 const PAIRS = TEAMS.flatMap((home) => TEAMS.filter((away) => away !== home).map((away) => [home, away]));
 
@@ -36,55 +37,54 @@ function describeMatch(id, now) {
   };
 }
 
-// The account's guesses: {id, guess, isCollected}.
-const getGuesses = (record) => (record.guesses ??= []);
+// The account's guesses: {id, guess, isCollected}. They outlast the event's round, so that its last matches pay, too.
+const getGuesses = (account) => (account.guesses ??= []);
 const isRight = ({ id, guess }, now) => (id + 1) * MATCH_TIME <= now && findResult(id) === guess;
 const isWaiting = (guess, now) => !guess.isCollected && isRight(guess, now);
 
-export const hasRightGuess = (record, now) => getGuesses(record).some((guess) => isWaiting(guess, now));
+export const hasRightGuess = (account, now) => getGuesses(account).some((guess) => isWaiting(guess, now));
 
 // What can be fetched comes first, then what runs and what is to come, and last what is over.
-function listMatches(record, now) {
+function listMatches(account, now) {
   const current = Math.floor(now / MATCH_TIME);
-  const waiting = getGuesses(record).filter((guess) => isWaiting(guess, now)).map(({ id }) => id);
+  const waiting = getGuesses(account).filter((guess) => isWaiting(guess, now)).map(({ id }) => id);
   const coming = Array.from({ length: SHOWN + 1 }, (_, index) => current + index);
   const over = Array.from({ length: SHOWN }, (_, index) => current - 1 - index);
   return [...new Set([...waiting, ...coming, ...over])].map((id) => describeMatch(id, now));
 }
 
 const BEST = 60; // right guesses
+const countRight = ({ account, world }, { endDate }) =>
+  getGuesses(account).filter((guess) => guess.id * MATCH_TIME >= endDate - ROUND && isRight(guess, world.now())).length;
+
 function findGuessers(call, eventId) {
   const record = findRecord(call, eventId);
-  const score = getGuesses(record).filter((guess) => isRight(guess, call.world.now())).length;
-  return findPlaces(call, eventId, record, BEST, score);
+  return record ? findPlaces(call, eventId, record, BEST, countRight(call, record)) : [];
 }
 
 export const rest = {
   'pickTheWinnerEvent/getEventDetails': (call) => {
-    const now = call.world.now();
+    const { account, world } = call;
+    const now = world.now();
     const { event, endDate } = findRunning(PICK_THE_WINNER, now);
-    const record = findRecord(call, event.id);
-    const guesses = getGuesses(record);
-    const userPickTheWinnerMatches = guesses.map((guess) => (
+    const userPickTheWinnerMatches = getGuesses(account).map((guess) => (
       { id: guess.id, guess: guess.guess, isWinner: isRight(guess, now), isRewardCollected: Boolean(guess.isCollected), pickTheWinnerMatchId: guess.id }));
     const { id, stringKey, prefabKey } = event;
     return {
-      pickTheWinnerEvent: { id, stringKey, prefabKey, endDate, isActive: true, pickTheWinnerMatches: listMatches(record, now) },
-      userPickTheWinnerEvent: { id, pickTheWinnerEventId: id, score: guesses.filter((guess) => isRight(guess, now)).length, userPickTheWinnerMatches },
+      pickTheWinnerEvent: { id, stringKey, prefabKey, endDate, isActive: true, pickTheWinnerMatches: listMatches(account, now) },
+      userPickTheWinnerEvent: { id, pickTheWinnerEventId: id, score: countRight(call, { endDate }), userPickTheWinnerMatches },
     };
   },
   // Once for each match, and before it starts.
-  'pickTheWinnerEvent/guessMatch': (call) => {
-    const { eventId, matchId: id, matchResult: guess } = call.request;
-    const record = findRecord(call, eventId);
-    const isTooLate = !record || id * MATCH_TIME <= call.world.now() || getGuesses(record).some((other) => other.id === id);
-    if (!isTooLate) record.guesses.push({ id, guess });
+  'pickTheWinnerEvent/guessMatch': ({ request: { matchId: id, matchResult: guess }, account, world }) => {
+    const now = world.now();
+    const isTooLate = id * MATCH_TIME <= now || getGuesses(account).some((other) => other.id === id);
+    const isOld = (other) => other.id * MATCH_TIME < now - ROUND && !isWaiting(other, now);
+    if (!isTooLate) account.guesses = [...account.guesses.filter((other) => !isOld(other)), { id, guess }];
     return { isSaved: !isTooLate };
   },
-  'pickTheWinnerEvent/collectReward': (call) => {
-    const { request: { eventId, matchId }, account, world } = call;
-    const record = findRecord(call, eventId);
-    const guess = record && getGuesses(record).find(({ id }) => id === matchId);
+  'pickTheWinnerEvent/collectReward': ({ request: { matchId }, account, world }) => {
+    const guess = getGuesses(account).find(({ id }) => id === matchId);
     if (!guess || !isWaiting(guess, world.now())) return { success: false };
     guess.isCollected = true;
     return { rewards: grant(world, account, [`gem ${findGems(matchId, guess.guess)}`]) };

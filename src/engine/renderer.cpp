@@ -79,8 +79,8 @@ unsigned Compile(GLenum kind, const char* source) {
   return shader;
 }
 
-// OpenGL's names of the two packed forms in use, with blocks of 4 x 4 and 6 x 6 pixels.
-GLenum GetPackedFormat(int block) { return block == 4 ? 0x93B0 : 0x93B4; }
+// OpenGL's names of the packed forms in use, with blocks of 5 x 5, 6 x 6 and 8 x 8 pixels.
+GLenum GetPackedFormat(int block) { return block == 5 ? 0x93B2 : block == 6 ? 0x93B4 : 0x93B7; }
 
 bool HasPackedFormats() {
   int count = 0;
@@ -275,7 +275,7 @@ void Renderer::Use(const Painter::Stencil& stencil) {
 bool Renderer::IsUp(const Texture& texture) const { return texture.mName && texture.mRenderer == mId; }
 
 bool Renderer::Prepare(const Painter& painter) {
-  const size_t MOST = 16 << 20;  // bytes in one frame: more would be felt
+  const size_t MOST = 8 << 20;  // bytes in one frame: more would be felt
   size_t size = 0;
   bool isReady = true;
   for (const Painter::Batch& batch : painter.GetBatches()) {

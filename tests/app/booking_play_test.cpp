@@ -60,11 +60,23 @@ void BuyFromShop(ShopProductType shelf, int id, float price, PriceType priceType
     request.priceType = priceType;
   }));
 }
-void BuyBundle(int id, const Ref<HeroListItem>& hero = nullptr) {
+// `item` is the place of what is chosen, where there is a choice.
+void BuyBundle(int id, std::optional<size_t> item = {}) {
   const Ref<Bundle> bundle = BundleManager::GetInstance()->GetBundleById(id);
   BundlePurchasePayload choice;
   choice.bundleId = id;
-  if (!hero) return Purchase(*bundle, choice, bundle->price, bundle->priceType).Send();
+  if (item) {
+    auto selected = std::make_shared<BundlePurchasePayload::SelectedGroupItemData>();
+    selected->group = *bundle->bundleItems[*item]->group;
+    selected->itemId = bundle->bundleItems[*item]->id;
+    choice.selectedItems = {selected};
+  }
+  Purchase(*bundle, choice, bundle->price, bundle->priceType).Send();
+}
+void BuyHeroUpgrade(int id, const Ref<HeroListItem>& hero) {
+  const Ref<Bundle> bundle = BundleManager::GetInstance()->GetBundleById(id);
+  BundlePurchasePayload choice;
+  choice.bundleId = id;
   const auto upgrade = bundle->GetSelectableHeroUpgradeProperty(*hero);
   if (!upgrade) return;
   choice.heroUpgrade = std::make_shared<BundlePurchasePayload::SelectableUpgradeHeroData>();
@@ -150,7 +162,11 @@ const struct Way {
        characters.SendUpgradeHeroRequest(characters.GetHeroListItem(11));
      }},
     {"shop/buy", [] { BuyBundle(3); }},
-    {"shop/buy", [] { BuyBundle(5, CharacterManager::GetInstance()->GetHeroListItem(12)); }},
+    {"shop/buy", [] { BuyBundle(4); }},     // for ads
+    {"shop/buy", [] { BuyBundle(2, 1); }},  // with a ball of my choice
+    {"shop/buy", [] { BuyBundle(6, 0); }},  // a box of emojis
+    {"shop/buy", [] { BuyBundle(11); }},    // one of a group
+    {"shop/buy", [] { BuyHeroUpgrade(5, CharacterManager::GetInstance()->GetHeroListItem(12)); }},
     {"accessory/open",
      [] {
        auto& characters = *CharacterManager::GetInstance();
@@ -224,6 +240,7 @@ struct BookingPlayTest : GameOnMainScreen {
     user["totalExperience"] = 5000;
     user["maxTrophyRoadTrophy"] = user["trophyRoadTrophy"] = 60;
     inventory["coin"] = 20000;
+    inventory["gem"] = 2000;
     auto& events = account["events"];
     auto takePart = [&events](int eventId, bool isOver, const char* progress) {
       events[std::to_string(eventId)] = {{"endDate", isOver ? 0 : 2'000'000'000},
@@ -241,11 +258,10 @@ struct BookingPlayTest : GameOnMainScreen {
     takePart(51, true, R"({"progress": 9999})");
     takePart(61, true, R"({"isJoined": true, "score": 45})");
     takePart(62, false, R"({"isJoined": true, "lost": 2})");
-    takePart(71, false, R"({"guesses": [{"id": 1, "guess": 1}]})");
     for (int cards : {51, 52, 72})
       inventory["inventoryItems"].push_back(
           {{"id", FIRST_ENTRY_ID + cards}, {"itemId", cards}, {"count", 60}});
-    account.merge_patch(nlohmann::json::parse(R"({"cardsForAds": 1,
+    account.merge_patch(nlohmann::json::parse(R"({"cardsForAds": 1, "guesses": [{"id": 1, "guess": 1}],
         "boostable": {"rewardTrophy": 25, "rewardCoin": 50, "rewardGem": 2, "rewardExperience": 60, "rewardVexoPass": 0, "presents": []},
         "pass": {"endDate": 2000000000, "points": 60, "taken": []},
         "packSlots": [

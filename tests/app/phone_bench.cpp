@@ -1,15 +1,29 @@
+#include <SDL.h>
+#include <malloc.h>
 #include <sys/resource.h>
+#include <zlib.h>
 
 #include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <functional>
+#include <iterator>
+#include <vector>
 
 #include "app/runner.h"
+#include "engine/assets.h"
 #include "engine/loop.h"
 #include "engine/painter.h"
 #include "engine/platform.h"
 #include "engine/screen.h"
 #include "engine/stage.h"
+#include "features/samples/sample_match.h"
+#include "model/match/map_types.h"
+#include "model/rooms/records.h"
 #include "tests/support/bench.h"
 #include "ui/activity_type.h"
+#include "ui/base_activity.h"
+#include "ui/sample.h"
 
 // What a cheap phone suffers from, with the limits that the game keeps. A line whose figure is beyond its limit ends with
 // "over the limit of ...". Memory of pictures is that of a phone's packed ones (assets.py phone makes them).
@@ -68,31 +82,52 @@ void Close() {
   Screen::Close();
 }
 
-double MeasureLongestFrame() {
-  double longest = 0;
-  for (int frame = 0; frame < 300; frame++) {
-    const double before = GetProcessorTime();
-    Loop::Frame(1 / 60.f);
-    Screen::Draw();  // what still lacks pictures isn't drawn
-    longest = std::max(longest, GetProcessorTime() - before);
-  }
-  return longest;
+// In use: with the pictures that a driver in software keeps there, once they are drawn.
+double GetMemory() {
+  const auto memory = mallinfo2();
+  return double(memory.uordblks + memory.hblkhd) / (1 << 20);
 }
 
-BENCH("phone") {
-  const struct {
-    const char *name, *screen;
-  } SCREENS[] = {{"main screen", "MainFragment"},  {"match", ""},
-                 {"end screen", "MatchEndDialog"}, {"shop", "ShopFragment"},
-                 {"heroes", "CharacterFragment"},  {"pack of 100 cards", "CardPackRewardDialogHundred"}};
+void RunFrames(int count) {
+  for (int frame = 0; frame < count; frame++) Loop::Frame(1 / 60.f);
+}
+
+void StartMatch() {
+  FindSampleMatch(MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_3V3));
+  BaseController::StartActivity(ActivityType::GAME);
+}
+
+struct Frames {
+  // Up to the list of what is to be drawn: the drawing is the graphics processor's, for which a program stands in here.
+  double longest = 0;   // seconds
+  size_t mostSent = 0;  // bytes of pictures, to the graphics processor in one frame
+
+  void Run(const std::function<void()>& before = {}) {
+    static Painter sPainter;
+    const double start = GetProcessorTime();
+    if (before) before();
+    Loop::Frame(1 / 60.f);
+    Stage::Paint(sPainter, {float(Screen::GetWidth()), float(Screen::GetHeight())});
+    longest = std::max(longest, GetProcessorTime() - start);
+
+    const size_t sent = Screen::GetTextureSize();
+    Screen::Draw();
+    mostSent = std::max(mostSent, std::max(sent, Screen::GetTextureSize()) - sent);
+  }
+};
+
+const struct {
+  const char *name, *screen;
+} SCREENS[] = {{"main screen", "MainFragment"},  {"match", ""},
+               {"end screen", "MatchEndDialog"}, {"shop", "ShopFragment"},
+               {"heroes", "CharacterFragment"},  {"pack of 100 cards", "CardPackRewardDialogHundred"}};
+
+BENCH("phone/memory") {
   for (const auto& [name, screen] : SCREENS) {
     const std::string prefix = std::string(name) + ", ";
-    Open(screen, Device::DESKTOP);  // whose driver doesn't have to unpack pictures, which no phone does
-    Report(prefix + "longest frame when it opens", MeasureLongestFrame() * 1000, "ms", 16);
-    Close();
-
     Open(screen, Device::ANDROID);
-    for (int frame = 0; frame < 120; frame++) Loop::Frame(1 / 60.f);
+    RunFrames(120);
+    Report(prefix + "memory besides the pictures", GetMemory(), "MB", 110);
     Screen::GetPicture();
     Report(prefix + "pictures on the graphics processor", double(Screen::GetTextureSize()) / (1 << 20), "MB",
            60);
@@ -104,7 +139,83 @@ BENCH("phone") {
     Report(prefix + "pictures when the game is left", double(Screen::GetTextureSize()) / (1 << 20), "MB", 40);
     Screen::SetCovered(false);
     Close();
+
+    double before = 0;
+    for (int opening = 0; opening <= 30; opening++) {
+      Open(screen, Device::ANDROID);
+      RunFrames(10);
+      Screen::GetPicture();
+      Close();
+      if (opening == 0) before = GetMemory();
+    }
+    Report(prefix + "grown by thirty openings", GetMemory() - before, "MB", 1);
   }
+}
+
+BENCH("phone/frames") {
+  for (const auto& [name, screen] : SCREENS) {
+    const std::string prefix = std::string(name) + ", ";
+    Open("ShopFragmentEmoji", Device::ANDROID);
+    for (int frame = 0; frame < 120; frame++) Frames().Run();
+    Frames frames;
+    frames.Run([screen = std::string(screen)] {
+      if (screen.empty()) return StartMatch();
+      Sample::Show(screen);
+    });
+    for (int frame = 0; frame < 300; frame++) frames.Run();
+    Report(prefix + "longest frame when it opens", frames.longest * 1000, "ms", 16);
+    Report(prefix + "pictures sent in a frame", double(frames.mostSent) / (1 << 20), "MB", 12);
+    Close();
+  }
+}
+
+BENCH("phone/download") {
+  const double PROGRAM = 5.8;  // MB, packed and without its symbols
+  size_t size = 0;
+  for (const char* part : {"fonts", "layouts", "packed", "settings", "sounds", "texts", "words"}) {
+    for (const auto& entry :
+         std::filesystem::recursive_directory_iterator(std::filesystem::path(Assets::GetFolder()) / part)) {
+      if (!entry.is_regular_file()) continue;
+      std::ifstream file(entry.path(), std::ios::binary);
+      const std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(file), {}};
+      std::vector<uint8_t> smaller(compressBound(bytes.size()));
+      uLongf length = smaller.size();
+      compress2(smaller.data(), &length, bytes.data(), bytes.size(), Z_BEST_COMPRESSION);
+      size += length;
+    }
+  }
+  Report("download", double(size) / (1 << 20) + PROGRAM, "MB", 40);
+}
+
+BENCH("phone/rest") {
+  const int SECONDS = 5;
+  Open("MainFragment", Device::ANDROID);
+  RunFrames(120);
+  rusage before{}, after{};
+  getrusage(RUSAGE_SELF, &before);
+  for (int frame = 0; frame < SECONDS * 60; frame++) {
+    Loop::Frame(1 / 60.f);
+    SDL_Delay(16);
+  }
+  getrusage(RUSAGE_SELF, &after);
+  Report("main screen at rest, wake-ups", double(after.ru_nvcsw - before.ru_nvcsw) / SECONDS, "a second",
+         200);
+  Close();
+}
+
+BENCH("phone/matches") {
+  Open("MainFragment", Device::ANDROID);
+  double before = 0;
+  for (int match = 0; match <= 20; match++) {
+    StartMatch();
+    RunFrames(1200);
+    BaseController::StartActivity(ActivityType::MAIN);
+    RunFrames(120);
+    if (match == 0) before = GetMemory();
+  }
+  // Sounds and effects that come for the first time in a later match stay.
+  Report("grown by twenty matches", GetMemory() - before, "MB", 10);
+  Close();
 }
 
 }  // namespace

@@ -99,11 +99,12 @@ TEST_F(ReplayRoadTest, TheMatchOfAMinuteAgoRunsAsItWas) {
   EXPECT_TRUE(isShoutSeen);
 }
 
-// Nobody is there to press the button of the message.
+// Nobody is there to press a button.
 TEST_F(ReplayRoadTest, TheWatchingScreenComesBackWithItsServers) {
   End();
   ProjectSettings::IS_VEXO_TV_INSTANCE = true;
-  Begin();
+  const TemporaryFolder newDevice;  // which asks anybody else for a country
+  Begin(newDevice);
   for (const char* moment : {"the first match", "the next one"}) {
     Await(moment, [] { return MapController::instance && Get<MatchReplayActivity>(); });
     Stop();

@@ -130,7 +130,9 @@ const char* const FINISHED_GROUPS[] = {
     "SEARCH_COMMUNITY_",
     "SEND_COMMUNITY_",
     "GAME_EVENT_DIALOG_",
+    "DAILY_LEAGUE_EVENT_DIALOG_",
     "PICK_THE_WINNER_EVENT_",
+    "DAILY_LEAGUE_EVENT_DIALOG_",
 };
 
 TEST_F(LocalizationTest, EveryKeyOfAFinishedGroupHasAText) {

@@ -94,7 +94,7 @@ test('a country has a room, Europe one for all, and who is muted is not heard', 
     assert.deepEqual([report.about, report.text], [ann.user.id, 'bonjour']);
 
     const mute = { targetUserId: ann.user.id, isMuted: true, muteTime: 60 };
-    assert.equal((await ask('user/setMute', mute, cem.token)).status, 403);
+    assert.equal((await ask('user/setMute', mute, cem.token)).status, 400);
     bob.chat.say('CHANGE_USER_MUTE_TYPE', { userId: ann.user.id, isMuted: true }); // is no moderator
     say(ann, 'still here');
     assert.equal((await hear(bob)).t, 'still here');

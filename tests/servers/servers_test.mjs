@@ -12,6 +12,7 @@ import { rest as collection } from '../../servers/features/collection.mjs';
 import { rest as freeRewards } from '../../servers/features/free_rewards.mjs';
 import { findRounds } from '../../servers/calendar.mjs';
 import * as gemBank from '../../servers/features/gem_bank.mjs';
+import * as guesses from '../../servers/features/guesses.mjs';
 import * as match from '../../servers/features/match.mjs';
 import { initData as leagueBlocks, prepareSeason, rest as leagues } from '../../servers/features/leagues.mjs';
 import { register } from '../../servers/features/account.mjs';
@@ -489,4 +490,28 @@ test('something is always on', () => {
     assert.ok(rounds.some(({ isOver, endDate, line }) => isOver && endDate > now - HOUR && line.isBoard), 'one has just ended');
     for (const key of [({ id }) => id, ({ event }) => event.id]) assert.equal(new Set(rounds.map(key)).size, rounds.length);
   }
+});
+
+test('a right guess pays once, also when its week is over', () => {
+  const WEEK = 7 * 24 * 3600;
+  const end = 3000 * WEEK;
+  const matchId = end / 600 - 1; // the week's last
+  let now;
+  const world = { now: () => now };
+  const pay = (matchResult) => {
+    const account = { user: { inventory: { gem: 0, inventoryItems: [] } } };
+    const ask = (path, request = {}) => guesses.rest[`pickTheWinnerEvent/${path}`]({ request, account, world });
+    now = end - 1000;
+    assert.ok(ask('guessMatch', { matchId, matchResult }).isSaved);
+    assert.ok(!ask('guessMatch', { matchId, matchResult }).isSaved);
+    now = end + WEEK / 2;
+    const isShown = ask('getEventDetails').pickTheWinnerEvent.pickTheWinnerMatches.some(({ id }) => id === matchId);
+    assert.equal(isShown, guesses.hasRightGuess(account, now));
+    ask('collectReward', { matchId });
+    ask('collectReward', { matchId });
+    return account.user.inventory.gem;
+  };
+  const gems = [0, 1, 2].map(pay).filter((gem) => gem > 0);
+  assert.equal(gems.length, 1);
+  assert.ok(gems[0] < 20);
 });

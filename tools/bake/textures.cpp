@@ -17,6 +17,8 @@
 namespace {
 
 const int HEADER = 16;  // bytes before the blocks in the encoder's own file
+// As often as the game halves them: an atlas's parts would mix with their neighbours.
+const int ATLAS_HALVINGS = 2, SPRITE_HALVINGS = 16;
 
 Picture ReadMultiplied(const std::string& file) {
   png_image image{};
@@ -96,13 +98,17 @@ void WriteTga(const Picture& picture, const std::string& file) {
     throw std::runtime_error("can't write " + file);
 }
 
+// Atlases have small letters and thin lines, large grounds nothing but soft light.
+int ChooseBlock(const Picture& picture, bool isAtlas) {
+  if (isAtlas) return 5;
+  bool isOpaque = true;
+  for (size_t i = 3; i < picture.mPixels.size(); i += 4) isOpaque &= picture.mPixels[i] == 255;
+  return isOpaque && picture.mWidth * picture.mHeight > 500'000 ? 8 : 6;
+}
+
 void Convert(const std::string& png, const std::string& output, int halvings) {
   std::vector<Picture> sizes{ReadMultiplied(png)};
-  const Picture& first = sizes[0];
-  bool isOpaque = true;
-  for (size_t i = 3; i < first.mPixels.size(); i += 4) isOpaque &= first.mPixels[i] == 255;
-  // Large grounds have neither letters nor thin lines.
-  const int block = isOpaque && first.mWidth * first.mHeight > 1'000'000 ? 6 : 4;
+  const int block = ChooseBlock(sizes[0], halvings == ATLAS_HALVINGS);
   while (halvings-- && (sizes.back().mWidth > 1 || sizes.back().mHeight > 1))
     sizes.push_back(Halve(sizes.back()));
 
@@ -142,8 +148,8 @@ int main(int argc, char** argv) {
       uintmax_t size;
     };
     std::vector<Work> work;
-    // As often as the game halves them: an atlas's parts would mix with their neighbours.
-    for (const auto& [folder, halvings] : {std::pair<std::string, int>{"atlases", 2}, {"sprites", 16}}) {
+    for (const auto& [folder, halvings] :
+         {std::pair<std::string, int>{"atlases", ATLAS_HALVINGS}, {"sprites", SPRITE_HALVINGS}}) {
       std::filesystem::create_directories(std::filesystem::path(argv[2]) / folder);
       for (const auto& entry : std::filesystem::directory_iterator(std::filesystem::path(argv[1]) / folder)) {
         if (entry.path().extension() != ".png") continue;

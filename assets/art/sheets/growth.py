@@ -1,4 +1,5 @@
-"""Heroes that grow: the ground in the colour of a rarity, the arrow that says so, and the ribbon of their stars."""
+"""Heroes that grow: the ground in the colour of a rarity, the arrow that says so, and the ribbon of their stars. And the
+ground that presents are opened on."""
 from sprites import *
 from surfaces import *
 
@@ -15,7 +16,22 @@ def exclusive_flag():
     sprite(UI, "exclusive_flag", 82, 106, path(d, INK, stroke(INK, 12)) + path(d, down("#FF8B97", "#E0233A")) + star(41, 40, 20, "#FFE98C"))
 
 
+# Gold goes to the night through red, or it would turn brown.
+NIGHTS = {"silver": ("#2C4672", "#7F93B8"), "green": ("#0F5A4E", "#43D97B"), "blue": ("#0F3F86", "#2E9BFF"),
+          "purple": ("#432088", "#9B4DFF"), "gold": ("#7A1B45", "#E0483A"), "red": ("#7A1B45", "#FF4D5E")}
+
+
+def reveal_grounds():
+    w, h = 960, 540  # all of it is soft
+    for name, (sky, horizon) in NIGHTS.items():
+        rays = sunburst(16, 20, 790, glow(("#FFF/.9", .1), ("#FFF/.5", .5), "#FFF/0"))
+        sprite(SINGLE, "reveal_ground_" + name, w, h, rect(0, 0, w, h, 0, down(sky, "#080F26")) +
+               shade(group(rays, w / 2, 180), .07) +
+               ellipse(w / 2, 232, 562, 375, glow(horizon + "/.5", (horizon + "/.25", .4), horizon + "/0")))
+
+
 def draw():
+    reveal_grounds()
     can_grow()
     exclusive_flag()
     w, h = 1280, 720

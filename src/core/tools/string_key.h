@@ -288,6 +288,7 @@
   V(CURRENCY_REWARD_DIALOG_TITLE_GEM)                                      \
   V(DAILY_LEAGUE_EVENT_DIALOG_BUTTON)                                      \
   V(DAILY_LEAGUE_EVENT_DIALOG_MESSAGE)                                     \
+  V(DAILY_LEAGUE_EVENT_DIALOG_TITLE)                                       \
   V(DIAMOND_BANK_DIALOG_MESSAGE)                                           \
   V(EDIT_CONTROLS_DIALOG_CAMERA_OFFSET)                                    \
   V(EDIT_CONTROLS_DIALOG_CAMERA_ZOOM)                                      \

@@ -14,6 +14,9 @@ class ClubBadgePage : public DesignPage {
   }
 
   Ref<ClubBadge> mClubBadge;
+
+ private:
+  bool IsCenteredAnew() const override { return false; }
 };
 
 class ClubBadgeBorderLayout final : public ClubBadgePage {
@@ -56,6 +59,8 @@ class ClubBadgeIconLayout final : public ClubBadgePage {
 // The badges that I own. One tap puts the one in the middle on my club.
 class ClubBadgeInventoryLayout final : public OwnedDesignsLayout {
  public:
+  ClubBadgeInventoryLayout() : OwnedDesignsLayout(0.3f) {}
+
   void SetClubBadges(const std::vector<Ref<ClubBadge>>& clubBadges);
 
   void SetListeners() override;

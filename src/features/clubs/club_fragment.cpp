@@ -162,7 +162,7 @@ void ClubFragment::ShowFacts() {
   tvRequiredTrophy->SetText(ToStringFormatted(mClub->GetRequiredTrophy()));
   tvType->SetText(mClub->GetClubType()->GetDisplayName());
   clubBadgeLayout->SetData(mClub->GetClubBadge());
-  imgEditClubBadge->SetActive(mClub->IsMeOwnerOrAdmin() && !FindInParent<ClubDialog>());
+  imgEditClubBadge->SetActive(mClub->IsMeOwner() && !FindInParent<ClubDialog>());
 }
 
 // Only the owner of a club that lets people in has requests, and tabs for them.
@@ -229,5 +229,5 @@ void ClubFragment::Join() {
 }
 
 void ClubFragment::OpenBadgeEditor() {
-  if (imgEditClubBadge->IsActive()) StartFragment<ClubBadgeFragment>();
+  if (mClub->IsMeOwnerOrAdmin() && !FindInParent<ClubDialog>()) StartFragment<ClubBadgeFragment>();
 }

@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "core/tools/date_utils.h"
 #include "core/tools/layout_extension.h"
+#include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
 #include "core/tools/validation_utils.h"
 #include "engine/characters.h"
@@ -90,6 +91,10 @@ void SendClubMailDialog::Hear(Ears& on) {
   on([this](const Failed<GetClubMailsRequest>& failed) {
     if (&failed.request == mCheck.get()) NotifyNoMails();
   });
+}
+
+std::string SendClubMailDialog::Clean(const std::string& message) const {
+  return Trim(ValidationUtils::ClearHtmlTags(message, true));
 }
 
 std::string SendClubMailDialog::FindFault(const std::string& message) const {

@@ -40,6 +40,7 @@ class SendClubMailDialog final : public SendGroupMailDialog {
   void Hear(Ears& on) override;
 
  private:
+  std::string Clean(const std::string& message) const override;
   std::string FindFault(const std::string& message) const override;
   void Send(const std::string& message) override;
   void AskForMails() override;

@@ -121,7 +121,7 @@ void ClubRequestListItemLayout::Refresh() {
   const Ref<User>& sender = mClubRequest->senderUser;
   if (!sender) return;
   ShowUser(*sender);
-  ShowNote(GetString(StringKey::GLOBAL_LEVEL) + " " + std::to_string(sender->level), "#8FC1FF");
+  ShowNote("Lvl. " + std::to_string(sender->level), "#8FC1FF");
 }
 
 void ClubRequestListItemLayout::Answer(AnswerStatus status) {

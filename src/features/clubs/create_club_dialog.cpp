@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
+#include "core/tools/layout_extension.h"
 #include "core/tools/string_key.h"
 #include "features/account/select_country_dialog.h"
 #include "features/clubs/club_fragment.h"
@@ -82,8 +83,9 @@ void CreateClubDialog::PrepareUi() {
     return ShowFounding(StringKey::CREATE_CLUB_DIALOG_TITLE_CREATE, GetConfig().createClubPrice,
                         GetUser()->GetCountry());
   ShowSettings(StringKey::CREATE_CLUB_DIALOG_TITLE_UPDATE, club->name, club->description);
-  SetCountry(club->GetCountry());
-  vCountry->SetEnable(false);
+  vCountry->SetVisible(false);
+  trCountryTitle->SetActive(false);
+  SetWidth(*trName, GetSize(*trDescription).x);
 }
 
 void CreateClubDialog::OnLayoutReady() {

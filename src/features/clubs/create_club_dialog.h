@@ -34,6 +34,7 @@ class CreateClubDialog final : public GroupFormDialog, public SelectionView::OnS
   void HandleBadgeItems(const GetClubBadgeItemsResponse& response);
   void HandleCreated(const CreateClubResponse& response);
 
+  Child<Node> trName{this, "Name"}, trDescription{this, "Description"}, trCountryTitle{this, "CountryTitle"};
   Child<SelectionView> svRequiredTrophy{this, "RequiredTrophy"}, svType{this, "Type"};
 
   bool mIsForUpdate = false;

@@ -51,7 +51,8 @@ void CommunityListItemLayout::Refresh() {
 
 void CommunityListLayout::SetVisibility(bool isVisible) {
   SetCanvasVisibility(*this, isVisible);
-  if (isVisible) Post({this, &CommunityListLayout::Load});
+  if (!isVisible) return;
+  if (std::exchange(mIsFirstVisible, false) || !IsLoadedOnce()) Post({this, &CommunityListLayout::Load});
 }
 
 void CommunityListLayout::Hear(Ears& on) {
@@ -83,6 +84,11 @@ void CommunityListLayout::ShowCommunities(const List<Ref<Community>>& communitie
 
 Ref<ApiRequest> JoinedCommunityListLayout::MakeRequest() const {
   return std::make_shared<GetMyCommunitiesRequest>();
+}
+
+void MyCommunitiesListLayout::OnResume() {
+  CommunityListLayout::OnResume();
+  Load();
 }
 
 Ref<ApiRequest> MyCommunitiesListLayout::MakeRequest() const {
@@ -145,6 +151,11 @@ void SearchCommunityListLayout::Search(const std::string& searchText, int offset
 void SearchCommunityListLayout::AddCommunities(const List<Ref<Community>>& communities) {
   mCommunities.insert(mCommunities.end(), communities.begin(), communities.end());
   NotifyPage();
+}
+
+void SearchCommunitiesListLayout::OnResume() {
+  SearchCommunityListLayout::OnResume();
+  if (!mIsFirstVisible) Load();
 }
 
 void SearchCommunitiesListLayout::Ask(const std::string& searchText, int offset, int limit) {

@@ -23,7 +23,7 @@ class CommunityListItemLayout final : public BaseListItemLayout {
   Ref<Community> mCommunity;
 };
 
-// ---- Lists that come whole, whenever they are shown
+// ---- Lists that come whole
 
 class CommunityListLayout : public BaseLayout {
  public:
@@ -33,9 +33,12 @@ class CommunityListLayout : public BaseLayout {
   void Hear(Ears& on) override;
   void PrepareUi() override;
 
+ protected:
+  void Load();
+
  private:
   virtual Ref<ApiRequest> MakeRequest() const = 0;
-  void Load();
+  virtual bool IsLoadedOnce() const { return false; }  // or whenever it is shown
 
   Child<RecyclerView> recyclerView{this, "List"};
   Child<Node> trEmpty{this, "Empty"};
@@ -43,6 +46,7 @@ class CommunityListLayout : public BaseLayout {
   List<Ref<Community>> mCommunities;
   ListAdapter<CommunityListItemLayout, Ref<Community>> mAdapter{mCommunities, 180};
   LatestRequest mRequest;
+  bool mIsFirstVisible = true;
 };
 
 // Mine, as everybody is to know them.
@@ -50,9 +54,14 @@ class JoinedCommunityListLayout final : public CommunityListLayout {
   Ref<ApiRequest> MakeRequest() const override;
 };
 
-// The same for itself alone.
+// The same for itself alone, and anew when the player comes back to its page.
 class MyCommunitiesListLayout final : public CommunityListLayout {
+ public:
+  void OnResume() override;
+
+ private:
   Ref<ApiRequest> MakeRequest() const override;
+  bool IsLoadedOnce() const override { return true; }
 };
 
 // With the game's own one before all others.
@@ -62,6 +71,7 @@ class SuggestedCommunitiesListLayout final : public CommunityListLayout {
 
  private:
   Ref<ApiRequest> MakeRequest() const override;
+  bool IsLoadedOnce() const override { return true; }
 };
 
 // ---- Lists with a search
@@ -86,11 +96,13 @@ class SearchCommunityListLayout : public SearchListLayout {
   LatestRequest mRequest;
 };
 
-// All there are where nothing is searched for, the game's own one first.
+// All there are where nothing is searched for, the game's own one first. It loads anew when the player comes back to its page.
 class SearchCommunitiesListLayout final : public SearchCommunityListLayout {
  public:
+  void OnResume() override;
   void AddCommunities(const List<Ref<Community>>& communities) override;
 
  private:
   void Ask(const std::string& searchText, int offset, int limit) override;
+  bool IsLoadedOnce() const override { return true; }
 };

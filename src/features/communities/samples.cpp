@@ -146,7 +146,10 @@ const Sample SAMPLES[] = {
      }},
     // Lists that stand on no page of their own
     {"MyCommunitiesListLayout",
-     [](Node& list) { list.GetComponent<MyCommunitiesListLayout>()->ShowCommunities(MakeCommunities()); }},
+     [](Node& list) {
+       auto& layout = *list.GetComponent<MyCommunitiesListLayout>();
+       layout.InvokeActionInNextFrame([&layout] { layout.ShowCommunities(MakeCommunities()); });
+     }},
     {"SuggestedCommunitiesListLayout",
      [](Node& list) {
        list.GetComponent<SuggestedCommunitiesListLayout>()->ShowCommunities(MakeCommunities());

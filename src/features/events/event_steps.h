@@ -37,8 +37,8 @@ struct EventSteps {
   bool IsEnd() const { return doneCount >= GetCount(); }
   void Collect(int stepId);
 
-  // How far the bar of a count reaches, in columns from the middle of the first one. It runs between the steps' signs, which
-  // cover `sign` of a column each: so a step that is nearly reached doesn't look like one that is.
+  // How far the bar of a count reaches, in columns from the middle of the first one. It runs between the steps' signs, for
+  // which `sign` of a column is kept: so a step that is nearly reached doesn't look like one that is.
   float GetColumn(float sign) const;
 
  private:

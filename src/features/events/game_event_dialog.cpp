@@ -8,7 +8,6 @@
 #include "features/events/game_event_manager.h"
 #include "features/events/game_event_tab_item_layout.h"
 #include "features/party/party_manager.h"
-#include "model/leagues/types.h"
 #include "ui/base_fragment.h"
 #include "ui/dialog_queue_manager.h"
 
@@ -41,13 +40,14 @@ void GameEventDialog::PrepareUi() {
 }
 
 void GameEventDialog::ChooseFirst() {
-  const auto gameEvents = GameEventManager::GetInstance()->GetAvailableGameEvents();
-  auto first = std::ranges::find_if(gameEvents, &GameEvent::isClaimableRewardAvailable);
-  if (first == gameEvents.end())
-    first = std::ranges::find_if(gameEvents, [](const Ref<GameEvent>& gameEvent) {
-      return gameEvent->GetGameEventType() == GameEventType::DAILY_LEAGUE && !gameEvent->isJoined;
-    });
-  if (first != gameEvents.end()) Choose((*first)->id);
+  const GameEventManager& manager = *GameEventManager::GetInstance();
+  const auto gameEvents = manager.GetAvailableGameEvents();
+  const auto claimable = std::ranges::find_if(gameEvents, &GameEvent::isClaimableRewardAvailable);
+  const Ref<GameEvent> league = manager.GetDailyLeague();
+  if (claimable != gameEvents.end())
+    Choose((*claimable)->id);
+  else if (league && !league->isJoined)
+    Choose(league->id);
 }
 
 void GameEventDialog::Refresh() {

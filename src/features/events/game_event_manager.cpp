@@ -115,7 +115,7 @@ bool GameEventManager::IsClaimableRewardAvailable() const {
 bool GameEventManager::IsJoinableEventAvailable() const {
   return std::ranges::any_of(mGameEvents, [](const Ref<GameEvent>& gameEvent) {
     const GameEventType* type = gameEvent->GetGameEventType();
-    return type && type->isJoinable && !gameEvent->isJoined;
+    return type && type->isJoinable && !gameEvent->isJoined && !gameEvent->IsEnded();
   });
 }
 
@@ -132,7 +132,10 @@ void GameEventManager::ClearGameEventClaimableReward(int eventId) {
 }
 
 void GameEventManager::HandleJoined(const JoinDailyLeagueEventRequest& request) {
-  const auto found = std::ranges::find(mGameEvents, request.eventId, &GameEvent::eventId);
+  const auto found = std::ranges::find_if(mGameEvents, [&](const Ref<GameEvent>& gameEvent) {
+    return gameEvent->GetGameEventType() == GameEventType::DAILY_LEAGUE &&
+           gameEvent->eventId == request.eventId;  // other kinds may have the same
+  });
   if (found == mGameEvents.end()) return;
   (*found)->isJoined = true;
   SendEvent(EVENT_JOINED_TO_AN_EVENT);

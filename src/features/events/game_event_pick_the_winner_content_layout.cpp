@@ -67,6 +67,8 @@ void GameEventPickTheWinnerContentLayout::Hear(Ears& on) {
     match->SetUserGuess(request.matchResult);
     rvMatches->NotifyDataSetChanged();
   });
+  // It may have arrived all the same.
+  on([](const Failed<GuessMatchPickTheWinnerEventRequest>&) { SendQuietDetailsRequest(); });
   on([this](const CollectPickTheWinnerEventRewardRequest& request, const BaseRewardResponse&) {
     const Ref<PickTheWinnerMatch> match = FindMatch(request.matchId);
     if (!match || !match->userPickTheWinnerMatch) return;
@@ -102,8 +104,11 @@ void GameEventPickTheWinnerContentLayout::RefreshRunningMatches() {
   const bool isAnyRunning = std::ranges::any_of(mMatches, [](const Ref<PickTheWinnerMatch>& match) {
     return match->GetMatchStatus() == PickTheWinnerMatchStatus::STARTED;
   });
-  if (isAnyRunning)
-    SendApiRequest(std::make_shared<Quiet<GetPickTheWinnerEventDetailsRequest>>(), false, false);
+  if (isAnyRunning) SendQuietDetailsRequest();
+}
+
+void GameEventPickTheWinnerContentLayout::SendQuietDetailsRequest() {
+  SendApiRequest(std::make_shared<Quiet<GetPickTheWinnerEventDetailsRequest>>(), false, false);
 }
 
 void GameEventPickTheWinnerContentLayout::HandleDetails(GetPickTheWinnerEventDetailsResponse& response) {
@@ -134,10 +139,15 @@ Ref<PickTheWinnerMatch> GameEventPickTheWinnerContentLayout::FindMatch(int id) c
   return found == mMatches.end() ? nullptr : *found;
 }
 
+// The page may have been made anew while the ad for a guess was seen, and have no details yet.
+int GameEventPickTheWinnerContentLayout::GetEventId() const {
+  return mPickTheWinnerEvent ? mPickTheWinnerEvent->id : mGameEvent->eventId;
+}
+
 void GameEventPickTheWinnerContentLayout::Guess(const Ref<PickTheWinnerMatch>& match,
                                                 PickTheWinnerMatchResult result) {
   auto request = std::make_shared<GuessMatchPickTheWinnerEventRequest>();
-  request->eventId = mPickTheWinnerEvent->id;
+  request->eventId = GetEventId();
   request->matchId = match->id;
   request->matchResult = result;
   SendApiRequest(request, true, false);
@@ -145,7 +155,7 @@ void GameEventPickTheWinnerContentLayout::Guess(const Ref<PickTheWinnerMatch>& m
 
 void GameEventPickTheWinnerContentLayout::Claim(const Ref<PickTheWinnerMatch>& match) {
   auto request = std::make_shared<CollectPickTheWinnerEventRewardRequest>();
-  request->eventId = mPickTheWinnerEvent->id;
+  request->eventId = GetEventId();
   request->matchId = match->id;
   SendApiRequest(request, true, false);
 }

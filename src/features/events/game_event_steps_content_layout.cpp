@@ -117,7 +117,7 @@ void GameEventStepsContentLayout::PlaySteps() {
       std::ranges::find(mStrip->items, EventSteps::State::CLAIMABLE, &EventStepItem::state);
   if (claimable != mStrip->items.end() && srStepList->GetScrollSize() > 0) {
     const float start =
-        srStepList->GetPositionOf(int(claimable - mStrip->items.begin())) - srStepList->paddingStart;
+        static_cast<RewardRoad&>(*srStepList).columnWidth * float(claimable - mStrip->items.begin());
     place = std::min(place, start / srStepList->GetScrollSize());
   }
   const float HOLD = 0.5f;  // seconds, after the step's entry
@@ -155,8 +155,8 @@ void GameEventStepsContentLayout::RefreshSteps() {
 void GameEventStepsContentLayout::RefreshBar() {
   if (!trBar || mSteps.GetCount() == 0) return;
   auto& road = static_cast<RewardRoad&>(*srStepList);
-  const float SIGN = 84;  // the width of a step's sign on the bar
-  const float column = mSteps.GetColumn(SIGN / road.columnWidth);
+  const float SIGNS = 84 + 148;  // widths of a step's sign and of the marker beside it
+  const float column = mSteps.GetColumn(SIGNS / road.columnWidth);
   trBar->SetActive(mSteps.progress > 0);
   road.SetBar(*trBar, column, mSteps.IsEnd());
   // Behind the last step it gives way to that step's sign.

@@ -36,14 +36,14 @@ void PassFragment::Refresh() {
   const auto& free = manager.freePass->passRoadRewards;
   const List<Ref<PassRoadReward>> premium =
       manager.premiumPass ? manager.premiumPass->passRoadRewards : List<Ref<PassRoadReward>>();
-  const bool isFirst = mPassListItems.empty();
+  const bool isNew = mPassListItems.empty();
   mPassListItems.clear();
   for (size_t i = 0; i < std::max(free.size(), premium.size()); i++) {
     mPassListItems.push_back({int(i), int(i) <= reached, i < premium.size() ? premium[i] : nullptr,
                               i < free.size() ? free[i] : nullptr});
   }
   rvRewards->NotifyDataSetChanged();
-  if (isFirst) rvRewards->JumpToDataIndex(reached - 1);
+  if (isNew) rvRewards->JumpToDataIndex(reached - 1);
 
   RefreshOffer();
   trRemainingTime->SetActive(!manager.freePass->isEndless);

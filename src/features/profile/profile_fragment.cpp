@@ -82,7 +82,7 @@ void ProfileFragment::PrepareUi() {
   trLastMatch->SetActive(false);
   ivUsernameEditIcon->SetActive(IsMine());
   btnMatchHistory->SetVisible(!mBotPlayer);
-  btnOptions->SetVisible(!IsMine());
+  btnOptions->SetVisible(false);
   clProfile->SetIdleAnimationEnable(true);
 }
 

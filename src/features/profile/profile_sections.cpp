@@ -18,6 +18,7 @@
 
 void ProfileFragment::RefreshLayout() {
   trContent->SetActive(true);
+  btnOptions->SetVisible(!IsMine());
   RefreshUserInfo();
   RefreshHero();
   RefreshLeague();

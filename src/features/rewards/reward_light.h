@@ -18,6 +18,5 @@ class RewardLight final : public BaseController {
   void AssignObjects() override;
 
  private:
-  Child<Image> imgSky{this, "Ground/Sky"}, imgGroundGlow{this, "Ground/Glow"};
-  Child<Image> imgRays{this, "Fx/Rays"}, imgGlow{this, "Fx/Glow"};
+  Child<Image> imgGround{this, "Ground"}, imgRays{this, "Fx/Rays"}, imgGlow{this, "Fx/Glow"};
 };

@@ -144,12 +144,16 @@ void SplashActivity::CheckCountry() {
   if (known.countries.GetAll().empty()) {
     return ShowWrongAnswerAlert({this, &SplashActivity::SendGetInitDataRequest});
   }
-  progressBar->GetNode().SetActive(false);  // it would look out beneath the panel
-  SelectCountryDialog::Show(this, -1, false).SetAction([this](const Ref<Country>& country) {
-    progressBar->GetNode().SetActive(true);
+  auto choose = [](const Ref<Country>& country) {
     auto request = std::make_shared<SelectCountryRequest>();
     request->countryId = country->id;
     SendApiRequest(request, false, false);
+  };
+  if (ProjectSettings::IS_VEXO_TV_INSTANCE) return choose(known.countries.GetAll()[0]);  // nobody is there
+  progressBar->GetNode().SetActive(false);  // it would look out beneath the panel
+  SelectCountryDialog::Show(this, -1, false).SetAction([this, choose](const Ref<Country>& country) {
+    progressBar->GetNode().SetActive(true);
+    choose(country);
   });
 }
 

@@ -52,10 +52,10 @@ void DesignPage::ShowDesign() {
   tvAngle->SetText(std::to_string(placement->angle));
 }
 
-// Another piece begins in the middle, as large and as turned as the last.
+// Another piece is as large and as turned as the last.
 void DesignPage::Choose(const Ref<DesignPiece>& piece) {
   SetPiece(piece);
-  if (pivotView) pivotView->Reset();
+  if (pivotView && IsCenteredAnew()) pivotView->Reset();
   lvPieces->Select(piece);
   RefreshColors();
   SendEvent(EVENT_DESIGN_CHANGED);
@@ -79,8 +79,8 @@ void DesignPage::Copy(int index) {
 }
 
 void DesignPage::Paste(int index) {
-  Toast::Show(GetString(StringKey::CLUB_BADGE_FRAGMENT_PASTE_MESSAGE));
   if (sLastCopiedColor.empty()) return;
+  Toast::Show(GetString(StringKey::CLUB_BADGE_FRAGMENT_PASTE_MESSAGE));
   SetColor(index, sLastCopiedColor);
   RefreshColors();
   SendEvent(EVENT_DESIGN_CHANGED);

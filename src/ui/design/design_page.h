@@ -52,6 +52,7 @@ class DesignPage : public BaseLayout,
   virtual Text GetColor(int index) const = 0;
   virtual void SetColor(int index, const Text& color) = 0;
   virtual std::optional<Placement> GetPlacement() { return {}; }
+  virtual bool IsCenteredAnew() const { return true; }  // when another piece is chosen
   virtual void RefreshColors();
 
   Child<Node> trColorList{this, "Colors/List"};

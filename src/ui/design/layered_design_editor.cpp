@@ -43,6 +43,7 @@ void OwnedDesignsLayout::SetListeners() {
 }
 
 void OwnedDesignsLayout::Wait() {
+  if (!srList->IsMoving()) return RefreshButtons();
   HideButtons();
-  InvokeDelayedAction(0.1f, {this, &OwnedDesignsLayout::RefreshButtons}, true);
+  InvokeDelayedAction(mPause, {this, &OwnedDesignsLayout::RefreshButtons}, true);
 }

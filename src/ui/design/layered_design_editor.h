@@ -41,6 +41,8 @@ class OwnedDesignsLayout : public BaseLayout {
   void SetListeners() override;
 
  protected:
+  explicit OwnedDesignsLayout(float pause) : mPause(pause) {}
+
   virtual void RefreshButtons() = 0;
   virtual void HideButtons() = 0;
 
@@ -48,4 +50,6 @@ class OwnedDesignsLayout : public BaseLayout {
 
  private:
   void Wait();
+
+  const float mPause;  // seconds after the last move of a finger that holds them between two
 };

@@ -44,14 +44,14 @@ std::string GroupFormDialog::GetDescription() const {
 }
 
 bool GroupFormDialog::IsValid() const {
-  auto count = [this](const std::string& text) {
-    return CountUtf16(mRules.areColorsCounted ? text : Trim(ValidationUtils::ClearHtmlTags(text, false)));
+  auto read = [this](const std::string& text) {
+    return mRules.areColorsCounted ? text : Trim(ValidationUtils::ClearHtmlTags(text, false));
   };
-  const std::string name = GetName(), description = GetDescription();
+  const std::string name = read(GetName()), description = read(GetDescription());
   std::string fault;
-  if (count(name) < mRules.leastName || count(name) > mRules.mostName)
+  if (CountUtf16(name) < mRules.leastName || CountUtf16(name) > mRules.mostName)
     fault = GetString(mRules.nameLengthKey, mRules.leastName, mRules.mostName);
-  else if (count(description) > mRules.mostDescription)
+  else if (CountUtf16(description) > mRules.mostDescription)
     fault = GetString(mRules.descriptionLengthKey, mRules.mostDescription);
   else if (ValidationUtils::IsContainsBadword(name))
     fault = GetString(mRules.nameBadwordKey);

@@ -15,7 +15,7 @@ class GroupFormDialog : public BaseDialog {
  protected:
   struct Rules {
     size_t leastName, mostName, mostDescription;  // in UTF-16 units
-    bool areColorsCounted;                        // the tags that colour a name are letters, too
+    bool areColorsCounted;                        // the tags that colour a text belong to it
     const char *nameLengthKey, *descriptionLengthKey, *nameBadwordKey, *descriptionBadwordKey;
     const char* defaultDescriptionKey;
   };

@@ -12,7 +12,7 @@ void SearchListLayout::SetListeners() {
 }
 
 void SearchListLayout::SetVisibility(bool isVisible) {
-  if (isVisible) Load();
+  if (isVisible && (std::exchange(mIsFirstVisible, false) || !IsLoadedOnce())) Load();
   SetCanvasVisibility(*this, isVisible);
 }
 

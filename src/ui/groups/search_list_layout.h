@@ -6,7 +6,7 @@
 
 // A list of suggestions, or of what a search by name finds.
 //
-//   1. When it is shown it begins anew.
+//   1. When it is shown it begins anew, unless it IsLoadedOnce.
 //   2. While the player types it waits; what was under way is given up. Half a second after the last key it asks.
 //   3. Of what was searched for there may be further pages. Suggestions are one.
 //   4. A page that fails is asked for again when the list is scrolled on.
@@ -30,11 +30,14 @@ class SearchListLayout : public BaseLayout,
   void NotifyPage();          // its rows have been added
   void NotifyFailure();
 
+  bool mIsFirstVisible = true;
+
   Child<EndlessRecyclerView> recyclerView{this, "List"};
   Child<InputField> ifSearch{this, "SearchInput"};
   Child<Node> trEmpty{this, "Empty"};
 
  private:
+  virtual bool IsLoadedOnce() const { return false; }
   void Send(int page);
 
   std::string mCurrentSearchedValue, mLastSearchValue;  // as it is, and as it was asked for

@@ -1,8 +1,6 @@
 #include "ui/groups/send_group_mail_dialog.h"
 
 #include "core/tools/date_utils.h"
-#include "core/tools/string_extension.h"
-#include "core/tools/validation_utils.h"
 #include "ui/toast.h"
 
 REGISTER(SendGroupMailDialog, BaseDialog);
@@ -14,7 +12,7 @@ void SendGroupMailDialog::SetListeners() {
 
 void SendGroupMailDialog::SendOrCheck() {
   if (!mMessage.empty()) return Check();
-  const std::string message = Trim(ValidationUtils::ClearHtmlTags(taMessage->GetText(), true));
+  const std::string message = Clean(taMessage->GetText());
   const std::string fault = FindFault(message);
   if (!fault.empty()) return Toast::Show(fault);
   btnSend->SetEnable(false);

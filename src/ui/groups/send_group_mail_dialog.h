@@ -12,6 +12,7 @@ class SendGroupMailDialog : public BaseDialog {
   void SetListeners() override;
 
  protected:
+  virtual std::string Clean(const std::string& message) const { return message; }  // as it is sent
   virtual std::string FindFault(
       const std::string& message) const = 0;  // what the player is told; empty if there is none
   virtual void Send(const std::string& message) = 0;

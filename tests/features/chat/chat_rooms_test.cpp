@@ -370,6 +370,32 @@ TEST_F(ChatTest, WhoIsOfMyLevelMayBeInvitedFromTheirLine) {
   }
 }
 
+TEST_F(ChatTest, OnlyTheGameItselfSaysWhatCanBeOpened) {
+  std::string opened;
+  Platform::SetUrlOpener([&](const std::string& url) {
+    opened += url;
+    return true;
+  });
+  ChatLayout::Show();
+  for (bool isSystem : {false, true}) {
+    ChatMessageReceivedData data;
+    data.chatMessage = MakeLine("Sign up: vexokick.example/cup");
+    if (isSystem) data.chatMessage->player = nullptr;
+    data.chatMessage->isSystemMessage = isSystem;
+    Feed(Chat::COUNTRY_CHAT_MESSAGE_RECEIVED, data);
+    Wait(1);
+    Cell* row = GetList(ChatType::COUNTRY).Find<RecyclerView>("List").GetCell(0);
+    const auto corners =
+        dynamic_cast<BaseController&>(*row).Find<Node>("Message").GetRectangle()->GetWorldCorners();
+    finger.Tap({corners[2].x - 40, (corners[0].y + corners[2].y) / 2});
+    Wait(0.5f);
+    EXPECT_EQ(opened, isSystem ? "http://vexokick.example/cup" : "");
+    if (!isSystem) PressBack();  // the menu
+    Wait(0.5f);
+  }
+  Platform::SetUrlOpener({});
+}
+
 TEST_F(ChatTest, TheEdgeButtonDragsThePanelIn) {
   ChatLayout::SetToggleButtonEnabled(true);
   Wait(0.1f);

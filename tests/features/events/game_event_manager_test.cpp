@@ -1,5 +1,6 @@
 #include "features/events/game_event_manager.h"
 
+#include "model/events/requests.h"
 #include "tests/features/shop/shop_test.h"
 #include "ui/activity_type.h"
 
@@ -65,6 +66,19 @@ TEST_F(GameEventManagerTest, AMarkIsSetByTheEntryAndClearedByItsDefinition) {
   EXPECT_FALSE(Events().IsClaimableRewardAvailable());
   Events().ClearGameEventClaimableReward(99);
   EXPECT_EQ(ear.Take(), "mark mark mark ");
+}
+
+TEST_F(GameEventManagerTest, ALeagueIsJoinedAsLongAsItRuns) {
+  sNow = 1000;
+  Receive(INVENTORY, std::string(CATALOGUE) + R"(, "userEvents": [{"id": 1, "eventId": 7, "type": 1},
+      {"id": 2, "eventId": 8, "type": 5, "endDate": 900}, {"id": 3, "eventId": 7, "type": 5, "endDate": 1100}])");
+  EXPECT_TRUE(Events().IsJoinableEventAvailable());
+  server.answers["dailyLeagueEvent/join"] = {R"({"success": true})"};
+  auto request = std::make_shared<JoinDailyLeagueEventRequest>();
+  request->eventId = 7;
+  SendApiRequest(request, false, false);
+  Pass();
+  EXPECT_FALSE(Events().IsJoinableEventAvailable());
 }
 
 }  // namespace

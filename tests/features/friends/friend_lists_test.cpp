@@ -53,6 +53,8 @@ TEST_F(FriendListsTest, WhatCanBeDoneWithSomebodyIsntOfferedForMyself) {
   for (int id : {GetMyPlayerId(), 8}) {
     server.answers["user/getProfile"] = {R"({"success": true, "user": {"id": )" + std::to_string(id) + "}}"};
     ProfileFragment::Show(*activity, id);
+    Wait(0.3f);
+    EXPECT_FALSE(Get<ProfileFragment>()->Find<Node>("OptionsButton").IsActive());  // about nobody yet
     Pass(0.5f);
     EXPECT_EQ(Get<ProfileFragment>()->Find<Node>("OptionsButton").IsActive(), id == 8);
     EXPECT_EQ(Get<ProfileFragment>()->Find<Node>("Header/EditIcon").IsActive(), id != 8);

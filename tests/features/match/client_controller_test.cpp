@@ -36,4 +36,24 @@ TEST_F(ClientControllerTest, IObeyAtOnceAndAllSeeTheSame) {
   EXPECT_GT(counts.confirmed, 5 * counts.corrected);
 }
 
+TEST_F(ClientControllerTest, WhoLooksAtAnotherProgramIsStillInTheMatch) {
+  Play(8);
+  Loop::SetPaused(true);
+  Play(6, true);
+  blueJoystick = JoystickState::GetByXYValues(0, 1);
+  Play(0.5f, true);
+  blueJoystick = JoystickState::UP;
+  EXPECT_NE(PlayerController::GetById(2)->GetPosition(), OnServer(2).position);
+
+  Loop::SetPaused(false);
+  Play(1);
+  EXPECT_TRUE(GameSocketManager::GetInstance()->IsConnected());
+  for (int id : {1, 2}) EXPECT_EQ(PlayerController::GetById(id)->GetPosition(), OnServer(id).position) << id;
+  Keyboard::FeedDown({.key = Key::UP});
+  const float y = OnServer(1).position.y;
+  Play(0.5f);
+  Keyboard::FeedUp({.key = Key::UP});
+  EXPECT_GT(OnServer(1).position.y, y + 1) << "and my steps count at once";
+}
+
 }  // namespace

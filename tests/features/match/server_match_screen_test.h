@@ -65,8 +65,8 @@ struct ServerMatchScreenTest : LocalSettings, ScreenTest, UdpHost::Listener {
     received.push_back(ReadGameSocketData(message, &cipher));
   }
 
-  // Both sides' ticks, and time for the socket between them.
-  void Play(float seconds) {
+  // Both sides' ticks, and time for the socket between them. A phone doesn't run a game that has been left.
+  void Play(float seconds, bool isGameLeft = false) {
     for (int tick = 0; tick < int(seconds * MatchWorld::FRAME_RATE); tick++) {
       std::vector<Ref<BaseGameSocketData>> messages;
       {
@@ -81,7 +81,7 @@ struct ServerMatchScreenTest : LocalSettings, ScreenTest, UdpHost::Listener {
       data.inputs = {ToPlayerInput({.id = ++inputId, .joystick = blueJoystick}, 2)};
       match->Receive(2, data);
       match->Tick();
-      Loop::Frame(TestFinger::FRAME);
+      if (!isGameLeft) Loop::Frame(TestFinger::FRAME);
       std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
   }

@@ -168,9 +168,10 @@ TEST_F(BundleManagerTest, AdsAreCountedOneByOneAndOnlyASaleSpendsThem) {
 
 TEST_F(BundleManagerTest, OffersShowThemselvesInTurnEachOnceAndNeverWithinTheInterval) {
   known.config->autoBundleShowInterval = 120;
-  ReceiveBundles(
-      {R"("id": 1, "prefabKey": "goal_rush")", R"("id": 2, "prefabKey": "outfit")"},
-      R"(, "userGemBank": {"gem": 30, "gemBankLevel": {"maxGem": 30, "price": 2, "priceType": 5}})");
+  ReceiveBundles({R"("id": 1, "prefabKey": "goal_rush")", R"("id": 2, "prefabKey": "outfit")"},
+                 R"(, "userGemBank": {"gem": 30, "gemBankLevel": {"maxGem": 30, "price": 2, "priceType": 5}},
+      "userWatchAndEarn": {"watchAndEarnLevelId": 1, "endDate": 999999},
+      "watchAndEarnLevels": [{"id": 1, "watchAndEarnRewards": [{"id": 1, "itemId": 52, "count": 3, "price": 1, "priceType": 5}]}])");
   DownloadAssets();
   GetUserPrefs()->bundlePrefs->lastShownBundleId = 1;
   const struct {
@@ -178,7 +179,7 @@ TEST_F(BundleManagerTest, OffersShowThemselvesInTurnEachOnceAndNeverWithinTheInt
     int level;
     const char* shown;
   } cases[] = {{10000, 1, ""},
-               {10000, 2, "BundleDialog GemBankDialog "},
+               {10000, 2, "BundleDialog GemBankDialog WatchAndEarnDialog "},
                {10120, 2, ""},
                {10121, 2, "BundleDialog "},
                {99999, 2, ""}};

@@ -2,6 +2,7 @@
 
 #include "app/runner.h"
 #include "engine/canvas.h"
+#include "features/chat/quick_chat_layout.h"
 #include "features/passes/pass_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/tutorial/tutorial_manager.h"
@@ -36,6 +37,8 @@ TEST_P(NewcomerTest, IsShownTheOneThingToTap) {
   Pass(2);
   EXPECT_EQ(GetLight(), GetParam());
   EXPECT_FALSE(IsPageFree());
+  const auto* chat = Get<QuickChatLayout>();
+  EXPECT_FALSE(chat && chat->GetNode().IsActiveInHierarchy());
 }
 INSTANTIATE_TEST_SUITE_P(
     , NewcomerTest,

@@ -1,3 +1,4 @@
+#include <fstream>
 #include <map>
 #include <set>
 
@@ -24,6 +25,7 @@ struct TutorialPlayTest : StartedGame {
   TutorialPlayTest() {
     isTutorialWanted = true;
     Try(MakeWishes("nothing"));
+    std::ofstream(folder / "notices.json") << R"([{"title": "Cup", "message": "Sign up!"}])";
     Begin();
     ChooseFirstCountry();
   }
@@ -109,6 +111,7 @@ StartMatch2Dialog
 TEST_F(TutorialPlayTest, LeadsFromThePracticeToTheSecondMatchAndLetsGo) {
   EXPECT_EQ(FollowToSecondMatch(), PRACTICE + SCREENS);
   EXPECT_TRUE(TutorialManager::IsTutorialCompleted());
+  EXPECT_EQ(GetUser()->unreadNotificationCount, 1) << "news have waited";
   EXPECT_FALSE(TutorialGuide::FindSpotlight(*BaseController::GetCurrentFragment()));
 }
 

@@ -6,6 +6,8 @@
 // The player's hero and, beside it, their skins: what is seen of them where all are equally strong.
 class SkinInventoryLayout final : public OwnedDesignsLayout {
  public:
+  SkinInventoryLayout() : OwnedDesignsLayout(0.1f) {}
+
   void SetSkins(const std::vector<Ref<Skin>>& skins);
 
   void Hear(Ears& on) override;

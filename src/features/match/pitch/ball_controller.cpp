@@ -47,5 +47,8 @@ void BallController::OnMatchEvent(const MatchEvent& event) {
 void BallController::OnUpdate() {
   BaseController::OnUpdate();
   if (auto place = mPointer.Drag(GetCamera(), GetPosition(), GetRadius())) SetPosition(*place, false);
-  GetNode().SetPosition(GetPosition() + GetVelocity() * MapController::instance->GetTimeSinceTick());
+  const float FARTHEST_ROLL = 10;  // units in a frame
+  const Vec2 place = GetPosition() + GetVelocity() * MapController::instance->GetTimeSinceTick();
+  if ((place - GetNode().GetPosition().XY()).Length() > FARTHEST_ROLL) mBallFxController->ClearTrails();
+  GetNode().SetPosition(place);
 }

@@ -131,6 +131,12 @@ void BallFxController::HideBallTrailFx() {
   Tween::Scale(trail, 0, 1).OnComplete([&trail] { trail.SetActive(false); });
 }
 
+void BallFxController::ClearTrails() {
+  GetNode().Walk([](Node& part) {
+    if (auto* trail = part.GetComponent<Trail>()) trail->Clear();
+  });
+}
+
 // Made once and kept hidden, so that no kick has to wait for it.
 Node* BallFxController::LoadTrail(const std::string& key) {
   if (!mIsEffectsEnabled) return nullptr;

@@ -30,6 +30,7 @@ class BallFxController final : public BaseController, public GameListener {
   void PlayKickFx();
   void PlayPowerKickFx(const MatchPlayer& matchPlayer);
   void HideBallTrailFx();
+  void ClearTrails();  // the ball has been put down elsewhere
   Team GetPressuringTeam() const { return mPressuringTeam; }
 
   void OnMatchEvent(const MatchEvent& event);

@@ -13,6 +13,7 @@
 #include "model/match/types.h"
 #include "model/shop/product_types.h"
 #include "ui/base_activity.h"
+#include "ui/shown_username.h"
 
 REGISTER(MatchHistoryUserLayout, BaseLayout);
 REGISTER(MatchHistoryListItemLayout, BaseListItemLayout);
@@ -35,7 +36,7 @@ void MatchHistoryUserLayout::SetData(const Ref<MatchHistoryItem>& matchHistoryIt
 void MatchHistoryUserLayout::Refresh() {
   const MatchHistoryUser& user = *mMatchHistoryUser;
   const Ref<Character> character = user.GetCharacter();
-  tvUsername->SetText(user.username);
+  tvUsername->SetText(GetShownUsername(user.userId, user.username));
   tvUsername->SetColor(IsLoggedIn() && user.userId == GetMyPlayerId() ? "#FFE14A" : "#FFFFFF");
   imgBg->SetSprite(GetSpriteFromAtlas(
       std::string("character_list_item_bg_") + GetRarityColorName(character->rarityType), AtlasType::UI));

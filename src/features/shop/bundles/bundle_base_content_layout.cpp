@@ -64,7 +64,8 @@ void BundleBaseContentLayout::RefreshPrice() {
   ShowPrice(*plBuy, price);
   if (!plUndiscountedPrice) return;
   const int discount = price.discount.value_or(0);
-  plUndiscountedPrice->GetNode().SetActive(discount > 0);
+  // For ads there is only their number.
+  plUndiscountedPrice->GetNode().SetActive(discount > 0 && price.type != PriceType::REWARDED_AD);
   plUndiscountedPrice->SetData(price.type, ToStringFormatted(GetUndiscountedPrice(price.amount, discount)));
 }
 

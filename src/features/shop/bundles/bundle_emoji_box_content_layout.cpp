@@ -10,13 +10,18 @@
 
 REGISTER(BundleEmojiBoxContentLayout, BundleBaseContentLayout);
 
-bool BundleEmojiBoxContentLayout::SetBundle(const Ref<Bundle>& bundle) {
-  mItems.clear();
-  for (const Ref<BundleItem>& item : bundle->bundleItems) {
+std::vector<Ref<BundleItem>> BundleEmojiBoxContentLayout::FindBoxes(const Bundle& bundle) {
+  std::vector<Ref<BundleItem>> boxes;
+  for (const Ref<BundleItem>& item : bundle.bundleItems) {
     const Ref<Offer> offer = item->GetOffer();
     const EmojiType* emojis = offer ? offer->GetEmojiType() : EmojiType::NONE;
-    if (emojis != EmojiType::NONE && !GetInventory()->IsAllEmojisBought(emojis)) mItems.push_back(item);
+    if (emojis != EmojiType::NONE && !GetInventory()->IsAllEmojisBought(emojis)) boxes.push_back(item);
   }
+  return boxes;
+}
+
+bool BundleEmojiBoxContentLayout::SetBundle(const Ref<Bundle>& bundle) {
+  mItems = FindBoxes(*bundle);
   return BundleBaseContentLayout::SetBundle(bundle) && !mItems.empty();
 }
 

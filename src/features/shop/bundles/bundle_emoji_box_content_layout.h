@@ -10,6 +10,8 @@ struct BundleItem;
 // Boxes of emojis, of which the player takes one. What they have already isn't there.
 class BundleEmojiBoxContentLayout final : public BundleBaseContentLayout {
  public:
+  static std::vector<Ref<BundleItem>> FindBoxes(const Bundle& bundle);
+
   bool SetBundle(const Ref<Bundle>& bundle) override;
   void SetListeners() override;
 

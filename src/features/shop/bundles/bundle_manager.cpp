@@ -127,7 +127,7 @@ Ref<Bundle> BundleManager::GetBundleById(int id) const {
 
 // Of bundles that there are no longer, or that have no end any more.
 void BundleManager::ForgetOldTimes() {
-  if (!GetUserPrefs()) return;
+  if (!GetUserPrefs() || mBundles.empty()) return;
   auto isOld = [this](const auto& entry) {
     const Ref<Bundle> bundle = GetBundleById(entry.first);
     return !bundle || !bundle->IsTimeLimited();

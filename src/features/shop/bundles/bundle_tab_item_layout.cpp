@@ -1,11 +1,13 @@
 #include "features/shop/bundles/bundle_tab_item_layout.h"
 
 #include "core/controller/ears.h"
+#include "features/shop/bundles/bundle_emoji_box_content_layout.h"
 #include "features/shop/bundles/bundle_selectable_hero_upgrade_content_layout.h"
 #include "model/collection/hero_records.h"
 #include "model/shop/bundle_records.h"
 
 REGISTER(BundleStandardTabItemLayout, OfferTabLayout);
+REGISTER(BundleEmojiBoxTabItemLayout, BundleStandardTabItemLayout);
 REGISTER(BundleSelectableHeroUpgradeTabItemLayout, BundleStandardTabItemLayout);
 
 using HeroPage = BundleSelectableHeroUpgradeContentLayout;
@@ -13,6 +15,11 @@ using HeroPage = BundleSelectableHeroUpgradeContentLayout;
 bool BundleStandardTabItemLayout::SetBundle(const Bundle& bundle) {
   SetTitle(bundle.GetName());
   return true;
+}
+
+bool BundleEmojiBoxTabItemLayout::SetBundle(const Bundle& bundle) {
+  return BundleStandardTabItemLayout::SetBundle(bundle) &&
+         !BundleEmojiBoxContentLayout::FindBoxes(bundle).empty();
 }
 
 void BundleSelectableHeroUpgradeTabItemLayout::Hear(Ears& on) {

@@ -11,6 +11,12 @@ class BundleStandardTabItemLayout : public OfferTabLayout {
   virtual bool SetBundle(const Bundle& bundle);  // false when there is nothing in it for the player
 };
 
+// Isn't there when the player has all that is in its boxes.
+class BundleEmojiBoxTabItemLayout final : public BundleStandardTabItemLayout {
+ public:
+  bool SetBundle(const Bundle& bundle) override;
+};
+
 // Shows the hero that is chosen on its page.
 class BundleSelectableHeroUpgradeTabItemLayout final : public BundleStandardTabItemLayout {
  public:
