@@ -42,6 +42,11 @@ void CommunityFragment::Hear(Ears& on) {
   on([this](const KickPlayerFromCommunityRequest& request, const BaseResponse&) {
     if (request.communityId == mCommunity->id) RemoveMember(request.userId);
   });
+  // Whoever is refused may have lost their rank, or be out.
+  on([this](const Failed<SendCommunityMailRequest>&) { LoadCommunity(); });
+  on([this](const Failed<ChangeCommunitySettingsRequest>&) { LoadCommunity(); });
+  on([this](const Failed<SetUserCommunityMemberTypeRequest>&) { LoadCommunity(); });
+  on([this](const Failed<KickPlayerFromCommunityRequest>&) { LoadCommunity(); });
   on(PushDataType::COMMUNITY_MAIL, [this] {
     mCommunity->unreadNoticeCount++;
     Refresh();
@@ -69,10 +74,14 @@ void CommunityFragment::PrepareUi() {
 
 void CommunityFragment::OnLayoutReady() {
   BaseFragment::OnLayoutReady();
-  auto request = std::make_shared<GetCommunityRequest>();
+  LoadCommunity();
+  LoadMembers();
+}
+
+void CommunityFragment::LoadCommunity() {
+  auto request = std::make_shared<Quiet<GetCommunityRequest>>();
   request->communityId = mCommunity->id;
   SendApiRequest(request, false, false);
-  LoadMembers();
 }
 
 // ---- Who is there
@@ -122,7 +131,8 @@ void CommunityFragment::HandleRank(const SetUserCommunityMemberTypeRequest& requ
 void CommunityFragment::HandleCommunity(const GetCommunityRequest& request,
                                         const GetCommunityResponse& response) {
   if (request.communityId != mCommunity->id || !response.community) return;
-  mCommunity = response.community;
+  const int rank = std::exchange(mCommunity, response.community)->memberType;
+  if (rank != mCommunity->memberType) LoadMembers();
   ShowLastMail(response.lastNotice);
   Refresh();
 }

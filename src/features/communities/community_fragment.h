@@ -41,6 +41,7 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
   void OnLoadMore(int page, EndlessRecyclerView& endlessRecyclerView) override;
 
  private:
+  void LoadCommunity();
   void LoadMembers();
   void HandleCommunity(const GetCommunityRequest& request, const GetCommunityResponse& response);
   void AddMembers(const GetCommunityMembersRequest& request, const GetCommunityMembersResponse& response);

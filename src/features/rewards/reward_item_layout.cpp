@@ -88,6 +88,8 @@ void RewardItemLayout::Refresh() {
     CreatePrefab("RewardItemRemoveAds", trContent.Get());
   } else if (type.IsBooster()) {
     ShowBooster();
+  } else if (type.IsEmojiBox() && mOffer) {
+    ShowEmojiBox();
   } else if (mItem) {
     ShowItem();
   }
@@ -113,6 +115,15 @@ void RewardItemLayout::ShowPack() {
   if (!isOfCards) Part<CarouselView>(content, "CarouselView").SetData(GetPackItems(pack, mOffer));
   Part<Node>(content, "Count").SetActive(mCount > 1);
   Part<TextView>(content, "Count/Text").SetText(ToStringFormatted(mCount));
+}
+
+// Its emojis pass by, large.
+void RewardItemLayout::ShowEmojiBox() {
+  Node& content = *CreatePrefab("RewardItemPack", trContent.Get());
+  for (const char* part : {"Fx", "Image", "Count"}) Part<Node>(content, part).SetActive(false);
+  auto& emojis = Part<CarouselView>(content, "CarouselView");
+  emojis.SetData(ItemManager::GetInstance()->GetEmojisByType(mOffer->GetEmojiType()));
+  emojis.GetNode().SetScale(2);
 }
 
 void RewardItemLayout::ShowBooster() {

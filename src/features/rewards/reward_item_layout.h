@@ -28,6 +28,7 @@ class RewardItemLayout final : public BaseLayout {
   void Refresh();
   void ShowCurrency();
   void ShowPack();
+  void ShowEmojiBox();
   void ShowBooster();
   void ShowItem();
   void ShowHero(const Hero& hero);

@@ -16,6 +16,7 @@
 #include "model/shop/types.h"
 #include "tests/features/main_screen/main_screen_test.h"
 #include "ui/alert_dialog.h"
+#include "ui/widgets/carousel_view.h"
 
 namespace {
 
@@ -66,6 +67,16 @@ TEST_F(ItemRewardsTest, ATileShowsWhatItsKindNeeds) {
     EXPECT_EQ(TextOf(tile, part), text) << type->name << " " << count;
     tile.Destroy();
   }
+}
+
+TEST_F(ItemRewardsTest, ABoxOfEmojisShowsThem) {
+  auto offer = std::make_shared<Offer>();
+  offer->type = OfferType::EMOJI_BOX_COOL;
+  auto& tile = BaseController::CreatePrefab<RewardItemLayout>(&page->GetNode());
+  tile.SetData(offer, nullptr, ProductType::EMOJI_BOX, 1);
+  Wait(0.1f);
+  auto* emojis = tile.FindOptional<CarouselView>("CarouselView");
+  EXPECT_TRUE(emojis && emojis->GetNode().IsActiveInHierarchy());
 }
 
 TEST_F(ItemRewardsTest, ThingsWaitForTheirClaimAndForEachOther) {
