@@ -15,9 +15,12 @@ export async function startSocket(socketName, handlers, world, wire, server = cr
   const idOf = Object.fromEntries(Object.entries(rows).map(([id, row]) => [row.name, Number(id)]));
   const io = new Server(server, { maxHttpBufferSize: 1e7 });
 
+  const isAway = () => world.readTrial().away === socketName;
+  setInterval(() => isAway() && io.disconnectSockets(true), 250);
   io.use((socket, next) => {
     socket.data.account = world.findAccount(socket.handshake.query.token);
-    next(socket.data.account ? undefined : new Error('unknown token'));
+    if (isAway()) next(new Error('away'));
+    else next(socket.data.account ? undefined : new Error('unknown token'));
   });
 
   const sendBy = (socket) => (name, body = {}) => {

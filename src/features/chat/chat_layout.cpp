@@ -303,7 +303,7 @@ void ChatLayout::RefreshOpenRoom(ChatType type, bool& isJoined, const Action& le
     CancelDelayedAction(leave);
     if (!std::exchange(isJoined, true)) ChatRoom::Of(type).join(0);
   } else if (isJoined) {
-    InvokeDelayedAction(float(leaveDelay), leave, true);
+    InvokeDelayedAction(float(leaveDelay), leave);  // the first of them counts
   }
 }
 
@@ -315,6 +315,7 @@ void ChatLayout::LeaveOpenRoom(ChatType type, bool& isJoined) {
 
 void ChatLayout::FollowActivity() {
   if (IsCurrentActivity(ActivityType::GAME)) Hide();
+  RefreshTabs();  // a lobby that has lost its match is gone without a word
   if (!IsLookedAt(ChatType::COUNTRY)) SendLeaveCountryChatRoomData();
   RefreshOpenRooms();
 }

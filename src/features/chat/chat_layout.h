@@ -71,6 +71,7 @@ class ChatLayout final : public BaseLayer,
   void OnLobbyCreated(const Ref<Lobby>& lobby) override { Join(ChatType::LOBBY); }
   void OnLobbyMeJoined(const Ref<Lobby>& lobby) override { Join(ChatType::LOBBY); }
   void OnLobbyMeLeft() override { Leave(ChatType::LOBBY); }
+  void OnLobbyPlayerKicked(const Ref<Player>& player) override { RefreshTabs(); }
   void OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) override { Join(ChatType::PUBLIC); }
   void OnPublicRoomMeLeft() override { Leave(ChatType::PUBLIC); }
   void OnPublicRoomClosed() override { Leave(ChatType::PUBLIC); }

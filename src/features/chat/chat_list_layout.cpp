@@ -94,7 +94,7 @@ void ChatListLayout::Hear(Ears& on) {
     if (IsOf(ChatType::COMMUNITY, data.communityId)) AddMessage(data.chatMessage);
   });
   auto tellClub = [this](const ClubNoticeData& data) {
-    if (mChatList.chatType == ChatType::CLUB) InsertChatMessage(data.GetChatNoticeData(false));
+    if (mChatList.chatType == ChatType::CLUB) ShowMessage(data.GetChatNoticeData(false));
   };
   on([=](const PlayerJoinedClubChatRoomData& data) { tellClub(data); });
   on([=](const PlayerLeftClubChatRoomData& data) { tellClub(data); });
@@ -173,12 +173,17 @@ void ChatListLayout::ClearMessages() {
   mNewCount = 0;
 }
 
-// It counts as unread if it is for me and I can't see it.
+// It counts as unread if it is for me and I can't see it. Whoever is in no room reads the teams' lines, too.
 void ChatListLayout::AddMessage(const Ref<ChatMessage>& chatMessage) {
-  if (!chatMessage || !chatMessage->IsForMe()) return;
-  InsertChatMessage(chatMessage);
+  if (!chatMessage || (GetMyPlayer() && !chatMessage->IsForMe())) return;
+  ShowMessage(chatMessage);
   const bool isMine = chatMessage->player && chatMessage->player->IsMe();
-  if (!IsSeen() && !isMine) mTab->AddNotification();
+  if (!IsSeen() && !isMine && chatMessage->IsForMe()) mTab->AddNotification();
+}
+
+void ChatListLayout::ShowMessage(const Ref<ChatMessage>& chatMessage) {
+  InsertChatMessage(chatMessage);
+  if (IsSeen()) RefreshChatItems();
 }
 
 void ChatListLayout::InsertChatMessage(const Ref<ChatMessage>& chatMessage) {
@@ -195,7 +200,6 @@ void ChatListLayout::InsertChatMessage(const Ref<ChatMessage>& chatMessage) {
   }
   mChatMessages.insert(mChatMessages.begin(), chatMessage);
   mNewCount++;
-  if (IsSeen()) RefreshChatItems();
 }
 
 void ChatListLayout::RefreshChatItems() {

@@ -85,6 +85,7 @@ class ChatListLayout final : public BaseController,
   void AddMessage(const Ref<ChatMessage>& chatMessage);
   void AddNotice(ChatType room, const char* key, const Ref<Player>& player, ChatItemType type);
   void AddMatchNotice(const char* key, const MatchPlayer& matchPlayer, ChatItemType type);
+  void ShowMessage(const Ref<ChatMessage>& chatMessage);
   void InsertChatMessage(const Ref<ChatMessage>& chatMessage);
   void RefreshChatItems();
   void ShowNewest();

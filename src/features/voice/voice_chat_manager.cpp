@@ -85,12 +85,14 @@ void VoiceChatManager::OnGamePlayerTeamChanged(const Ref<MatchPlayer>& matchPlay
 
 void VoiceChatManager::RequestPermission() {
   if (std::exchange(mIsPermissionAwaited, true)) return;
+  L::E("VoiceChatManager.RequestPermission Started");
   MicrophonePermission::sInstance->Request([self = Handle<VoiceChatManager>(this)](Answer answer) {
     if (self) self->HandlePermission(answer);
   });
 }
 
 void VoiceChatManager::HandlePermission(Answer answer) {
+  L::E("VoiceChatManager.RequestPermission Finished");
   mIsPermissionAwaited = false;
   if (answer == Answer::DENIED) ShowPermissionDeniedAlert();
   if (answer == Answer::DENIED_FOR_GOOD) ShowPermissionDeniedForGoodAlert();

@@ -20,6 +20,15 @@ void RunInTurn(std::deque<Step> steps, const VoiceService::Done& done) {
   });
 }
 
+// The log has the begin and the end of each task that finds something to do.
+VoiceService::Done Logged(const char* task, const VoiceService::Done& done) {
+  L::E("VoiceServiceManager.", task, " Started");
+  return [=](const std::string& error) {
+    L::E("VoiceServiceManager.", task, error.empty() ? " Finished" : " error: " + error);
+    done(error);
+  };
+}
+
 }  // namespace
 
 void VoiceServiceManager::AssignObjects() { SetService(VoiceService::Create()); }
@@ -29,21 +38,21 @@ void VoiceServiceManager::SetService(std::unique_ptr<VoiceService> service) {
   mState = State::NONE;
   mJoinedChannelName.clear();
   mWaitingTasks.clear();
-  mService->onLoggedIn = [this] { HandleLoggedIn(); };
-  mService->onLoggedOut = [this] { HandleLoggedOut(); };
+  mService->onLoggedIn = [this] { OnVoiceLoggedIn(); };
+  mService->onLoggedOut = [this] { OnVoiceLoggedOut(); };
 }
 
 // ---- What is asked
 
 void VoiceServiceManager::Join(const std::string& channelName) {
   if (!GetConfig().isVoiceChatEnabled) return Close();
-  AddWaitingTask("Initialize", [this](const Done& done) { Initialize(done); });
-  AddWaitingTask("LogIn", [this](const Done& done) { LogIn(done); });
-  AddWaitingTask("JoinChannel", [=, this](const Done& done) { JoinChannel(channelName, done); });
+  AddWaitingTask([this](const Done& done) { InitAsync(done); });
+  AddWaitingTask([this](const Done& done) { LoginAsync(done); });
+  AddWaitingTask([=, this](const Done& done) { JoinChannelAsync(channelName, done); });
 }
 
 void VoiceServiceManager::Close() {
-  AddWaitingTask("LeaveAll", [this](const Done& done) { LeaveAll(done); });
+  AddWaitingTask([this](const Done& done) { LeaveAllAsync(done); });
 }
 
 void VoiceServiceManager::SetMicEnabled(bool isEnabled) {
@@ -58,8 +67,8 @@ void VoiceServiceManager::SetAudioEnabled(bool isEnabled) {
 
 // ---- The queue
 
-void VoiceServiceManager::AddWaitingTask(const char* name, std::function<void(Done done)> run) {
-  mWaitingTasks.push_back(std::make_shared<Task>(Task{name, std::move(run)}));
+void VoiceServiceManager::AddWaitingTask(std::function<void(Done done)> run) {
+  mWaitingTasks.push_back(std::make_shared<Task>(Task{std::move(run)}));
 }
 
 void VoiceServiceManager::OnUpdate() {
@@ -73,17 +82,13 @@ void VoiceServiceManager::ExecuteWaitingTasks() {
   const Ref<Task> task = mWaitingTasks.front();
   if (task->isDone) return mWaitingTasks.pop_front();
   if (std::exchange(task->isExecuting, true)) return;
-  task->run([task](const std::string& error) {
-    if (!error.empty()) L::E("VoiceServiceManager.", task->name, " error: ", error);
-    task->isDone = true;
-  });
+  task->run([task](const std::string&) { task->isDone = true; });
 }
 
 // ---- The tasks
 
-void VoiceServiceManager::Initialize(const Done& done) {
+void VoiceServiceManager::InitAsync(const Done& done) {
   if (mState != State::NONE) return done("");
-  L::E("VoiceServiceManager.Initialize Started");
   mState = State::INITIALIZING;
   std::deque<Step> steps;
   if (!mService->IsCoreInitialized())
@@ -91,40 +96,43 @@ void VoiceServiceManager::Initialize(const Done& done) {
   steps.emplace_back(
       [this](Done next) { mService->IsSignedIn() ? next("") : mService->SignInAnonymously(next); });
   steps.emplace_back([this](Done next) { mService->Initialize(next); });
-  RunInTurn(std::move(steps), [this, done](const std::string& error) {
+  RunInTurn(std::move(steps), [this, done = Logged("InitAsync", done)](const std::string& error) {
     mState = error.empty() ? State::INITIALIZED : State::NONE;
     done(error);
   });
 }
 
 // Its end is heard by the service's event.
-void VoiceServiceManager::LogIn(const Done& done) {
+void VoiceServiceManager::LoginAsync(const Done& done) {
   const User* user = GetUser();
   if (!user || (mState != State::INITIALIZED && mState != State::LOGGED_OUT)) return done("");
-  L::E("VoiceServiceManager.LogIn Started");
   mState = State::LOGGING_IN;
-  mService->LogIn(std::to_string(user->id), user->username, [this, done](const std::string& error) {
-    if (!error.empty()) TakeServiceState();
-    done(error);
-  });
+  mService->LogIn(std::to_string(user->id), user->username,
+                  [this, done = Logged("LoginAsync", done)](const std::string& error) {
+                    if (!error.empty()) TakeServiceState();
+                    done(error);
+                  });
 }
 
-void VoiceServiceManager::JoinChannel(const std::string& channelName, const Done& done) {
-  if (mState != State::LOGGED_IN || channelName == mJoinedChannelName) return done("");
-  L::E("VoiceServiceManager.JoinChannel Started: ", channelName);
+void VoiceServiceManager::JoinChannelAsync(const std::string& channelName, const Done& done) {
+  if (mState != State::LOGGED_IN) return done("");
+  const Done end = Logged("JoinChannelAsync", done);
+  if (channelName == mJoinedChannelName) {
+    L::E("VoiceServiceManager.JoinChannelAsync: already in ", channelName);
+    return end("");
+  }
   const std::deque<Step> steps = {
       [this](Done next) { mService->LeaveAllChannels(next); },
       [=, this](Done next) { mService->JoinGroupChannel(channelName, next); },
   };
   RunInTurn(steps, [=, this](const std::string& error) {
     mJoinedChannelName = error.empty() ? channelName : "";
-    done(error);
+    end(error);
   });
 }
 
-void VoiceServiceManager::LeaveAll(const Done& done) {
+void VoiceServiceManager::LeaveAllAsync(const Done& done) {
   if (mState != State::LOGGING_IN && mState != State::LOGGED_IN) return done("");
-  L::E("VoiceServiceManager.LeaveAll Started");
   mState = State::LOGGING_OUT;
   const std::deque<Step> steps = {
       [this](Done next) { mService->LeaveAllChannels(next); },
@@ -133,7 +141,7 @@ void VoiceServiceManager::LeaveAll(const Done& done) {
         mService->LogOut(next);
       },
   };
-  RunInTurn(steps, [this, done](const std::string& error) {
+  RunInTurn(steps, [this, done = Logged("LeaveAllAsync", done)](const std::string& error) {
     if (!error.empty()) TakeServiceState();
     done(error);
   });
@@ -141,27 +149,34 @@ void VoiceServiceManager::LeaveAll(const Done& done) {
 
 // ---- The service's state
 
-void VoiceServiceManager::HandleLoggedIn() {
+void VoiceServiceManager::OnVoiceLoggedIn() {
   mState = State::LOGGED_IN;
   RefreshInputDeviceState();
   RefreshOutputDeviceState();
 }
 
 // Also when it has gone by itself: its channels are lost then.
-void VoiceServiceManager::HandleLoggedOut() {
+void VoiceServiceManager::OnVoiceLoggedOut() {
   mState = State::LOGGED_OUT;
   mJoinedChannelName.clear();
 }
 
 void VoiceServiceManager::TakeServiceState() {
   mState = mService->IsLoggedIn() ? State::LOGGED_IN : State::LOGGED_OUT;
-  if (mState == State::LOGGED_OUT) mJoinedChannelName.clear();
+  mJoinedChannelName.clear();  // whether it has been left isn't known
 }
 
 void VoiceServiceManager::RefreshInputDeviceState() {
-  if (mState == State::LOGGED_IN) mService->SetInputMuted(!mIsMicEnabled);
+  Mute("RefreshInputDeviceState", &VoiceService::SetInputMuted, !mIsMicEnabled);
 }
 
 void VoiceServiceManager::RefreshOutputDeviceState() {
-  if (mState == State::LOGGED_IN) mService->SetOutputMuted(!mIsAudioEnabled);
+  Mute("RefreshOutputDeviceState", &VoiceService::SetOutputMuted, !mIsAudioEnabled);
+}
+
+void VoiceServiceManager::Mute(const char* name, void (VoiceService::*mute)(bool), bool isMuted) {
+  if (mState != State::LOGGED_IN) return;
+  L::E("VoiceServiceManager.", name, " Started");
+  ((*mService).*mute)(isMuted);
+  L::E("VoiceServiceManager.", name, " Finished");
 }

@@ -27,24 +27,24 @@ class VoiceServiceManager final : public BaseManager<VoiceServiceManager> {
  private:
   using Done = VoiceService::Done;
   struct Task {
-    const char* name;
     std::function<void(Done done)> run;
     bool isExecuting = false, isDone = false;
   };
 
-  void AddWaitingTask(const char* name, std::function<void(Done done)> run);
+  void AddWaitingTask(std::function<void(Done done)> run);
   void ExecuteWaitingTasks();
 
-  void Initialize(const Done& done);
-  void LogIn(const Done& done);
-  void JoinChannel(const std::string& channelName, const Done& done);
-  void LeaveAll(const Done& done);
+  void InitAsync(const Done& done);
+  void LoginAsync(const Done& done);
+  void JoinChannelAsync(const std::string& channelName, const Done& done);
+  void LeaveAllAsync(const Done& done);
 
-  void HandleLoggedIn();
-  void HandleLoggedOut();
+  void OnVoiceLoggedIn();
+  void OnVoiceLoggedOut();
   void TakeServiceState();  // after a failure
   void RefreshInputDeviceState();
   void RefreshOutputDeviceState();
+  void Mute(const char* name, void (VoiceService::*mute)(bool), bool isMuted);
 
   std::unique_ptr<VoiceService> mService;
   State mState = State::NONE;

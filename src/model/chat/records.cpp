@@ -48,11 +48,10 @@ std::optional<Team> ChatMessage::GetTeam() const {
   return ReadTeam(std::string_view(text).substr(TEAM_MARK.size(), end - TEAM_MARK.size()));
 }
 
-// Whoever is in no room is in no team either, and hears them all.
 bool ChatMessage::IsForMe() const {
   const std::optional<Team> team = GetTeam();
   const Ref<Player> me = team ? GetMyPlayer() : nullptr;
-  return !me || me->team == *team;
+  return !team || (me && me->team == *team);
 }
 
 // ---- How it is read

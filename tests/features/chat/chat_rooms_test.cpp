@@ -149,7 +149,8 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
       {"who comes back in time has never left",
        [&] { chat.Hide(), Wait(14), chat.Show(), Wait(20), Hear(ChatType::COUNTRY); }, "",
        "Global* New Zealand1"},
-      {"after 15 seconds they have", [&] { chat.SelectTab(ChatType::COUNTRY), Wait(16); },
+      {"after 15 seconds they have",
+       [&] { chat.SelectTab(ChatType::COUNTRY), Wait(10), chat.SelectTab(ChatType::COUNTRY), Wait(6); },
        "LEAVE_GLOBAL_CHAT_ROOM", "Global New Zealand*"},
       {"nobody talks alone",
        [&] {
@@ -211,6 +212,14 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
          Tell(&LobbyListener::OnLobbyMeLeft);
        },
        "LEAVE_RANKED_LOBBY_CHAT_ROOM LEAVE_LOBBY_CHAT_ROOM", "Global New Zealand* Club2 Owls2"},
+      {"who is kicked has no tab there any more",
+       [&] {
+         known.lobby = lobby;
+         Tell(&LobbyListener::OnLobbyMeJoined, lobby);
+         known.lobby = nullptr;
+         Tell(&LobbyListener::OnLobbyPlayerKicked, lobby->players[0]);
+       },
+       "JOIN_LOBBY_CHAT_ROOM", "Global New Zealand* Club2 Owls2"},
   };
   for (const auto& step : steps) {
     step.happens();
@@ -278,6 +287,9 @@ TEST_F(ChatTest, WhoReadsOlderLinesIsNotDisturbed) {
   Wait(0.1f);
   EXPECT_EQ(lines.GetCount(), 50);
   EXPECT_GT(lines.GetFirstVisibleIndex(), read);
+  const float lineHeight = lines.GetPositionOf(2) - lines.GetPositionOf(1);
+  const float window = lines.GetViewportSize() + 2 * lines.lookAhead;
+  EXPECT_LE(lines.GetContent().GetChildren().size(), size_t(window / lineHeight) + 2) << "no more than fit";
   Tap(list.Find<Node>("ScrollToBottomButton"));
   Wait(0.1f);
   EXPECT_EQ(lines.GetScrollPosition(), 0);

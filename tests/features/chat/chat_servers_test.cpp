@@ -1,6 +1,7 @@
 #include "engine/canvas.h"
 #include "features/chat/chat_layout.h"
 #include "features/chat/chat_list_layout.h"
+#include "features/chat/chat_manager.h"
 #include "features/chat/chat_room.h"
 #include "features/match/game_activity.h"
 #include "features/party/party_manager.h"
@@ -16,6 +17,7 @@
 #include "model/rooms/lobby_messages.h"
 #include "model/rooms/public_room_messages.h"
 #include "model/rooms/records.h"
+#include "net/json_socket.h"
 #include "tests/support/other_account.h"
 #include "tests/support/room_servers_test.h"
 #include "ui/activity_stack_manager.h"
@@ -125,6 +127,34 @@ TEST_F(ChatServersTest, TwoPlayersTalkInEachKindOfRoom) {
   AwaitThat("the lobby, with what was said there", [&] { return GetNewestLine().ends_with(before.text); });
   annTalks.Await(Chat::LOBBY_CHAT_MESSAGE_RECEIVED);
   Talk<SendLobbyChatMessageData>(ChatType::LOBBY, annTalks);
+}
+
+// The party lives on, and its talk is there again once the chat is.
+TEST_F(ChatServersTest, TheGameGoesOnWithoutTheChat) {
+  Friend ann(friendToken);
+  PartyManager::GetInstance()->CreateParty("Us", "", 0);
+  AwaitThat("a party", [] { return GetParty() != nullptr; });
+  JoinPartyRequestData join;
+  join.partyId = GetParty()->id;
+  ann.Say(join);
+  AwaitThat("Ann in it", [] { return GetParty()->players.size() == 2; });
+  ChatRoom::Of(ChatType::PARTY).say(0, "Shall we?");
+  AwaitThat("my line", [] { return GetNewestLine().ends_with("Shall we?"); });
+
+  Try(R"({"inhabitants": false, "away": "chat"})");
+  AwaitThat("no panel", [] { return !ChatLayout::instance; });
+  ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
+  AwaitThat("her being ready", [] { return GetParty()->players[1]->isReady; });
+  ConnectChatSocket(token);
+  AwaitThat("a refusal",
+            [] { return GetChatSocketConnectionState() == SocketConnectionState::DISCONNECTED; });
+  EXPECT_FALSE(ChatLayout::instance);
+
+  Try(R"({"inhabitants": false})");
+  Wait(ChatManager::RECONNECT_DELAY + 1);
+  AwaitThat("the panel", [] { return ChatLayout::instance != nullptr; });
+  ChatLayout::Show();
+  AwaitThat("what was said", [] { return GetNewestLine().ends_with("Shall we?"); });
 }
 
 TEST_F(ChatServersTest, TheyTalkInAMatchToo) {
