@@ -52,7 +52,7 @@ void GameEventHeroLayout::SetHeroEvent(const HeroEvent& event) {
 void GameEventHeroLayout::RefreshButtons() {
   if (!mHero) return;
   const CharacterManager& characters = *CharacterManager::GetInstance();
-  const Ref<Hero>& worn = GetInventory()->GetCharacter()->hero;
+  const Ref<Hero> worn = GetInventory()->GetCharacter()->hero;
   const bool isSelected = worn && worn->id == mHero->id;
   const bool isSelectable = characters.IsHeroClaimed(mHero->id) || characters.IsHeroClaimable(mHero->id);
   trSelected->SetActive(isSelected);

@@ -76,7 +76,7 @@ void BundleStarterPackContentLayout::ShowHero() {
 
   Ref<Accessory> glasses, collar;
   for (const Ref<BundleItem>& worn : mBundle->GetBundleItemsByItemType(ItemType::ACCESSORY)) {
-    const Ref<Accessory>& accessory = worn->GetItem()->accessory;
+    const Ref<Accessory> accessory = worn->GetItem()->accessory;
     if (!accessory) continue;
     Ref<Accessory>& place = accessory->type == AccessoryType::GLASSES ? glasses : collar;
     if (!place) place = accessory;
