@@ -34,7 +34,7 @@ struct NetworkTestPanelTest : ServerMatchScreenTest {
   }
   // How many new ones it takes to have one.
   static float CountMade() {
-    static int sCount = 0;
+    static thread_local int sCount = 0;  // the network's thread makes some, too
     sCount = 0;
     const auto panel = ObjectPoolManager::sOnAllocated.exchange([](const std::type_info&) { sCount++; });
     BallState::sType.make();
