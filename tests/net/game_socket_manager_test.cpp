@@ -114,9 +114,8 @@ TEST_F(GameSocketManagerTest, MessagesTravelBothWays) {
   EXPECT_EQ(static_cast<JoinToGameServerRequestData&>(*server.received[2]).username, "ann");
 
   server.host->Disconnect(server.peer, "match over");
-  ASSERT_TRUE(WaitFor([&] { return !manager->IsConnected(); }, [] { Loop::Frame(0.001F); }));
-  Loop::Frame(0);
-  EXPECT_TRUE(player->notes.ends_with(" disconnect match over")) << player->notes;
+  EXPECT_TRUE(WaitForNotes("GOAL_EMOJI PLAYER_LEFT disconnect match over")) << player->notes;
+  EXPECT_FALSE(manager->IsConnected());
 }
 
 // The server must not take a game for dead that is busy loading a scene.
