@@ -6,7 +6,8 @@
 // as another kind than it was written gives the fallback.
 //
 // Every change is on the disk before the call returns: the store is written beside the old file and takes its
-// place in one step, so that a kill at any moment leaves one good file. Large texts are only written when they change. May be used on any thread.
+// place in one step, so that a kill at any moment leaves one good file. Large texts are only written when they
+// change. May be used on any thread.
 //
 // Several copies of the game may share a file: each writes only what it has changed itself.
 class Preferences {

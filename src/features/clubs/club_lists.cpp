@@ -90,13 +90,17 @@ void ClubInvitationListItemLayout::Answer(AnswerStatus status) {
 void ClubListLayout::Hear(Ears& on) {
   SearchListLayout::Hear(on);
   on([this](const SearchClubRequest& request, const SearchClubResponse& response) {
-    AddClubs(request, response.clubs);
+    if (mRequest.Is(request)) AddClubs(response.clubs);
   });
   on([this](const GetSuggestedClubsRequest& request, const GetSuggestedClubsResponse& response) {
-    AddClubs(request, response.clubs);
+    if (mRequest.Is(request)) AddClubs(response.clubs);
   });
-  on([this](const Failed<SearchClubRequest>& failed) { HandleFailure(failed.request); });
-  on([this](const Failed<GetSuggestedClubsRequest>& failed) { HandleFailure(failed.request); });
+  on([this](const Failed<SearchClubRequest>& failed) {
+    if (mRequest.Is(failed.request)) NotifyFailure();
+  });
+  on([this](const Failed<GetSuggestedClubsRequest>& failed) {
+    if (mRequest.Is(failed.request)) NotifyFailure();
+  });
 }
 
 void ClubListLayout::SetListeners() {
@@ -111,30 +115,17 @@ void ClubListLayout::PrepareUi() {
 }
 
 void ClubListLayout::Ask(const std::string& searchText, int offset, int limit) {
-  if (searchText.empty()) {
-    mRequest = std::make_shared<GetSuggestedClubsRequest>();
-  } else {
-    auto request = std::make_shared<SearchClubRequest>();
-    request->searchText = searchText;
-    request->offset = offset;
-    request->limit = limit;
-    mRequest = request;
-  }
-  SendApiRequest(mRequest, false, false);
+  if (searchText.empty()) return mRequest.Send(std::make_shared<GetSuggestedClubsRequest>());
+  auto request = std::make_shared<SearchClubRequest>();
+  request->searchText = searchText;
+  request->offset = offset;
+  request->limit = limit;
+  mRequest.Send(request);
 }
 
-void ClubListLayout::GiveUp() {
-  if (mRequest) CancelApiRequest(std::exchange(mRequest, nullptr));
-}
-
-void ClubListLayout::AddClubs(const ApiRequest& request, const List<Ref<Club>>& clubs) {
-  if (&request != mRequest.get()) return;
+void ClubListLayout::AddClubs(const List<Ref<Club>>& clubs) {
   mClubs.insert(mClubs.end(), clubs.begin(), clubs.end());
   NotifyPage();
-}
-
-void ClubListLayout::HandleFailure(const ApiRequest& request) {
-  if (&request == mRequest.get()) NotifyFailure();
 }
 
 // ---- The list of invitations

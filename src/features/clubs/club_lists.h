@@ -2,11 +2,11 @@
 
 #include "engine/image.h"
 #include "model/friends/types.h"
+#include "net/latest_request.h"
 #include "ui/groups/search_list_layout.h"
 #include "ui/widgets/club_badge_layout.h"
 #include "ui/widgets/default_button.h"
 
-class ApiRequest;
 struct Club;
 struct ClubInvitation;
 struct GetClubInvitationResponse;
@@ -55,15 +55,14 @@ class ClubListLayout final : public SearchListLayout {
 
  private:
   void Ask(const std::string& searchText, int offset, int limit) override;
-  void GiveUp() override;
-  void AddClubs(const ApiRequest& request, const List<Ref<Club>>& clubs);
-  void HandleFailure(const ApiRequest& request);
+  void GiveUp() override { mRequest.Cancel(); }
+  void AddClubs(const List<Ref<Club>>& clubs);
 
   Child<DefaultButton> btnRefresh{this, "RefreshButton"};
 
   List<Ref<Club>> mClubs;
   ListAdapter<ClubListItemLayout, Ref<Club>> mAdapter{mClubs, 200};
-  Ref<ApiRequest> mRequest;  // whose answer is awaited
+  LatestRequest mRequest;
 };
 
 class ClubInvitationListLayout final : public BaseLayout {

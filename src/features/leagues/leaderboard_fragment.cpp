@@ -15,6 +15,7 @@
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "ui/shown_username.h"
+#include "ui/widgets/flag_icon.h"
 
 REGISTER(LeaderboardFragment, BaseFragment);
 
@@ -124,9 +125,7 @@ void LeaderboardFragment::ShowGoalKing(const GetGoalLeaderboardResponse& respons
   const Ref<User> king = FindOwner(response.goalLeaderboards, &GoalLeaderboard::user, 1, isLocal);
   ShowUser(*vGoalKing, king);
   if (!king) return;
-  Image& flag = *ViewUtils::Find<Image>(vGoalKing->GetNode(), "Username/Flag");
-  flag.GetNode().SetActive(!king->GetFlagName().empty());
-  if (flag.GetNode().IsActive()) flag.SetSpriteName("AaFlagAtlas/" + king->GetFlagName());
+  ShowFlag(*ViewUtils::Find<Image>(vGoalKing->GetNode(), "Username/Flag"), king->GetFlagName());
   ViewUtils::Find<TextView>(vGoalKing->GetNode(), "Goals/Text")
       ->SetString(StringKey::LEADERBOARD_FRAGMENT_GOALS, ToStringFormatted(GetSeasonGoalCount(*king)));
 }

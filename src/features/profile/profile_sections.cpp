@@ -15,6 +15,7 @@
 #include "model/shop/product_types.h"
 #include "ui/shown_username.h"
 #include "ui/widgets/club_label.h"
+#include "ui/widgets/flag_icon.h"
 
 void ProfileFragment::RefreshLayout() {
   trContent->SetActive(true);
@@ -29,17 +30,11 @@ void ProfileFragment::RefreshLayout() {
   RefreshStreamingBadges();
 }
 
-static void ShowFlag(Image& image, const User& user) {
-  const std::string flag = user.GetFlagName();
-  image.GetNode().SetActive(!flag.empty());
-  if (!flag.empty()) image.SetSpriteName("AaFlagAtlas/" + flag);
-}
-
 void ProfileFragment::RefreshUserInfo() {
   tvUsername->SetText(GetShownUsername(mUser->id, mUser->username));
   tvID->SetText("#" + mUser->tag);
   tvLevel->SetText(std::to_string(mUser->level));
-  ShowFlag(*imgFlag, *mUser);
+  ShowFlag(*imgFlag, mUser->GetFlagName());
 }
 
 void ProfileFragment::RefreshHero() {
@@ -92,7 +87,7 @@ void ProfileFragment::RefreshRanking() {
   trLocalRanking->SetActive(country != nullptr);
   if (country) tvLocalRankingTitle->SetText(ToUpperLocalized(country->name));
   tvGlobalRankingTitle->SetText(ToUpperLocalized(GetString(StringKey::PROFILE_DIALOG_GLOBAL)));
-  ShowFlag(*imgLocalFlag, *mUser);
+  ShowFlag(*imgLocalFlag, mUser->GetFlagName());
   auto show = [this](TextView& view, bool isLocal) {
     const int rank = mUser->leaderboard ? mUser->leaderboard->GetRank(isLocal) : 0;
     view.SetText(rank < 1 ? "-" : ToStringFormatted(rank));

@@ -10,6 +10,7 @@
 #include "model/shop/product_types.h"
 #include "ui/shown_username.h"
 #include "ui/widgets/club_label.h"
+#include "ui/widgets/flag_icon.h"
 #include "ui/widgets/league_icon.h"
 
 REGISTER(OnlineBadgeLayout, BaseLayout);
@@ -46,9 +47,7 @@ void PersonRow::ShowUser(const User& user) {
   tvUsername->SetText(GetShownUsername(user.id, user.username));
   tvUsername->SetColor(user.IsMe() ? "#FFE14A" : "#FFFFFF");
   ShowClub(*tvClub, user.GetClubName());
-  const std::string flag = user.GetFlagName();
-  imgFlag->GetNode().SetActive(!flag.empty());
-  if (!flag.empty()) imgFlag->SetSpriteName("AaFlagAtlas/" + flag);
+  ShowFlag(*imgFlag, user.GetFlagName());
   ShowLeague(*imgLeague, user.GetLeague());
   onlineBadgeLayout->SetUser(user);
   if (tvTrophy) tvTrophy->SetText(ToStringFormatted(user.rankedTrophy));
