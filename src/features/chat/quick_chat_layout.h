@@ -18,6 +18,7 @@ class QuickChatLayout final : public ChatButton, public ChatSocketListener {
   void ShowText(const std::string& text) override;
 
  private:
+  void RefreshVisibility();
   void RefreshConnectionState();
   std::string GetDefaultText() const;
 

@@ -30,6 +30,7 @@ class LeagueManager final : public BaseManager<LeagueManager> {
   void HandleMyPlace(const GetMyUserLeaderboardRequest& request, const GetUserLeaderboardResponse& response);
   void FetchMyPlaceIfChanged();
   void ShowSeasonOver();
+  static void TellChat(const Ref<RankedMatchEndData>& match);
   void ShowChanges(const Ref<RankedMatchEndData>& match);
 
   CatalogueStore<League> mLeagues = STORE_OF(Leagues, leagues);
