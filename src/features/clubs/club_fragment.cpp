@@ -78,7 +78,7 @@ void ClubFragment::SetListeners() {
   btnSettings->SetOnClickAction([this] { CreateClubDialog::Show(*GetActivity(), true); });
   btnMails->SetOnClickAction([this] { ClubMailsDialog::Show(*GetActivity()); });
   btnOtherClubs->SetOnClickAction([this] { StartFragment<SearchClubFragment>(); });
-  btnLeave->SetOnClickAction({this, &ClubFragment::PrepareToLeave});
+  btnLeave->SetOnClickAction([this] { Leave(false); });
   btnJoin->SetOnClickAction({this, &ClubFragment::Join});
   clubBadgeLayout->SetOnClickAction({this, &ClubFragment::OpenBadgeEditor});
 }
@@ -112,7 +112,7 @@ void ClubFragment::HandleClub(const GetClubRequest& request, const GetClubRespon
   if (!response.club || response.club->id != mClub->id) return;
   mClub = response.club;
   Refresh();
-  if (&request == mLeaveCheck.get()) AskToLeave();
+  if (&request == mLeaveCheck.get()) LeaveOrAsk();
 }
 
 void ClubFragment::TakeMine() {
@@ -200,23 +200,28 @@ void ClubFragment::RefreshMailCount() {
 
 // ---- What can be done
 
-// The page may be older than the news that I am out, or the last owner.
-void ClubFragment::PrepareToLeave() {
+// The page may be older than the news that I am out, or the last owner; and another owner may go while I am asked.
+void ClubFragment::Leave(bool isAgreed) {
+  mIsLeaveAgreed = isAgreed;
   mLeaveCheck = std::make_shared<GetClubRequest>();
   mLeaveCheck->clubId = mClub->id;
   SendApiRequest(mLeaveCheck, true, false);
 }
 
-void ClubFragment::AskToLeave() {
+void ClubFragment::LeaveOrAsk() {
   if (!mClub->GetMyClubMember()) return;
   const auto owners =
       std::ranges::count_if(mClub->clubMembers, [](const auto& each) { return each->IsOwner(); });
   const bool isEnd = mClub->IsMeOwner() && owners == 1;
+  const Action leave = [] { SendApiRequest(std::make_shared<LeaveClubRequest>(), true, false); };
+  if (mIsLeaveAgreed && !isEnd) return leave();
+  const Action check = [page = Handle(this)] {
+    if (page) page->Leave(true);
+  };
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                     GetString(isEnd ? StringKey::CLUB_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE
                                     : StringKey::CLUB_FRAGMENT_LEAVE_MESSAGE))
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
-                         [] { SendApiRequest(std::make_shared<LeaveClubRequest>(), true, false); })
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), isEnd ? leave : check)
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
 }
 

@@ -46,8 +46,8 @@ class ClubFragment final : public BaseFragment, public TabView::OnTabSelectListe
   void ShowActions();
   void RefreshMailCount();
 
-  void PrepareToLeave();
-  void AskToLeave();
+  void Leave(bool isAgreed);
+  void LeaveOrAsk();
   void Join();
   void OpenBadgeEditor();
 
@@ -73,6 +73,7 @@ class ClubFragment final : public BaseFragment, public TabView::OnTabSelectListe
   ListAdapter<ClubMemberListItemLayout, Ref<ClubMember>> mMemberAdapter{mMembers, 200};
   ListAdapter<ClubRequestListItemLayout, Ref<ClubRequest>> mRequestAdapter{mRequests, 200};
   Ref<GetClubRequest> mLeaveCheck;  // how the club is when I want to leave it
+  bool mIsLeaveAgreed = false;      // as long as nobody else loses it by that
 };
 
 // The same page over a dialog that stays open.

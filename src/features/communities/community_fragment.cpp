@@ -60,7 +60,7 @@ void CommunityFragment::SetListeners() {
   BaseFragment::SetListeners();
   recyclerView->SetListener(this);
   btnJoin->SetOnClickAction({this, &CommunityFragment::Join});
-  btnLeave->SetOnClickAction({this, &CommunityFragment::PrepareToLeave});
+  btnLeave->SetOnClickAction([this] { Leave(false); });
   btnSettings->SetOnClickAction([this] { CreateCommunityDialog::Show(*GetActivity(), mCommunity); });
   btnOtherCommunities->SetOnClickAction([this] { StartFragment<SearchCommunityFragment>(); });
   btnInvite->SetOnClickAction([this] { SystemUtils::OpenURL(mCommunity->discordUrl); });
@@ -105,7 +105,7 @@ void CommunityFragment::OnLoadMore(int, EndlessRecyclerView&) {
 
 void CommunityFragment::AddMembers(const GetCommunityMembersRequest& request,
                                    const GetCommunityMembersResponse& response) {
-  if (&request == mLeaveCheck.get()) return AskToLeave(response.communityMembers);
+  if (&request == mLeaveCheck.get()) return LeaveOrAsk(response.communityMembers);
   if (!mMembersRequest.Is(request)) return;
   std::ranges::copy_if(response.communityMembers, std::back_inserter(mCommunityMembers),
                        [](const auto& member) { return member->user != nullptr; });
@@ -216,8 +216,9 @@ void CommunityFragment::Join() {
   SendApiRequest(request, true, false);
 }
 
-// Another owner may have gone since the page was opened.
-void CommunityFragment::PrepareToLeave() {
+// Another owner may have gone since the page was opened, or go while I am asked.
+void CommunityFragment::Leave(bool isAgreed) {
+  mIsLeaveAgreed = isAgreed;
   mLeaveCheck = std::make_shared<GetCommunityMembersRequest>();
   mLeaveCheck->communityId = mCommunity->id;
   mLeaveCheck->limit = PAGING_LIMIT;
@@ -225,7 +226,7 @@ void CommunityFragment::PrepareToLeave() {
 }
 
 // Of a large one not all owners may be among them, nor I.
-void CommunityFragment::AskToLeave(const List<Ref<CommunityMember>>& members) {
+void CommunityFragment::LeaveOrAsk(const List<Ref<CommunityMember>>& members) {
   bool isMeOwner = mCommunity->IsMeOwner(), isAnotherOwner = false;
   for (const Ref<CommunityMember>& member : members) {
     const bool isOwner = member->type == CommunityMemberType::OWNER->id;
@@ -235,14 +236,18 @@ void CommunityFragment::AskToLeave(const List<Ref<CommunityMember>>& members) {
       isAnotherOwner |= isOwner;
   }
   const bool isEnd = isMeOwner && !isAnotherOwner;
+  const Action leave = [id = mCommunity->id] {
+    auto request = std::make_shared<LeaveCommunityRequest>();
+    request->communityId = id;
+    SendApiRequest(request, true, false);
+  };
+  if (mIsLeaveAgreed && !isEnd) return leave();
+  const Action check = [page = Handle(this)] {
+    if (page) page->Leave(true);
+  };
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                     GetString(isEnd ? StringKey::COMMUNITY_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE
                                     : StringKey::COMMUNITY_FRAGMENT_LEAVE_MESSAGE))
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
-                         [id = mCommunity->id] {
-                           auto request = std::make_shared<LeaveCommunityRequest>();
-                           request->communityId = id;
-                           SendApiRequest(request, true, false);
-                         })
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), isEnd ? leave : check)
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
 }

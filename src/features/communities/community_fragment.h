@@ -55,8 +55,8 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
   void Refresh();
   void ShowLastMail(const Ref<CommunityMail>& mail);
   void Join();
-  void PrepareToLeave();
-  void AskToLeave(const List<Ref<CommunityMember>>& members);
+  void Leave(bool isAgreed);
+  void LeaveOrAsk(const List<Ref<CommunityMember>>& members);
 
   Child<Node> trContent{this, "Content"};
   Child<TextView> tvName{this, "Name"}, tvDesc{this, "Description"}, tvMemberCount{this, "MemberCount"};
@@ -75,4 +75,5 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
   ListAdapter<CommunityMemberListItemLayout, Ref<CommunityMember>> mAdapter{mCommunityMembers, 200};
   LatestRequest mMembersRequest;
   Ref<GetCommunityMembersRequest> mLeaveCheck;  // who is there when I want to leave it
+  bool mIsLeaveAgreed = false;                  // as long as nobody else loses it by that
 };

@@ -151,24 +151,37 @@ TEST_F(ClubsPlayTest, NobodyEndsAClubUnawaresOrIsStuckInOne) {
     rank->SetMemberType(type);
     return rank;
   };
-  SendApiRequest(makeRank(otherId, ClubMemberType::OWNER), false, false);
-  Await("another owner", [=] {
-    const Ref<ClubMember> member = GetClub()->GetClubMember(otherId);
-    return member && member->IsOwner();
-  });
+  auto makeOtherOwner = [&] {
+    SendApiRequest(makeRank(otherId, ClubMemberType::OWNER), false, false);
+    Await("another owner", [=] {
+      const Ref<ClubMember> member = GetClub()->GetClubMember(otherId);
+      return member && member->IsOwner();
+    });
+  };
+  auto awaitQuestion = [](const char* key) {
+    Await(key, [=] {
+      auto* alert = Get<AlertDialog>();
+      return alert && alert->Find<Label>("Message").GetText() == GetString(key);
+    });
+  };
+  makeOtherOwner();
   OpenMine();
   Await("the page", [] { return Get<ClubFragment>()->Find<Node>("LeaveButton").IsActiveInHierarchy(); });
   ASSERT_TRUE(other.Ask(makeRank(otherId, ClubMemberType::MEMBER)));
   Press<ClubFragment>("LeaveButton");
-  Await("the question", Get<AlertDialog>);
-  Wait(0.5f);
-  EXPECT_EQ(Get<AlertDialog>()->Find<Label>("Message").GetText(),
-            GetString(StringKey::CLUB_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE));
+  awaitQuestion(StringKey::CLUB_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE);
+  Press<AlertDialog>("NegativeButton");
+
+  makeOtherOwner();
+  Press<ClubFragment>("LeaveButton");
+  awaitQuestion(StringKey::CLUB_FRAGMENT_LEAVE_MESSAGE);
+  ASSERT_TRUE(other.Ask(makeRank(otherId, ClubMemberType::MEMBER)));  // both at once
+  SayYes();
+  awaitQuestion(StringKey::CLUB_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE);
   Press<AlertDialog>("NegativeButton");
   Get<ClubFragment>()->Finish();
 
-  SendApiRequest(makeRank(otherId, ClubMemberType::OWNER), false, false);
-  Await("another owner", [=] { return GetClub()->GetClubMember(otherId)->IsOwner(); });
+  makeOtherOwner();
   SendApiRequest(makeRank(GetMyPlayerId(), ClubMemberType::MEMBER), false, false);
   Await("my rank", [] { return !GetClub()->IsMeOwner(); });
   ASSERT_TRUE(other.Ask(std::make_shared<DeleteMyAccountRequest>()));
