@@ -2,7 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
-#include "features/account/user_manager.h"
+#include "features/tutorial/tutorial_guide.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
@@ -14,7 +14,9 @@ REGISTER(QuickChatLayout, ChatButton);
 
 void QuickChatLayout::Hear(Ears& on) {
   ChatButton::Hear(on);
-  on(UserManager::EVENT_USER_DATA_CHANGED, &QuickChatLayout::RefreshVisibility);
+  on(TutorialGuide::EVENT_SCREENS_EXPLAINED, [this] {
+    if (GetPageType() == PAGE_TYPE_MAIN) GetNode().SetActive(true);
+  });
   on([this](const JoinCountryChatData& data) {
     const Ref<ChatMessage> last = GetPageType() == PAGE_TYPE_MAIN ? data.GetLastChatMessage() : nullptr;
     if (!last) return;
@@ -59,19 +61,14 @@ void QuickChatLayout::RefreshBadge(int count) {
   imgIcon->SetActive(count == 0);
 }
 
+// Newcomers have other things to look at.
 void QuickChatLayout::PrepareUi() {
   ChatButton::PrepareUi();
   if (TutorialManager::IsUITutorialAvailable()) GetNode().SetActive(false);
 }
 
-// Newcomers have other things to look at, until the screens have been explained. That ends on the main screen.
-void QuickChatLayout::RefreshVisibility() {
-  if (GetPageType() == PAGE_TYPE_MAIN) GetNode().SetActive(!TutorialManager::IsUITutorialAvailable());
-}
-
 void QuickChatLayout::OnResume() {
   ChatButton::OnResume();
-  RefreshVisibility();
   RefreshConnectionState();
 }
 

@@ -18,7 +18,6 @@ class QuickChatLayout final : public ChatButton, public ChatSocketListener {
   void ShowText(const std::string& text) override;
 
  private:
-  void RefreshVisibility();
   void RefreshConnectionState();
   std::string GetDefaultText() const;
 

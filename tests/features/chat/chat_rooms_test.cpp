@@ -245,8 +245,9 @@ TEST_F(ChatTest, ABubbleIsAsHighAsItsLines) {
   const auto& text = ChatLayout::instance->Find<TextView>("DummyChatMessage/ChatBubble/Message");
   const float AROUND = 68;  // the text, in its row
   std::string words;
-  for (int i = 0; i < 300; i++) {
-    words += i % 7 ? "i" : i % 3 ? " w" : " ";
+  for (int i = 0; i < 60; i++) words += " mi";
+  for (int i = 0; i < 60; i++) {
+    words.insert(0, "i");
     const float height = ChatLayout::instance->GetChatMessageHeight(*MakeLine(words));
     const float width = text.GetNode().GetRectangle()->GetSize().x;
     ASSERT_EQ(text.GetLabel().GetPreferredHeight(width) + AROUND, height) << words;

@@ -271,4 +271,17 @@ TEST_F(ClubsPlayTest, ABadgeIsDesignedBoughtAndSeen) {
   EXPECT_TRUE(Get<ClubBadgeFragment>()->Find<Node>("InventoryLayout/SelectButton").IsActiveInHierarchy());
 }
 
+TEST_F(ClubsPlayTest, WhoIsOutWhileWritingKeepsTheText) {
+  FoundClub();
+  OpenMine();
+  Press<ClubFragment>("MailsButton");
+  Press<ClubMailsDialog>("NewMailButton");
+  Get<SendClubMailDialog>()->Find<TextArea>("Message").SetText("Cup night on Friday!");
+  SendApiRequest(std::make_shared<LeaveClubRequest>(), false, false);
+  Await("no club", [] { return !GetClub(); });
+  Press<SendClubMailDialog>("SendButton");
+  Await("the message", Get<AlertDialog>);
+  EXPECT_EQ(Get<SendClubMailDialog>()->Find<TextArea>("Message").GetText(), "Cup night on Friday!");
+}
+
 }  // namespace

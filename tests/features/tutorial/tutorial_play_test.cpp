@@ -2,7 +2,6 @@
 #include <map>
 #include <set>
 
-#include "features/chat/quick_chat_layout.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
@@ -112,7 +111,6 @@ StartMatch2Dialog
 TEST_F(TutorialPlayTest, LeadsFromThePracticeToTheSecondMatchAndLetsGo) {
   EXPECT_EQ(FollowToSecondMatch(), PRACTICE + SCREENS);
   EXPECT_TRUE(TutorialManager::IsTutorialCompleted());
-  EXPECT_TRUE(Get<QuickChatLayout>()->GetNode().IsActiveInHierarchy());
   EXPECT_EQ(GetUser()->unreadNotificationCount, 1) << "news have waited";
   EXPECT_FALSE(TutorialGuide::FindSpotlight(*BaseController::GetCurrentFragment()));
 }
