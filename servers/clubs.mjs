@@ -57,7 +57,7 @@ export const findClubMember = (club, userId) => club?.members.find(({ id }) => i
 // ---- Coming and going
 
 export function found(club, user, world) {
-  const id = world.number('clubs', [HOME_CLUBS.length, ...clubs.map((one) => one.id)]);
+  const id = world.issueNumber('clubs', [HOME_CLUBS.length, ...clubs.map((one) => one.id)]);
   const made = { id, ...club, members: [], requests: [], mails: [] };
   clubs.push(made);
   enter(made, user, OWNER);

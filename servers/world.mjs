@@ -83,13 +83,13 @@ export class World {
 
   // A number for a new one of its kind. Nobody gets that of another who has gone: old invitations, lists and
   // conversations still name it.
-  number(kind, taken) {
+  issueNumber(kind, taken) {
     this.kept.numbers ??= {};
     return (this.kept.numbers[kind] = 1 + Math.max(this.kept.numbers[kind] ?? 0, ...taken));
   }
 
   createAccount() {
-    const id = this.number('accounts', [1000, ...this.accounts.map((account) => account.user.id)]); // after the people's
+    const id = this.issueNumber('accounts', [1000, ...this.accounts.map((account) => account.user.id)]); // after the people's
     const account = {
       tokens: [],
       settings: FIRST_SETTINGS,

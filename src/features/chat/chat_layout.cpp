@@ -315,10 +315,11 @@ void ChatLayout::LeaveOpenRoom(ChatType type, bool& isJoined) {
 }
 
 void ChatLayout::FollowActivity() {
-  if (IsCurrentActivity(ActivityType::GAME)) Hide();
-  // Not every match has an end screen.
-  if (!IsCurrentActivity(ActivityType::GAME) && !MatchEndDialog::instance) LeaveMatch();
-  RefreshTabs();  // a lobby that has lost its match is gone without a word
+  if (IsCurrentActivity(ActivityType::GAME))
+    Hide();
+  else if (!MatchEndDialog::instance)
+    LeaveMatch();  // not every match has an end screen
+  RefreshTabs();   // a lobby that has lost its match is gone without a word
   if (!IsLookedAt(ChatType::COUNTRY)) SendLeaveCountryChatRoomData();
   RefreshOpenRooms();
 }

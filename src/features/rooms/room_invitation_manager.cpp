@@ -84,19 +84,19 @@ void MoveToFront(List<Ref<Invitation>>& invitations, const Ref<Push>& push, Text
 
 }  // namespace
 
-bool RoomInvitationManager::IsMissed() {
-  mIsOneMissed |= !IsAvailable();
-  return !IsAvailable();
+bool RoomInvitationManager::CanShow() {
+  if (!IsAvailable()) mIsOneMissed = true;
+  return IsAvailable();
 }
 
 void RoomInvitationManager::HandleReceived(const PartyInvitationReceivedData& data) {
-  if (!data.partyInvitation || IsMissed()) return;
+  if (!data.partyInvitation || !CanShow()) return;
   if (mIsInvitationsMuted) return SendRejectPartyInvitationData(data.partyInvitation->id);
   InvitationDialog::Show(*GetCurrentActivity(), List<Ref<PartyInvitation>>{data.partyInvitation});
 }
 
 void RoomInvitationManager::HandleReceived(const LobbyInvitationReceivedData& data) {
-  if (!data.lobbyInvitation || IsMissed()) return;
+  if (!data.lobbyInvitation || !CanShow()) return;
   if (mIsInvitationsMuted) return SendRejectLobbyInvitationData(data.lobbyInvitation->id);
   InvitationDialog::Show(*GetCurrentActivity(), List<Ref<LobbyInvitation>>{data.lobbyInvitation});
 }

@@ -52,7 +52,7 @@ class RoomInvitationManager final : public BaseManager<RoomInvitationManager>,
   void HandleReceived(const PartyInvitationReceivedData& data);
   void HandleReceived(const LobbyInvitationReceivedData& data);
   void FetchInvitations(const GetMyActiveLobbyResponseData& data);
-  bool IsMissed();  // one that has come just now
+  bool CanShow();  // one that has come just now; else it is missed
   static void SendGetInvitations();
   void ShowWaiting(const GetMyPartyInvitationsResponseData& data);
   void ShowWaiting(const GetMyLobbyInvitationsResponseData& data);
