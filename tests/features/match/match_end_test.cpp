@@ -170,7 +170,7 @@ TEST_F(MatchEndTest, ATeamKeepsItsLinesWhileTheEndIsOnTheScreen) {
   EXPECT_TRUE(isRead(mine));
   EXPECT_FALSE(isRead(mine == Team::RED ? Team::BLUE : Team::RED));
   EXPECT_FALSE(isRead(Team::NONE));
-  MatchEndDialog::instance->Close();
+  MatchEndDialog::instance->Hide();
   EXPECT_EQ(GetMyTeamInChat(), Team::NONE);
 }
 

@@ -218,11 +218,12 @@ void MatchEndDialog::OnAControllerStart(BaseController& baseController) {
   ShowContinueButtonIfNeeded();
 }
 
+void MatchEndDialog::OnHide() { known.endedMatchTeam = std::nullopt; }
+
 void MatchEndDialog::Close() {
   if (mIsClosing) return;
   mIsClosing = true;
   SendEvent(EVENT_CLOSING, mRankedMatchEndData);
-  known.endedMatchTeam = std::nullopt;
   btnContinue->SetVisible(false);
   btnWatchAdButton->SetVisible(false);
   Tween::Scale(*trRewards, 0, 0.2f).Ease(Ease::OUT_QUAD);

@@ -39,6 +39,7 @@ class MatchEndDialog final : public BaseDialog {
   static Result GetResult(const ScoresData& scoresData, const Player* me);
 
   void OnAwake() override;
+  void OnHide() override;
   void Hear(Ears& on) override;
   void SetListeners() override;
   void PrepareUi() override;
