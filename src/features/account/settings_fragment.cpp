@@ -54,7 +54,8 @@ void SettingsFragment::SetListeners() {
 
 void SettingsFragment::PrepareUi() {
   BaseFragment::PrepareUi();
-  const AppSettings& settings = *GetAppSettings();
+  mAppSettings = GetAppSettings();
+  const AppSettings& settings = *mAppSettings;
   mCurrentSavedAppSettings = Clone(settings);
   swInputDelay->SetStatus(settings.inputDelay);
   swVibrations->SetStatus(settings.vibration);
@@ -194,12 +195,20 @@ void SettingsFragment::OnSelectionChange(SelectionView& view, int index) {
   }
 }
 
-bool SettingsFragment::OnBackPress() {
+void SettingsFragment::OnPause() {
+  BaseFragment::OnPause();
   Save();
-  return BaseFragment::OnBackPress();
+}
+
+// The phone may end the game at any time from now on.
+void SettingsFragment::OnApplicationBackground() {
+  BaseFragment::OnApplicationBackground();
+  Save();
 }
 
 void SettingsFragment::Save() {
+  // Somebody else is signed in by now, or nobody.
+  if (!known.userSettings || known.userSettings->appSettings != mAppSettings) return;
   if (!EqualsJson(*GetAppSettings(), *mCurrentSavedAppSettings)) {
     UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
   }
