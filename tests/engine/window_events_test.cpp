@@ -3,10 +3,14 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/canvas.h"
 #include "engine/keyboard.h"
 #include "engine/loop.h"
+#include "engine/node.h"
 #include "engine/pointer.h"
+#include "engine/rectangle.h"
 #include "engine/screen.h"
+#include "engine/text_input.h"
 
 namespace {
 
@@ -89,6 +93,26 @@ TEST_F(WindowEventsTest, KeysHaveTheirNames) {
   SDL_PushEvent(&quit);
   Run();
   EXPECT_TRUE(Loop::IsQuitting());
+}
+
+TEST_F(WindowEventsTest, AKeyboardThatWasPutAwayEndsTypingAndComesBackWithATap) {
+  Node& canvas = Node::Create("Canvas");
+  canvas.AddComponent<Canvas>();
+  auto& field = Node::Create("Field", &canvas).AddComponent<TextInput>();
+  field.SetFocused(true);
+  SDL_StopTextInput();  // as a phone does
+  SDL_Event back{};
+  back.type = SDL_KEYDOWN;
+  back.key.keysym.sym = SDLK_AC_BACK;
+  SDL_PushEvent(&back);
+  Run();
+  EXPECT_FALSE(field.IsFocused());
+  EXPECT_TRUE(Keyboard::WentDown(Key::ESCAPE)) << "the key is the game's again";
+
+  field.SetFocused(true);
+  SDL_StopTextInput();
+  field.OnPointerClick({});
+  EXPECT_TRUE(SDL_IsTextInputActive());
 }
 
 }  // namespace
