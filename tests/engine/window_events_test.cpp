@@ -14,6 +14,14 @@
 
 namespace {
 
+SDL_Rect sWritten{};  // where the system has been told that is written
+
+}  // namespace
+
+extern "C" void SDL_SetTextInputRect(const SDL_Rect* place) { sWritten = *place; }
+
+namespace {
+
 struct WindowEventsTest : testing::Test {
   WindowEventsTest() {
     SDL_InitSubSystem(SDL_INIT_VIDEO);
@@ -113,6 +121,25 @@ TEST_F(WindowEventsTest, AKeyboardThatWasPutAwayEndsTypingAndComesBackWithATap) 
   SDL_StopTextInput();
   field.OnPointerClick({});
   EXPECT_TRUE(SDL_IsTextInputActive());
+}
+
+TEST(KeyboardTest, ThePhoneKnowsWhichPartOfTheScreenToLeaveFree) {
+  Screen::Open("test", 1280, 720);
+  Node& canvas = Node::Create("Canvas");
+  canvas.AddComponent<Canvas>();
+  auto& field = Node::Create("Field", &canvas).AddComponent<TextInput>();
+  Rectangle& place = *field.GetNode().GetRectangle();
+  place.SetSize({400, 100});
+  place.SetAnchoredPosition({0, -200});
+  Loop::Frame(0);
+  field.SetFocused(true);
+  const SDL_Rect wanted{540, 435, 200, 50};
+  EXPECT_TRUE(SDL_RectEquals(&sWritten, &wanted)) << sWritten.x << " " << sWritten.y << " " << sWritten.w;
+  place.SetAnchoredPosition({0, 0});
+  Loop::Frame(0);
+  EXPECT_EQ(sWritten.y, 335) << "it has moved";
+  Loop::Shutdown();
+  Screen::Close();
 }
 
 }  // namespace

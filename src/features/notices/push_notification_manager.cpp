@@ -70,8 +70,9 @@ void PushNotificationManager::Hear(Ears& on) {
 
 // Behind the end screen of a match it waits for the rewards: no question lies over the result.
 void PushNotificationManager::OnAControllerStart(BaseController& baseController) {
-  const bool isMain = BaseActivity::TypeOf(baseController) == ActivityType::MAIN;
-  if (isMain && !MatchEndManager::GetInstance()->GetWaitingRewards()) StartMessaging();
+  const ActivityType* type = BaseActivity::TypeOf(baseController);
+  if (type == ActivityType::SPLASH) mIsPermissionAsked = false;  // a new start closes every question
+  if (type == ActivityType::MAIN && !MatchEndManager::GetInstance()->GetWaitingRewards()) StartMessaging();
 }
 
 // ---- Its start

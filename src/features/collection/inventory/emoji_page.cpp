@@ -233,6 +233,4 @@ Ref<GoalEmoji> InventoryGoalEmojiLayout::MakeEmoji(Item& item) const {
   return emoji;
 }
 
-void InventoryGoalEmojiLayout::SaveSlots() {
-  EmojiPage::SaveSlots(&UserSettings::goalEmojiSlotSettings2);
-}
+void InventoryGoalEmojiLayout::SaveSlots() { EmojiPage::SaveSlots(&UserSettings::goalEmojiSlotSettings2); }
