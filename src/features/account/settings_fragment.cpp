@@ -127,6 +127,7 @@ void SettingsFragment::AskToDeleteAccount() {
 }
 
 void SettingsFragment::OnClick(View& view) {
+  Save();  // while the account is the one that they belong to
   LoginManager& login = *LoginManager::GetInstance();
   if (btnApple == &view) login.LoginWithApple();
   if (btnGoogle == &view) login.LoginWithGoogle(false);
@@ -134,10 +135,7 @@ void SettingsFragment::OnClick(View& view) {
   if (btnGameCenter == &view) login.LoginWithAppleGameCenter(false);
   if (btnLogout == &view) AskToSignOut();
   if (btnDelete == &view || btnDeleteLinked == &view) AskToDeleteAccount();
-  if (btnLanguage == &view) {
-    Save();  // with another language the game begins anew
-    ChangeLanguageDialog::Show(*GetActivity());
-  }
+  if (btnLanguage == &view) ChangeLanguageDialog::Show(*GetActivity());
   if (btnUsername == &view) ChangeUsernameDialog::Show(*GetActivity(), false, true);
   if (btnPrivacy == &view) SystemUtils::OpenURL(ProjectSettings::PRIVACY_POLICY_URL);
   if (btnTerms == &view) SystemUtils::OpenURL(ProjectSettings::TERMS_AND_CONDITIONS_URL);
