@@ -27,6 +27,8 @@ struct ScreenSoundsTest : SoundTest {
 
 TEST_F(ScreenSoundsTest, EachScreenHasItsBackground) {
   EXPECT_EQ(TakePlaying(), "") << "the splash screen would end it at once";
+  Open("SplashScene");
+  TakePlaying();
   SendEvent(AddressableManager::EVENT_DOWNLOAD_STARTED);
   EXPECT_EQ(TakePlaying(), "GAME_LOOP");
   Open("MainScene");
@@ -41,6 +43,7 @@ TEST_F(ScreenSoundsTest, EachScreenHasItsBackground) {
   EXPECT_EQ(TakePlaying(), "STADIUM_CROWD");
   EXPECT_TRUE(SoundFxManager::sAreArrivalsSilent);
   Open("GamePlayTestScene");
+  SendEvent(AddressableManager::EVENT_DOWNLOAD_STARTED);  // another server's, since the first has failed
   EXPECT_EQ(TakePlaying(), "STADIUM_CROWD");
   AudioManager::Play(AudioType::GAME_LOOP, true);
   Open("SplashScene");

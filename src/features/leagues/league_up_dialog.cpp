@@ -29,7 +29,7 @@ void LeagueUpDialog::OnLayoutReady() {
   UpdatePlayerChatData data;
   data.leagueId = mLeague->id;
   SendChatSocketData(data);
-  AudioManager::Play(AudioType::SCORE);
+  InvokeDelayedAction(LANDING, [] { AudioManager::Play(AudioType::SCORE); });
   const float y = trTitle->GetRectangle()->GetAnchoredPosition().y;
   Tween::AnchoredY(*trTitle, y, 0.2f).From(y + 300).Ease(Ease::OUT_QUAD);
 }

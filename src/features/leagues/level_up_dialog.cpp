@@ -39,7 +39,7 @@ void LevelUpDialog::OnLayoutReady() {
   UpdatePlayerChatData data;
   data.level = mRankedMatchEndData->newLevel;
   SendChatSocketData(data);
-  AudioManager::Play(AudioType::SCORE);
+  InvokeDelayedAction(LANDING, [] { AudioManager::Play(AudioType::SCORE); });
   SendEvent(EVENT_SHOWN);
 }
 

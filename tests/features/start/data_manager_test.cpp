@@ -5,6 +5,7 @@
 #include "features/account/user_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/rooms/rooms_fragment.h"
+#include "features/start/init_config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
@@ -12,7 +13,9 @@
 #include "model/known.h"
 #include "model/shop/bundle_records.h"
 #include "model/shop/responses.h"
+#include "model/start/config_records.h"
 #include "net/servers.h"
+#include "tests/features/analytics/open_activity.h"
 #include "tests/features/rooms/room_screens.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
@@ -67,6 +70,18 @@ TEST_F(DataManagerTest, ALostMediatorIsToldToWhoWasPlaying) {
   Pass(0.2f);
   EXPECT_FALSE(Get<NetworkErrorDialog>());
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+}
+
+// Its message waits on the splash screen, and the dialog is the way there.
+TEST_F(DataManagerTest, ASoftMaintenanceLeavesTheWayOnOverADeadMatch) {
+  EmptyActivity::Open(ActivityType::GAME);
+  NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH);
+  Pass(0.1f);
+  server.answers["config/get"] = {R"({"success": true, "initConfig": {"maintenanceStatus": 2}})"};
+  InitConfigManager::SendGetInitConfigRequest();
+  Pass(0.1f);
+  ASSERT_TRUE(known.initConfig->IsInMaintenance());
+  EXPECT_TRUE(Get<NetworkErrorDialog>());
 }
 
 TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {

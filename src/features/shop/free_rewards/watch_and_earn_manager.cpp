@@ -63,8 +63,9 @@ void WatchAndEarnManager::SetUserWatchAndEarn(const Ref<UserWatchAndEarn>& value
                       {this, &WatchAndEarnManager::SendGetUserWatchAndEarnRequest}, true);
 }
 
+// Also by the clock, whatever the player does: nobody is told of a failure.
 void WatchAndEarnManager::SendGetUserWatchAndEarnRequest() {
-  SendApiRequest(std::make_shared<GetUserWatchAndEarnRequest>(), false, false);
+  SendApiRequest(std::make_shared<Quiet<GetUserWatchAndEarnRequest>>(), false, false);
 }
 
 std::vector<Ref<WatchAndEarnReward>> WatchAndEarnManager::GetCurrentRewards() const {
