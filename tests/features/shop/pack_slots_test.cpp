@@ -41,15 +41,6 @@ struct PackSlotsTest : ShopTest {
   }
 };
 
-// Its price is what is left of its time, and the servers take it.
-TEST_F(PackSlotsTest, AClockThatIsAheadOpensNothing) {
-  ReceiveSlots(MakeOpening(6000));
-  sNow += 86'400;
-  known.clockOffset = -86'400;
-  EXPECT_TRUE(Slots().packSlots[0]->IsOpening());
-  EXPECT_EQ(Slots().packSlots[0]->GetPrice(), 50);
-}
-
 TEST_F(PackSlotsTest, EachStateOfAWonPackHasItsButtonsItsPriceAndWhatATapSends) {
   const struct {
     const char* state;

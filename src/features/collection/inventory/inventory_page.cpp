@@ -26,7 +26,7 @@ void InventoryPage::Hear(Ears& on) {
 bool InventoryPage::IsOfMyKind(const ProductType& rewarded) const {
   return &rewarded == mProductType || (mItemType == ItemType::BALL && rewarded.IsBallPack()) ||
          (mItemType == ItemType::GOAL_CELEBRATION && rewarded.IsGcPack()) ||
-         (mItemType == ItemType::EMOJI && rewarded.IsEmojiPack());
+         (mItemType == ItemType::EMOJI && (rewarded.IsEmojiPack() || rewarded.IsEmojiBox()));
 }
 
 void InventoryPage::SetVisibility(bool isVisible) {

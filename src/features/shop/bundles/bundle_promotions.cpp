@@ -70,6 +70,8 @@ void BundleManager::OnAControllerDestroy(BaseController& baseController) {
 }
 
 void BundleManager::ShowBundleIfNeeded(bool isAfterMatch) {
+  if (PassManager::GetInstance()->IsEndShown())
+    return InvokeDelayedAction(RESTING_TIME, [=, this] { ShowBundleIfNeeded(isAfterMatch); });
   const int64_t now = DateUtils::GetEpochTimeSec();
   const bool isWelcome = GetUser() && GetUser()->level >= LEAST_LEVEL &&
                          IsCurrentActivity(ActivityType::MAIN) &&
@@ -119,6 +121,8 @@ void BundleManager::ShowBundle(BaseActivity& activity, const Bundle& bundle) {
 
 // Who has just fetched a present of the pass.
 void BundleManager::ShowPassDialogIfNeeded() {
+  if (PassManager::GetInstance()->IsEndShown())
+    return InvokeDelayedAction(RESTING_TIME, {this, &BundleManager::ShowPassDialogIfNeeded}, true);
   if (!std::exchange(mIsPassRewardClaimed, false) || mIsPassShown) return;
   if (!IsPassOffered() || !IsCurrentActivity(ActivityType::MAIN)) return;
   mIsPassShown = true;

@@ -54,7 +54,7 @@ void WatchAndEarnManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& ra
 }
 
 void WatchAndEarnManager::SetUserWatchAndEarn(const Ref<UserWatchAndEarn>& value) {
-  // A clock that is ahead sees the end of every ladder in the past, and asks less often.
+  // A ladder that has ended already is asked for again, but not without a pause.
   const int DELAY = 3, DELAY_AFTER_END = 30;  // seconds
   const int left = value->GetRestartDuration();
   userWatchAndEarn = value;

@@ -2,7 +2,6 @@
 
 #include "core/controller/ears.h"
 #include "core/device/preference_helper.h"
-#include "core/tools/date_utils.h"
 #include "features/account/login_manager.h"
 #include "features/ads/ad_manager.h"
 #include "features/ads/ad_payment.h"
@@ -56,7 +55,7 @@ void GemBankManager::Take(const Ref<UserGemBank>& bank) {
 void GemBankManager::CheckExpiration() {
   if (!userGemBank || !userGemBank->endDate) return;
   if (!userGemBank->IsExpired()) {
-    const auto seconds = float(*userGemBank->endDate - DateUtils::GetEpochTimeSec());
+    const auto seconds = float(userGemBank->GetRemainingTime());
     L::E("UserGemBankManager.CheckExpiration: Expiration scheduled: ", seconds);
     return InvokeDelayedAction(seconds, {this, &GemBankManager::CheckExpiration}, true);
   }
