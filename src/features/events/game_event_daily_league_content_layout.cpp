@@ -70,7 +70,7 @@ void GameEventDailyLeagueContentLayout::HandleDetails(const Response& response) 
     multipliers->Show(mDailyLeagueEvent->multipliers, user->multiplierIndex);
     if (mGameEvent->IsEnded())
       GameEventManager::GetInstance()->SetGameEventClaimableRewardAvailable(mGameEvent->id,
-                                                                              mMyLeaderboard != nullptr);
+                                                                            mMyLeaderboard != nullptr);
   } else if (const auto first = mDailyLeagueEvent->GetRewardForRank(1); first && first->GetBox()) {
     ShowBox(*imgFirstReward, *first->GetBox());
   }

@@ -165,8 +165,8 @@ void GameEventManager::ShowChanges(const RankedMatchEndData& match) {
 // The doubled experience of a match may come when all else has been seen.
 void GameEventManager::ActivateIfReached() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
-  if (mIsActivated || !match || MatchEndManager::GetInstance()->GetWaitingRewards() || !match->IsLevelChanged() ||
-      match->newLevel != GetConfig().gameEventActivationLevel)
+  if (mIsActivated || !match || MatchEndManager::GetInstance()->GetWaitingRewards() ||
+      !match->IsLevelChanged() || match->newLevel != GetConfig().gameEventActivationLevel)
     return;
   mIsActivated = true;
   SendEvent(EVENT_ACTIVATED);

@@ -59,9 +59,9 @@ RewardItemLayout& RewardItemLayout::Create(Node& parent, const Reward& reward) {
   auto& tile = CreatePrefab<RewardItemLayout>(&parent);
   const ProductType* type = reward.GetProductType();
   const bool isCurrency = type && (type->IsCurrency() || type->IsCurrencyPack());
-  const int count = isCurrency                   ? reward.GetCurrencyReward().GetCount()
+  const int count = isCurrency                  ? reward.GetCurrencyReward().GetCount()
                     : type == ProductType::HERO ? reward.GetHeroReward().level
-                                                 : 1;
+                                                : 1;
   // What an offer has brought is known by now.
   const bool isOne = type && !type->IsPack() && reward.inventoryItems.size() == 1;
   tile.SetData(reward.GetOffer(), isOne ? reward.inventoryItems.front()->GetItem() : reward.GetItem(), type,
@@ -172,7 +172,7 @@ void RewardItemLayout::ShowNextThing() {
   if (mThings.empty()) return;
   for (Node* child : trContent->GetChildren()) child->Destroy();
   mItem = mThings.front();
-  std::ranges::rotate(mThings, mThings.begin() + 1);
+  std::rotate(mThings.begin(), mThings.begin() + 1, mThings.end());
   ShowItem();
 }
 

@@ -88,7 +88,8 @@ TEST_F(CataloguePicturesTest, NoTileIsEmpty) {
     reward.inventoryItems.back()->count = 1;
   };
   for (const Ref<Item>& item : known.items.GetAll())
-    if (item->GetProductType() != ProductType::NONE) addEntry(add(item->key, &Reward::itemId, item->id), item->id);
+    if (item->GetProductType() != ProductType::NONE)
+      addEntry(add(item->key, &Reward::itemId, item->id), item->id);
   for (const Ref<Offer>& offer : known.offers.GetAll()) {
     add(offer->analyticsKey, &Reward::offerId, offer->id);
     if (offer->offerItems.size() == 1)

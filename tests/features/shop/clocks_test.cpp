@@ -24,12 +24,14 @@ struct ClocksTest : ShopTest {
   // A won pack, a full gem bank and a ladder, all of which end in two hours.
   void Begin() {
     const std::string end = std::to_string(SERVERS_TIME + 2 * HOUR);
-    Receive(INVENTORY, std::string(CATALOGUE) + R"(, "serverTime": )" + std::to_string(SERVERS_TIME) +
-                           R"(, "userPacketSlots": [{"id": 1, "offerId": 1, "endDate": )" + end + "}]" +
-                           R"(, "userGemBank": {"gem": 30, "endDate": )" + end +
-                           R"(, "gemBankLevel": {"id": 7, "maxGem": 30, "priceType": 2, "price": 9}})" +
-                           R"(, "userWatchAndEarn": {"watchAndEarnLevelId": 1, "endDate": )" + end + "}" +
-                           R"(, "watchAndEarnLevels": [{"id": 1, "watchAndEarnRewards": [{"price": 2, "itemId": 51}]}])");
+    Receive(
+        INVENTORY,
+        std::string(CATALOGUE) + R"(, "serverTime": )" + std::to_string(SERVERS_TIME) +
+            R"(, "userPacketSlots": [{"id": 1, "offerId": 1, "endDate": )" + end + "}]" +
+            R"(, "userGemBank": {"gem": 30, "endDate": )" + end +
+            R"(, "gemBankLevel": {"id": 7, "maxGem": 30, "priceType": 2, "price": 9}})" +
+            R"(, "userWatchAndEarn": {"watchAndEarnLevelId": 1, "endDate": )" + end + "}" +
+            R"(, "watchAndEarnLevels": [{"id": 1, "watchAndEarnRewards": [{"price": 2, "itemId": 51}]}])");
   }
   template <class Dialog>
   std::string Read(const char* path) {
@@ -86,8 +88,9 @@ TEST_F(ClocksTest, WhereTheyCostSomethingOnlyTheServersTimeCounts) {
     Begin();
     sUptime += 30 * MINUTE;
     sNow = SERVERS_TIME + 30 * MINUTE + underWay;
-    EXPECT_EQ(Describe(),
-              "45 gems, pack 1h 30m, free pack Free in 1h 30m, bank of 30 1h 30m, ladder New presents in 1h 30m");
+    EXPECT_EQ(
+        Describe(),
+        "45 gems, pack 1h 30m, free pack Free in 1h 30m, bank of 30 1h 30m, ladder New presents in 1h 30m");
 
     // A night later, which the phone has slept through.
     sUptime += 90 * MINUTE - 1;

@@ -77,7 +77,7 @@ TEST_F(CutOffTest, AClockPutForwardOpensNoPack) {
   } putRight;
   for (const char* when : {"under way", "before the start"}) {
     SCOPED_TRACE(when);
-    ModelHooks::sNow = [] { return realNow() + 20LL * 365 * 86'400; };
+    ModelHooks::sNow = [] { return realNow() + 20 * int64_t(365) * 86'400; };
     Tap(Find("Slot2"));
     Await("its dialog", Get<PackInfoDialog>);
     ExpectBothSidesAgree();
