@@ -77,10 +77,17 @@ TEST_F(PresentsTest, TheWayToTheShopLeadsAroundNoDialog) {
 }
 
 TEST_F(PresentsTest, ABankExpiresAndAMatchReplacesItAlsoByNothing) {
-  ReceiveMore(FULL_BANK);
-  sNow = 1060;
-  Pass(61);
-  EXPECT_EQ(Bank().userGemBank->gem, 0);
+  for (bool isAsleep : {false, true}) {
+    sNow = 1000;
+    ReceiveMore(FULL_BANK);
+    EXPECT_EQ(Bank().userGemBank->gem, 30);
+    sNow = 1060;
+    if (isAsleep)
+      for (bool isPaused : {true, false}) Loop::SetPaused(isPaused);
+    else
+      Pass(61);
+    EXPECT_EQ(Bank().userGemBank->gem, 0);
+  }
   EXPECT_FALSE(Bank().userGemBank->endDate);
   MatchEndManager::GetInstance()->OnGameRankedMatchEnd(std::make_shared<RankedMatchEndData>(), nullptr);
   SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);

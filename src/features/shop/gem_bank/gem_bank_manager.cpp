@@ -23,8 +23,10 @@ void GemBankManager::Hear(Ears& on) {
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] { userGemBank = nullptr; });
   on([this](const GetInitDataResponse& data) {
     if (!data.userGemBank) return;
-    Take(data.userGemBank);
-    SendEvent(EVENT_GEM_BANK_CHANGED);
+    MatchEndManager::GetInstance()->InvokeAfterRewards([this, bank = data.userGemBank] {
+      Take(bank);
+      SendEvent(EVENT_GEM_BANK_CHANGED);
+    });
   });
   on(MatchEndManager::EVENT_REWARDS_FINISHED, [this] {
     if (auto match = MatchEndManager::GetInstance()->GetRankedMatchEndData()) Take(match->userGemBank);
@@ -49,6 +51,12 @@ void GemBankManager::Take(const Ref<UserGemBank>& bank) {
   if (!bank) return;
   if (!bank->IsClaimable() && bank->gemBankLevel)
     PreferenceHelper::SetGemBankRewardedAdWatchCount(bank->gemBankLevel->analyticsKey, 0);
+  CheckExpiration();
+}
+
+// The timers have stood still.
+void GemBankManager::OnApplicationForeground() {
+  BaseManager::OnApplicationForeground();
   CheckExpiration();
 }
 
