@@ -27,6 +27,7 @@ TEST_F(EmojiPageTest, WhatABoxBringsIsOwnedAndStaysOnTheWheel) {
   auto& page = activity->StartFragment<InventoryFragment>();
   Pass(1);
   EXPECT_FALSE(IsBought(61));
+  server.answers["store"] = {"", 0};  // from now on they are away
   SendApiRequest(std::make_shared<CollectTrophyRewardRequest>(), false, false);
   Answer("trophyRoadReward/collect",
          R"("rewards": [{"offerId": 9, "inventoryItems": [{"id": 161, "itemId": 61, "count": 1}]}])");

@@ -82,7 +82,7 @@ void EmojiPage::RefreshList() {
   FillList();
 }
 
-// What is won may fill the wheel, after which all is listed anew. So it is saved before.
+// What is won may change the player's settings, by which all is listed anew. So the wheel is saved before.
 void EmojiPage::AddRows(Node& parent, const Emojis& emojis) {
   for (const Ref<GoalEmoji>& emoji : emojis) {
     EmojiRow& row = EmojiRow::Create(parent, emoji);
@@ -108,7 +108,6 @@ void EmojiPage::Tap(const Ref<GoalEmoji>& emoji) {
     ShowWatchedCount(*row);
   }
   emoji->slotType = EmojiSlotType::NONE;
-  mIsArranged = true;
   RefreshSlots();
 }
 
@@ -144,7 +143,6 @@ void EmojiPage::OnDrop(DragDropSlotView& view, DragDropItemView& item) {
     if (&Find<DragDropSlotView>(slot.path) != &view) continue;
     if (Ref<GoalEmoji> before = FindInSlot(slot.type)) before->slotType = EmojiSlotType::NONE;
     dropped->slotType = slot.type;
-    mIsArranged = true;
   }
   RefreshSlots();
 }
@@ -165,9 +163,8 @@ void EmojiPage::RefreshSlots() {
 }
 
 template <class Slots>
-void EmojiPage::SaveSlots(Ref<Slots>& slots) {
-  if (!mIsArranged) return;
-  mIsArranged = false;
+void EmojiPage::SaveSlots(Ref<Slots>& slots) const {
+  if (mEmojis.empty()) return;  // they never came
   auto arranged = std::make_shared<Slots>();
   arranged->center = FindIdInSlot(EmojiSlotType::CENTER);
   arranged->up = FindIdInSlot(EmojiSlotType::UP);

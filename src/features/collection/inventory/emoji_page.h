@@ -34,7 +34,7 @@ class EmojiPage : public InventoryPage, public DragDropItemView::Listener, publi
   void AddRows(Node& parent, const Emojis& emojis);
   // Puts the wheel into the player's settings, and sends them if that changes them.
   template <class Slots>
-  void SaveSlots(Ref<Slots>& slots);
+  void SaveSlots(Ref<Slots>& slots) const;
 
   Child<Node> trListContent{this, "List/Content"};
   Emojis mEmojis;
@@ -50,7 +50,6 @@ class EmojiPage : public InventoryPage, public DragDropItemView::Listener, publi
   int FindIdInSlot(EmojiSlotType slotType) const;  // -1: it is empty
 
   std::vector<Handle<EmojiRow>> mRows;
-  bool mIsArranged = false;  // by the player, since the wheel was saved
 };
 
 class InventoryEmojiLayout final : public EmojiPage {

@@ -19,7 +19,9 @@ void InventoryPage::Hear(Ears& on) {
     if (request.itemType == mItemType) TakeStore(store);
   });
   on(InventoryManager::EVENT_PRODUCT_REWARDED, [this](const ProductType* rewarded) {
-    if (rewarded && IsOfMyKind(*rewarded)) SendStoreRequest();
+    if (!rewarded || !IsOfMyKind(*rewarded)) return;
+    TakeStore({});  // it's owned at once, also when the servers don't answer
+    SendStoreRequest();
   });
 }
 
