@@ -85,7 +85,8 @@ TEST_F(GameEventManagerTest, AnEndedEventIsMarkedOnlyForWhatItsPageGives) {
   };
 
   // It has no board, whatever the servers say of its prize.
-  server.answers["singleTargetEvent/getDetails"] = {R"({"success": true, "leaderboardReward": {"count": 5, "itemId": 52},
+  server.answers["singleTargetEvent/getDetails"] = {
+      R"({"success": true, "leaderboardReward": {"count": 5, "itemId": 52},
       "userSingleTargetEvent": {"singleTargetEventId": 7, "progress": 1, "isFinished": true}, "collectedRewardIds": []})"};
   open("event_content_goals", entries[0]);
   EXPECT_TRUE(entries[0]->isClaimableRewardAvailable);
