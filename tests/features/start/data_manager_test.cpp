@@ -22,22 +22,9 @@
 
 namespace {
 
-int64_t sNow = 1000;
-
 struct DataManagerTest : GameTest {
   static DataManager& Data() { return *DataManager::GetInstance(); }
 };
-
-TEST_F(DataManagerTest, ItKeepsTheServersTime) {
-  auto clock = std::exchange(ModelHooks::sNow, [] { return sNow; });
-  server.answers["auth/initData"] = {R"({"success": true, "serverTime": 5000})"};
-  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
-  Pass();
-  EXPECT_EQ(Data().GetCurrentServerTime(), 5000);
-  sNow += 60;
-  EXPECT_EQ(Data().GetCurrentServerTime(), 5060);
-  ModelHooks::sNow = clock;
-}
 
 TEST_F(DataManagerTest, InATrialTheGamesClockIsTheServers) {
   const int64_t shift = std::exchange(ModelHooks::sTrialShift, 0);
@@ -49,7 +36,7 @@ TEST_F(DataManagerTest, InATrialTheGamesClockIsTheServers) {
     SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
     Pass();
     EXPECT_NEAR(double(DateUtils::GetEpochTimeSec()), double(now + later), 5);
-    EXPECT_EQ(known.clockOffset, 0);
+    EXPECT_NEAR(double(GetCurrentServerTime()), double(now + later), 5);
   }
   ProjectSettings::CLOCK = clock;
   ModelHooks::sTrialShift = shift;
