@@ -24,17 +24,29 @@ function(precompile TARGET OWNER)
   endif()
 endfunction()
 
-# room(NAME [ROOMS other...] [LIBRARIES lib...]): every .cpp below the calling folder, save those of a room within and
+# Most files belong to screens, and take the compiler longer than they ever take the game. So they share a header of what
+# nearly all of them include, and the preset that is for working on the game leaves them as they are (VEXO_SCREEN_FLAGS).
+function(compile_as_screens TARGET OWNER)
+  precompile(${TARGET} ${OWNER} <core/controller/ears.h> <model/account/user_records.h> <model/known.h>
+    <ui/base_activity.h> <ui/fx.h> <ui/widgets/default_button.h> ${ARGN})
+  target_compile_options(${TARGET} PRIVATE ${VEXO_SCREEN_FLAGS})
+endfunction()
+
+# room(NAME [SCREENS] [ROOMS other...] [LIBRARIES lib...]): every .cpp below the calling folder, save those of a room within and
 # main.cpp, which is a program's.
 # The rooms named are those whose headers it may include, directly or through another room.
 function(room NAME)
-  cmake_parse_arguments(ARG "" "" "ROOMS;LIBRARIES" ${ARGN})
+  cmake_parse_arguments(ARG "SCREENS" "" "ROOMS;LIBRARIES" ${ARGN})
   find_files(sources ${CMAKE_CURRENT_SOURCE_DIR} *.cpp)
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
   add_library(${NAME} OBJECT ${sources})
   target_include_directories(${NAME} PUBLIC ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${NAME} PUBLIC ${ARG_LIBRARIES})
-  precompile(${NAME} common)
+  if(ARG_SCREENS)
+    compile_as_screens(${NAME} ui)
+  else()
+    precompile(${NAME} common)
+  endif()
   foreach(other ${ARG_ROOMS})
     list(APPEND all ${other})
     get_property(more GLOBAL PROPERTY ROOMS_OF_${other})
@@ -54,11 +66,11 @@ function(link_rooms PROGRAM)
   target_link_libraries(${PROGRAM} PRIVATE ${all})
 endfunction()
 
-# room_tests(ROOM [other rooms...] [FOLDERS folder...] [SOURCES file...]): the *_test.cpp of the calling folder, or of those
+# room_tests(ROOM [SCREENS] [other rooms...] [FOLDERS folder...] [SOURCES file...]): the *_test.cpp of the calling folder, or of those
 # named and all below them, as one program; in the bench preset their *_bench.cpp in its place. SOURCES are files of
 # tests/support that both need.
 function(room_tests ROOM)
-  cmake_parse_arguments(ARG "" "" "FOLDERS;SOURCES" ${ARGN})
+  cmake_parse_arguments(ARG "SCREENS" "" "FOLDERS;SOURCES" ${ARGN})
   set(rooms ${ROOM} ${ARG_UNPARSED_ARGUMENTS})
   list(TRANSFORM ARG_SOURCES PREPEND ${PROJECT_SOURCE_DIR}/tests/support/)
   if(NOT ARG_FOLDERS)
@@ -76,7 +88,11 @@ function(room_tests ROOM)
     target_include_directories(test_${ROOM} PRIVATE ${PROJECT_SOURCE_DIR})
     link_rooms(test_${ROOM} ${rooms})
     target_link_libraries(test_${ROOM} PRIVATE GTest::gtest_main)
-    precompile(test_${ROOM} test_common <gtest/gtest.h>)
+    if(ARG_SCREENS)
+      compile_as_screens(test_${ROOM} test_${ROOM} <gtest/gtest.h>)
+    else()
+      precompile(test_${ROOM} test_common <gtest/gtest.h>)
+    endif()
     file(GENERATE OUTPUT ${CMAKE_CURRENT_BINARY_DIR}/test_${ROOM}.cmake CONTENT
       "set(PROGRAM $<TARGET_FILE:test_${ROOM}>)\nset(FOLDER ${PROJECT_SOURCE_DIR})\ninclude(${PROJECT_SOURCE_DIR}/cmake/list_tests.cmake)\n")
     set_property(DIRECTORY APPEND PROPERTY TEST_INCLUDE_FILES ${CMAKE_CURRENT_BINARY_DIR}/test_${ROOM}.cmake)

@@ -6,6 +6,8 @@
 struct Vec2 {
   float x = 0, y = 0;
 
+  constexpr Vec2() = default;
+  constexpr Vec2(float x, float y) : x(x), y(y) {}
   constexpr bool operator==(const Vec2&) const = default;
   constexpr Vec2 operator-() const { return {-x, -y}; }
   constexpr Vec2 operator+(Vec2 o) const { return {x + o.x, y + o.y}; }

@@ -101,12 +101,13 @@ SpritePtr LoadSprite(const std::string& name) {
 
 SpritePtr FindSprite(const std::string& name) {
   static auto& known = *new std::unordered_map<std::string, SpritePtr>();
-  auto [entry, isNew] = known.try_emplace(name);
+  const auto [entry, isNew] = known.try_emplace(name);
+  SpritePtr& sprite = entry->second;
   if (isNew) {
     Guarded("FindSprite", [&] {
-      entry->second = LoadSprite(name);
-      if (!entry->second) Log::Write(LogType::WARNING, "there is no sprite " + name);
+      sprite = LoadSprite(name);
+      if (!sprite) Log::Write(LogType::WARNING, "there is no sprite " + name);
     });
   }
-  return entry->second;
+  return sprite;
 }

@@ -134,7 +134,7 @@ TEST(TextsTest, Colors) {
   EXPECT_EQ(UIUtils::HexToColor("0F08"), Color::Rgb(0x00FF00, 0x88 / 255.f));
   EXPECT_EQ(UIUtils::HexToColor("0000FF"), Color::Rgb(0x0000FF));
   for (const char* bad : {"", "#", "##F00", "12345", "GG0000"}) {
-    EXPECT_EQ(UIUtils::HexToColor(bad), Color(0, 0, 0, 0)) << bad;
+    EXPECT_EQ(UIUtils::HexToColor(bad), (Color{0, 0, 0, 0})) << bad;
   }
   EXPECT_EQ(UIUtils::ColorToHex({1, 0.5f, 0, 0.2f}), "FF8000");
   EXPECT_EQ(Colorize("x", "FF0000"), "<color=#FF0000>x</color>");

@@ -32,7 +32,7 @@ LineMatch::LineMatch(const Setup& setup)
              [this](const std::vector<int>& playerIds, const BaseGameSocketData& message) {
                for (int id : playerIds) {
                  Client& client = *clients[size_t(id - 1)];
-                 Carry(message, mLastReliable[id], [this, &client](const std::string& bytes) {
+                 Carry(message, mLastReliable[id], [&client](const std::string& bytes) {
                    Receive(client, *ReadGameSocketData(bytes, nullptr));
                  });
                }

@@ -35,8 +35,9 @@ Ears::~Ears() {
 }
 
 void Ears::Add(Topic topic, std::function<void(const void*)> call) {
-  const Place& place = mPlaces.emplace_back(topic, mTurn, mPlaces.size());
-  GetAll().emplace(place, std::make_shared<const Ear>(mOwner, std::move(call)));
+  const Place place{topic, mTurn, mPlaces.size()};
+  mPlaces.push_back(place);
+  GetAll().emplace(place, std::make_shared<const Ear>(Ear{mOwner, std::move(call)}));
 }
 
 // Most classes have no listener interface. It takes a while to find that out, so it is done for their first object.
@@ -76,7 +77,8 @@ void Tell(const std::vector<Topic>& topics, const void* news, const List<const v
   for (const auto& [place, ear] : round) {
     auto times = senders.IsNull() ? 1 : std::ranges::count(senders, dynamic_cast<const void*>(&ear->owner));
     while (times-- > 0) {
-      ExceptionManager::Guard(from + ear->owner.GetClass().GetName() + ".Hear", [&] { ear->call(news); });
+      ExceptionManager::Guard(from + ear->owner.GetClass().GetName() + ".Hear",
+                              [&call = ear->call, news] { call(news); });
     }
   }
 }

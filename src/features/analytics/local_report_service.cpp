@@ -17,7 +17,7 @@ class LocalReportService final : public ReportService {
   void Send(const std::string& event, const Parameters& parameters) override {
     nlohmann::ordered_json values = nlohmann::ordered_json::object();
     for (const auto& [name, value] : parameters)
-      std::visit([&](const auto& known) { values[name] = known; }, value);
+      std::visit([&entry = values[name]](const auto& known) { entry = known; }, value);
     const std::string folder = Platform::GetDataFolder() + "reports";
     std::filesystem::create_directories(folder);
     std::ofstream(folder + "/" + mName, std::ios::app)

@@ -55,7 +55,8 @@ void GamePlayTestPanel::SetListeners() {
       {"RemoveBotRed", &EVENT_REMOVE_RED_BOT_CLICKED},
       {"RemoveBotBlue", &EVENT_REMOVE_BLUE_BOT_CLICKED},
   };
-  for (auto [name, event] : buttons) Find<View>(name).SetOnClickAction([event] { SendEvent(*event); });
+  for (auto [name, event] : buttons)
+    Find<View>(name).SetOnClickAction([clicked = event] { SendEvent(*clicked); });
   btnAddBotRed->SetOnClickAction([this] { AddBot(EVENT_ADD_RED_BOT_CLICKED); });
   btnAddBotBlue->SetOnClickAction([this] { AddBot(EVENT_ADD_BLUE_BOT_CLICKED); });
   btnAutoPlay->SetOnClickAction({this, &GamePlayTestPanel::OnAutoButtonClick});

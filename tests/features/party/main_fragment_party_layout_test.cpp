@@ -169,7 +169,7 @@ TEST_F(PartyButtonsTest, EachTellsTheMediatorWhatThePlayerWants) {
     Wait(1);
     ear.heard.clear();
     act();
-    EXPECT_TRUE(WaitFor([&] { return ear.heard.contains(sent); }, Frame, 5)) << what;
+    EXPECT_TRUE(WaitFor([&, type = sent] { return ear.heard.contains(type); }, Frame, 5)) << what;
   }
 
   // Where Play was, Cancel appears under the finger.

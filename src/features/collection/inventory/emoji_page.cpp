@@ -200,7 +200,7 @@ void InventoryEmojiLayout::FillList() {
     const EmojiType* family = static_cast<const Emoji&>(*emoji).type;
     families[(family ? family : EmojiType::NONE)->id].push_back(emoji);
   }
-  std::ranges::stable_partition(owned, [](const auto& emoji) { return emoji->IsEquipped(); });
+  std::stable_partition(owned.begin(), owned.end(), [](const auto& emoji) { return emoji->IsEquipped(); });
   auto add = [this](const std::string& title, const char* color, const Emojis& emojis) {
     AddRows(InventoryCategoryLayout::Create(*trListContent, title, color).GetList(), emojis);
   };

@@ -109,8 +109,8 @@ void ShowTab(InventoryTabType tab, int times = 1) {
 // An emoji on its way onto the wheel.
 void ShowDrag() {
   ShowTab(InventoryTabType::EMOJI);
-  const Vec2 screen(float(Screen::GetWidth()), float(Screen::GetHeight()));
-  const Vec2 start(screen.x * 0.4f, screen.y * 0.72f), end(screen.x * 0.86f, screen.y * 0.4f);
+  const Vec2 screen{float(Screen::GetWidth()), float(Screen::GetHeight())};
+  const Vec2 start{screen.x * 0.4f, screen.y * 0.72f}, end{screen.x * 0.86f, screen.y * 0.4f};
   BaseActivity& activity = *BaseController::GetCurrentActivity();
   Tween::After(activity, 1, [=] { Pointer::Feed(TouchPhase::BEGAN, start, 0); });
   Tween::Number(activity, 0, 1, 0.3f, [=](float share) {

@@ -103,7 +103,7 @@ void BundleManager::ShowBundleIfNeeded(bool isAfterMatch) {
 Ref<Bundle> BundleManager::FindNextBundle() const {
   std::vector<Ref<Bundle>> inTurn = mAvailableBundles;
   const auto last = std::ranges::find(inTurn, GetUserPrefs()->bundlePrefs->lastShownBundleId, &Bundle::id);
-  if (last != inTurn.end()) std::ranges::rotate(inTurn, last + 1);
+  if (last != inTurn.end()) std::rotate(inTurn.begin(), last + 1, inTurn.end());
   const auto next = std::ranges::find_if(
       inTurn, [this](const Ref<Bundle>& bundle) { return !mShownBundles.contains(bundle->id); });
   return next == inTurn.end() ? nullptr : *next;
