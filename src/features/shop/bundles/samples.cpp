@@ -10,6 +10,7 @@
 #include "model/collection/item_types.h"
 #include "model/known.h"
 #include "model/shop/bundle_records.h"
+#include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "model/shop/responses.h"
 #include "model/shop/types.h"
