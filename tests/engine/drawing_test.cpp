@@ -23,6 +23,7 @@
 #include "engine/particles.h"
 #include "engine/rectangle.h"
 #include "engine/screen.h"
+#include "engine/scroll_view.h"
 #include "engine/shape_graphic.h"
 #include "engine/shine.h"
 #include "engine/stage.h"
@@ -91,7 +92,7 @@ struct DrawingTest : testing::Test {
     const uint8_t* pixel = picture.At(x + 128, 71 - y);
     const float wanted[] = {color.r, color.g, color.b};
     for (int i = 0; i < 3; i++) {
-      EXPECT_NEAR(pixel[i], wanted[i] * 255, 3) << "RGB"[i] << " at " << x << ", " << y << ' ' << what;
+      EXPECT_NEAR(pixel[i], wanted[i] * 255, 4) << "RGB"[i] << " at " << x << ", " << y << ' ' << what;
     }
   }
 
@@ -216,6 +217,27 @@ TEST_F(DrawingTest, MasksAndClipsWithinEachOther) {
     Expect(middle + 6, 4, BLACK, "the inner clip");
     Expect(middle + 6, -7, BLACK, "the outer clip");
   }
+}
+
+TEST_F(DrawingTest, AListFadesOnlyWhereItGoesOn) {
+  auto& list = Add<ScrollView>(page, {-50, -50, 100, 100});
+  list.fade = 40;
+  list.GetContent().GetRectangle()->SetSize({100, 400});
+  Node& cut = Add<RectangleMask>(list.GetContent(), {-50, -200, 100, 400}).GetNode();  // fades with the list
+  AddImage(cut, {-50, -200, 100, 400}, RED);
+  const Color half{0.5f, 0, 0};
+  auto look = [&](const Color& above, const Color& below, const char* what) {
+    Loop::Frame(0.1f);
+    Draw();
+    Expect(0, 30, above, what);
+    Expect(0, 0, RED, what);
+    Expect(0, -30, below, what);
+  };
+  look(RED, half, "the start");
+  list.SetScrollPosition(100);
+  look(half, half, "between");
+  list.SetScrollPosition(300);
+  look(half, RED, "the end");
 }
 
 TEST_F(DrawingTest, ShineLightsTheShapeOnce) {

@@ -148,6 +148,19 @@ TEST_F(PackSlotsTest, ThePlacesFollowTheirPacks) {
   EXPECT_TRUE(Get<PopupView>());
 }
 
+// Its flight over the screen is a matter of waits, which may end late.
+TEST_F(PackSlotsTest, AWonPackIsInItsPlaceAsSoonAsItIsThePlayers) {
+  ReceiveSlots("");
+  Node& places = *BaseController::CreatePrefab("MainFragmentSlotsLayout", &activity->GetNode(), true);
+  SendEvent(MainFragmentAttractorsLayout::EVENT_PACK_ANIMATION_STARTED);
+  Pass(1);
+  auto match = std::make_shared<RankedMatchEndData>();
+  match->packetSlot = FromJson<Ref<PackSlot>>(LOCKED);
+  SendEvent(MatchEndManager::EVENT_REWARDS_GIVEN, match);
+  Pass(0.1f);
+  EXPECT_TRUE(places.FindBelow("Slot1/Locked")->IsActive());
+}
+
 TEST_F(PackSlotsTest, WhoHasNoPlaceLeftIsToldWhatTheyMissed) {
   BaseController::CreatePrefab("MainFragmentSlotsLayout", &activity->GetNode(), true);
   for (bool isFull : {false, true}) {
