@@ -4,6 +4,7 @@
 #include <zlib.h>
 
 #include <algorithm>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <functional>
@@ -36,9 +37,9 @@ void Report(const std::string& name, double value, const std::string& unit, doub
 }
 
 double GetProcessorTime() {
-  rusage usage{};
-  getrusage(RUSAGE_THREAD, &usage);
-  return double(usage.ru_utime.tv_sec) + double(usage.ru_utime.tv_usec) / 1e6;
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
 // How often each pixel is painted, on average: counted at points on a grid.

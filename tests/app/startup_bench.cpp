@@ -23,7 +23,7 @@ namespace {
 
 const char* const WORLD =
     R"({"accounts": [{"tokens": ["bench"], "user": {"id": 1001, "username": "Bench", "level": 1, "countryId": 1,
-        "leagueId": 1, "inventory": {"id": 1, "inventoryItems": []}}}]})";
+        "leagueId": 1, "trophyRoadTrophy": 30, "inventory": {"id": 1, "inventoryItems": []}}}]})";
 
 bool IsOnMainScreen() {
   BaseFragment* page = BaseController::GetCurrentFragment();
