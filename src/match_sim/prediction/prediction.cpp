@@ -250,7 +250,8 @@ void Prediction::SmoothCorrection(Vec2 myPlace, Vec2 ballPlace, int frame) {
   MatchState& again = found ? *found : mSnapshotBuffer.Last();
   mMyPicture.Correct(GetMyPlace(again) - myPlace, LARGEST_OFFSET);
   mBallPicture.Correct(again.ball.position - ballPlace, LARGEST_BALL_OFFSET);
-  // The referee has stopped play because of where the ball really is.
+  // The referee has stopped play because of where the ball really is, and it lies ready there for a set piece.
   const GameState* state = mRun.world.GetGameState();
-  if (std::exchange(mLastGameState, state) != state && state != GameState::PLAYING) mBallPicture.offset = {};
+  const bool isStopped = std::exchange(mLastGameState, state) != state && state != GameState::PLAYING;
+  if (isStopped || mRun.world.IsBallFrozen()) mBallPicture.offset = {};
 }
