@@ -108,12 +108,13 @@ void LineMatch::Receive(Client& client, const BaseGameSocketData& message) {
     client.run.world.AddPlayer(player.id, player.team, ToSimPower(*player.playerPower));
   };
   const auto remove = [&](int playerId) {
-    client.bench[playerId] = *client.run.world.FindPlayer(playerId);
+    if (const SimPlayer* player = client.run.world.FindPlayer(playerId)) client.bench[playerId] = *player;
     client.run.world.RemovePlayer(playerId);
   };
   const auto bringBack = [&](int playerId) {
-    const SimPlayer& player = client.bench.at(playerId);
-    client.run.world.AddPlayer(playerId, player.team, player.power);
+    const auto player = client.bench.find(playerId);
+    if (player != client.bench.end())
+      client.run.world.AddPlayer(playerId, player->second.team, player->second.power);
   };
   if (const auto* snapshot = dynamic_cast<const Snapshot*>(&message)) {
     client.prediction.ReceiveSnapshot(*snapshot, client.step);
