@@ -1,6 +1,7 @@
 #include "core/device/addressable_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/samples/sample_match.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
@@ -45,6 +46,10 @@ TEST_F(ScreenSoundsTest, EachScreenHasItsBackground) {
   Open("GamePlayTestScene");
   SendEvent(AddressableManager::EVENT_DOWNLOAD_STARTED);  // another server's, since the first has failed
   EXPECT_EQ(TakePlaying(), "STADIUM_CROWD");
+  known.lobby = std::make_shared<Lobby>();
+  Open("MainScene");
+  EXPECT_EQ(TakePlaying(), "LOBBY") << "back from a replay, for instance";
+  known.lobby = nullptr;
   AudioManager::Play(AudioType::GAME_LOOP, true);
   Open("SplashScene");
   EXPECT_EQ(TakePlaying().find("GAME_LOOP"), std::string::npos) << "an alert at most is heard";
