@@ -57,8 +57,8 @@ export const findClubMember = (club, userId) => club?.members.find(({ id }) => i
 
 // ---- Coming and going
 
-export function found(club, user) {
-  const id = 1 + Math.max(...clubs.map((one) => one.id), HOME_CLUBS.length);
+export function found(club, user, world) {
+  const id = world.number('clubs', [HOME_CLUBS.length, ...clubs.map((one) => one.id)]);
   const made = { id, ...club, members: [], requests: [], mails: [] };
   clubs.push(made);
   enter(made, user, OWNER);

@@ -142,7 +142,7 @@ export const rest = {
     const cost = { requiredCardCount: 0, price: world.readConfig().createClubPrice, priceType: 1 };
     const { isNotEnoughBalance, club, gem } = spend(account, () => false, cost, () => {
       const badge = { id: randomInt(100000, 2 ** 31), property: clubBadgeProperty };
-      return { club: found({ name, description, type, requiredTrophies, countryId, badge }, account.user) };
+      return { club: found({ name, description, type, requiredTrophies, countryId, badge }, account.user, world) };
     });
     return { isNotEnoughBalance, gem, ...(club && { club: show(club, account, world) }) };
   },

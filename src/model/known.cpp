@@ -109,6 +109,12 @@ Team GetMyTeam() {
   return me ? me->team : Team::NONE;
 }
 
+std::optional<Team> GetMyTeamInChat() {
+  if (known.endedMatchTeam && !GetMatchRoom()) return known.endedMatchTeam;
+  const Ref<Player> me = GetMyPlayer();
+  return me ? std::optional(me->team) : std::nullopt;
+}
+
 bool IsMeAdmin() {
   const Ref<Player> me = GetMyPlayer();
   return me && me->isAdmin;

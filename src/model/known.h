@@ -78,6 +78,8 @@ struct Known {
   Ref<PublicRoom> publicRoom;    // PublicRoomManager
   Ref<Match> match;              // GameManager, like the next
   Ref<MatchPlayer> myMatchPlayer;
+  std::optional<Team>
+      endedMatchTeam;  // MatchEndDialog; mine, while the end of a ranked match is on the screen
 };
 extern Known known;
 
@@ -111,6 +113,7 @@ inline bool IsPublicRoomExists() { return known.publicRoom != nullptr; }
 RoomType GetRoomType();
 Ref<Player> GetMyPlayer();
 Team GetMyTeam();
+std::optional<Team> GetMyTeamInChat();  // also after the match's room has gone; none for who is in no room
 bool IsMeAdmin();
 bool IsMeReferee();
 inline bool IsMeAdminOrReferee() { return IsMeAdmin() || IsMeReferee(); }

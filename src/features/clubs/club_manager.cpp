@@ -78,16 +78,18 @@ void ClubManager::Hear(Ears& on) {
   on([=](const ClubRequestAnswerPush& push) {
     if (push.status == AnswerStatus::ACCEPT) look();
   });
-  // My rank may have changed, or only the answer was lost.
-  HearFailuresOf<AnswerClubRequestRequest, AnswerClubInvitationRequest, JoinClubRequest, LeaveClubRequest,
-                 UpdateClubRequest, SetUserClubMemberTypeRequest, KickPlayerFromClubRequest,
+  // My rank may have changed, the club have gone, or only the answer was lost.
+  HearFailuresOf<GetClubRequest, AnswerClubRequestRequest, AnswerClubInvitationRequest, JoinClubRequest,
+                 LeaveClubRequest, UpdateClubRequest, SetUserClubMemberTypeRequest, KickPlayerFromClubRequest,
                  ChangeClubBadgeRequest, BuyClubBadgeRequest>(on, look);
   // Whom an owner has let in isn't told of it where there are no push messages. The main screen asks, too.
   on([this](const JoinClubRequestRequest&, const BaseResponse&) { mIsAskingToJoin = true; });
   on([=, this](const GetClubResponse& response) {
     const Ref<Club>& club = response.club;
-    if (club && club->IsMyClub()) return TakeMyClub(club);
-    if (club && !GetClub() && club->GetMyClubMember()) look();
+    if (!club) return;
+    const bool isMember = club->GetMyClubMember() != nullptr;
+    if (club->IsMyClub() != isMember) return look();  // the news of it was lost
+    if (isMember) TakeMyClub(club);
   });
 
   // What others are to know

@@ -12,6 +12,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
+#include "model/chat/messages.h"
 #include "model/leagues/requests.h"
 #include "model/leagues/responses.h"
 #include "model/leagues/types.h"
@@ -50,6 +51,7 @@ void LeagueManager::Hear(Ears& on) {
   on(&LeagueManager::HandleCheckSeasonResponse);
   on(&LeagueManager::HandleMyPlace);
   on([](const SelectCountryResponse&) { FetchMyPlace(); });  // among other people it is another one
+  on(MatchEndManager::EVENT_REWARDS_GIVEN, &LeagueManager::TellChat);
   on(MatchEndManager::EVENT_SHOW_CHANGES, &LeagueManager::ShowChanges);
   on(MatchEndManager::EVENT_REWARDS_FINISHED, &LeagueManager::FetchMyPlaceIfChanged);
   on(MainFragment::EVENT_ON_RESUME, &LeagueManager::ShowSeasonOver);
@@ -62,6 +64,14 @@ void LeagueManager::HandleMyPlace(const GetMyUserLeaderboardRequest&,
 }
 
 // ---- What a match has changed
+
+// Also when the next match begins, and no dialog tells the player.
+void LeagueManager::TellChat(const Ref<RankedMatchEndData>& match) {
+  UpdatePlayerChatData data;
+  if (match->IsLeagueChanged()) data.leagueId = match->newLeagueId;
+  if (match->IsLevelChanged()) data.level = match->newLevel;
+  if (data.leagueId || data.level) SendChatSocketData(data);
+}
 
 void LeagueManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
   if (!IsCurrentActivity(ActivityType::GAME)) {

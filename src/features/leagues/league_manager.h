@@ -31,6 +31,7 @@ class LeagueManager final : public BaseManager<LeagueManager> {
   static void FetchMyPlace();
   void FetchMyPlaceIfChanged();
   void ShowSeasonOver();
+  static void TellChat(const Ref<RankedMatchEndData>& match);
   void ShowChanges(const Ref<RankedMatchEndData>& match);
 
   CatalogueStore<League> mLeagues = STORE_OF(Leagues, leagues);

@@ -4,6 +4,7 @@
 #include "core/device/audio_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/profile/profile_fragment.h"
+#include "features/rooms/public_room_manager.h"
 #include "features/start/init_config_manager.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
@@ -22,6 +23,8 @@ void MainActivity::OnStart() {
   BaseActivity::OnStart();
   InitConfigManager& manager = *InitConfigManager::GetInstance();
   if (known.initConfig && manager.IsNeedToMaintenance()) return manager.HandleMaintenance();
+  // Its match has broken off. The page sends an accepted invitation, which comes after that.
+  if (IsPublicRoomExists()) PublicRoomManager::GetInstance()->LeaveFromPublicRoom();
   StartFragment<MainFragment>();
   SendMediatorSocketData(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_REQUEST);
 }
