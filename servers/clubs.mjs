@@ -45,6 +45,7 @@ export function begin(world) {
     const members = club.members.filter(({ id }) => users.has(id));
     return { ...club, members: members.map(({ id, type, readMailId }) => new ClubMember(users.get(id), type, readMailId)) };
   });
+  clubsOfUsers.clear();
   for (const club of clubs) club.members.forEach(({ id }) => clubsOfUsers.set(id, club));
   world.kept.clubs = clubs;
 }

@@ -6,7 +6,7 @@ import { CLUB_BADGE, ITEMS } from '../data/items.mjs';
 import { BADGE_STORE } from '../data/store.mjs';
 import { findUser } from '../people.mjs';
 import { findOnlineById } from '../rooms.mjs';
-import { isRude } from './account.mjs';
+import { isRude } from '../manners.mjs';
 import { own, spend } from './collection.mjs';
 import { showWithStatus } from './invitations.mjs';
 

@@ -2,7 +2,7 @@ import { COUNTRIES } from '../data/countries.mjs';
 import { HOME_COMMUNITIES, OFFICIAL_NAME } from '../data/communities.mjs';
 import { findUser, PEOPLE } from '../people.mjs';
 import { readSettings } from '../settings.mjs';
-import { isRude } from './account.mjs';
+import { isRude } from '../manners.mjs';
 import { showWithStatus } from './invitations.mjs';
 import { showUser } from './leagues.mjs';
 

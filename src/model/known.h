@@ -58,7 +58,8 @@ struct Known {
   Ref<Config> config;                        // ConfigManager, like the next
   Ref<PlayerPowerConfig> playerPowerConfig;  //
   Ref<Season> season;                        // LeagueManager
-  int64_t clockOffset = 0;                   // DataManager; seconds that the servers' clock is ahead of ours
+  // DataManager; what the servers' clock showed when this device was switched on. Null until they have told their time.
+  std::optional<double> serverTimeAtBoot;
 
   // ---- Catalogues, by their managers
   Catalogue<Item> items;
@@ -89,6 +90,9 @@ inline bool IsLoggedIn() { return known.user != nullptr; }
 int GetMyPlayerId();            // throws when nobody is signed in
 Ref<Inventory> GetInventory();  // the same
 inline const Ref<Club>& GetClub() { return known.club; }
+// Unix seconds by the servers' clock, for all that costs the player something: nobody can set it here. It's never ahead of
+// theirs, and is this device's own until they have told their time.
+int64_t GetCurrentServerTime();
 inline const Ref<InitConfig>& GetInitConfig() { return known.initConfig; }
 // With the defaults where there are none yet.
 const Config& GetConfig();

@@ -40,8 +40,11 @@ void BaseFragment::OnDestroyed() {
   L::E("Fragment.OnDestroy: ", GetClass().GetName());
 }
 
+// The ground, a page's first part, stays as large as the screen: there is nothing behind it.
 void BaseFragment::Show(Action onCompleteAction) {
-  Fx::Open(GetNode(), 0.95f);
+  const float SMALLER = 0.95f;
+  Fx::Open(GetNode(), SMALLER);
+  if (!GetNode().GetChildren().empty()) Fx::Open(*GetNode().GetChildren().front(), 1 / SMALLER);
   SetVisible(true);
   onCompleteAction();
 }

@@ -7,6 +7,7 @@
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
+#include "features/notices/system_notification_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
@@ -206,7 +207,10 @@ void ClubManager::HandleUpdated(const UpdateClubResponse& response) {
 void ClubManager::HandleMeKicked(const AdminKickedPlayerFromClubData& data) {
   if (!IsLoggedIn() || data.kickedUserId != GetMyPlayerId() || !known.club) return;
   Lose();
-  AlertDialog::Show(GetString(StringKey::GLOBAL_NOTICE), GetString(StringKey::CLUB_FRAGMENT_KICKED_MESSAGE));
+  SystemNotificationManager::GetInstance()->ShowOrKeep([] {
+    AlertDialog::Show(GetString(StringKey::GLOBAL_NOTICE),
+                      GetString(StringKey::CLUB_FRAGMENT_KICKED_MESSAGE));
+  });
 }
 
 void ClubManager::HandleRemoved(const OwnerRemovedClubData& data) {
@@ -214,8 +218,10 @@ void ClubManager::HandleRemoved(const OwnerRemovedClubData& data) {
   if (!known.club || known.club->id != data.clubId) return;
   Lose();
   InvokeDelayedAction(DELAY, [] {
-    AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
-                      GetString(StringKey::CLUB_FRAGMENT_OWNER_REMOVED_CLUB_MESSAGE));
+    SystemNotificationManager::GetInstance()->ShowOrKeep([] {
+      AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
+                        GetString(StringKey::CLUB_FRAGMENT_OWNER_REMOVED_CLUB_MESSAGE));
+    });
   });
 }
 

@@ -28,6 +28,7 @@ class LeagueManager final : public BaseManager<LeagueManager> {
  private:
   void HandleCheckSeasonResponse(const Ref<CheckSeasonResponse>& response);
   void HandleMyPlace(const GetMyUserLeaderboardRequest& request, const GetUserLeaderboardResponse& response);
+  static void FetchMyPlace();
   void FetchMyPlaceIfChanged();
   void ShowSeasonOver();
   static void TellChat(const Ref<RankedMatchEndData>& match);

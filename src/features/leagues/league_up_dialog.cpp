@@ -24,7 +24,7 @@ void LeagueUpDialog::PrepareUi() {
 
 void LeagueUpDialog::OnLayoutReady() {
   AnnouncementDialog::OnLayoutReady();
-  AudioManager::Play(AudioType::SCORE);
+  InvokeDelayedAction(LANDING, [] { AudioManager::Play(AudioType::SCORE); });
   const float y = trTitle->GetRectangle()->GetAnchoredPosition().y;
   Tween::AnchoredY(*trTitle, y, 0.2f).From(y + 300).Ease(Ease::OUT_QUAD);
 }

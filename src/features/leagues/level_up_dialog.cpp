@@ -34,7 +34,7 @@ void LevelUpDialog::PrepareUi() {
 
 void LevelUpDialog::OnLayoutReady() {
   AnnouncementDialog::OnLayoutReady();
-  AudioManager::Play(AudioType::SCORE);
+  InvokeDelayedAction(LANDING, [] { AudioManager::Play(AudioType::SCORE); });
   SendEvent(EVENT_SHOWN);
 }
 

@@ -31,15 +31,16 @@ void MainActivity::OnStart() {
 
 // ---- Its sound
 
-// That of a lobby while friends are around.
+// That of a lobby also while friends are around.
 void MainActivity::PlayBackground() {
   const Ref<Party> party = GetParty();
-  AudioManager::PlayBackground(party && party->players.size() > 1 ? AudioType::LOBBY : AudioType::GAME_LOOP);
+  const bool isInCompany = IsLobbyExists() || (party && party->players.size() > 1);
+  AudioManager::PlayBackground(isInCompany ? AudioType::LOBBY : AudioType::GAME_LOOP);
 }
 
 void MainActivity::OnResume() {
   BaseActivity::OnResume();
-  if (!IsLobbyExists()) PlayBackground();
+  PlayBackground();
 }
 
 void MainActivity::OnPartyMeJoined(const Ref<Party>&) {

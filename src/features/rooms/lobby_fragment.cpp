@@ -150,8 +150,7 @@ void LobbyFragment::RefreshTimes() {
 
 void LobbyFragment::ExplainGoldenGoal() {
   const float SECONDS = 3;
-  PopupView::Show(svGoldenGoal, GetString(StringKey::LOBBY_FRAGMENT_GOLDEN_GOAL_INFO_MESSAGE), GetNode(),
-                  SECONDS);
+  PopupView::Show(svGoldenGoal, GetString(StringKey::LOBBY_FRAGMENT_GOLDEN_GOAL_INFO_MESSAGE), SECONDS);
 }
 
 // ---- What admin and referees choose

@@ -13,6 +13,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/passes/trophy_road_badge_up_dialog.h"
 #include "features/passes/trophy_road_manager.h"
+#include "features/profile/profile_dialog.h"
 #include "features/samples/sample_match.h"
 #include "features/samples/sample_shop.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
@@ -150,6 +151,17 @@ TEST_F(MatchEndTest, ItIsLeftWhenTheMainScreenStandsBehindIt) {
   EXPECT_FALSE(GetContinueButton().IsActive()) << "it is still opening";
   Wait(0.5f);
   EXPECT_TRUE(GetContinueButton().IsActive());
+}
+
+TEST_F(MatchEndTest, AProfileStaysWhenTheMainScreenComesAndGoesWhenAMatchDoes) {
+  Scenes::Load("GamePlayTestScene", SceneMode::SINGLE);
+  Wait(0.5f);
+  ProfileDialog::Show(5, MakePlayers(1, MapMode::FUTSAL)[0]);
+  OpenMainScreen();
+  EXPECT_TRUE(Get<ProfileDialog>());
+  Scenes::Load("GameScene", SceneMode::SINGLE);
+  Wait(0.5f);
+  EXPECT_FALSE(Get<ProfileDialog>());
 }
 
 // The main screen forgets the match's room. My friends and I have no sides there.
