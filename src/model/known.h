@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "model/catalogue.h"
 
 struct AppSettings;
@@ -56,7 +58,8 @@ struct Known {
   Ref<Config> config;                        // ConfigManager, like the next
   Ref<PlayerPowerConfig> playerPowerConfig;  //
   Ref<Season> season;                        // LeagueManager
-  int64_t clockOffset = 0;                   // DataManager; seconds that the servers' clock is ahead of ours
+  // DataManager; what the servers' clock showed when this device was switched on. Null until they have told their time.
+  std::optional<double> serverTimeAtBoot;
 
   // ---- Catalogues, by their managers
   Catalogue<Item> items;
@@ -75,6 +78,8 @@ struct Known {
   Ref<PublicRoom> publicRoom;    // PublicRoomManager
   Ref<Match> match;              // GameManager, like the next
   Ref<MatchPlayer> myMatchPlayer;
+  std::optional<Team>
+      endedMatchTeam;  // MatchEndDialog; mine, while the end of a ranked match is on the screen
 };
 extern Known known;
 
@@ -85,6 +90,9 @@ inline bool IsLoggedIn() { return known.user != nullptr; }
 int GetMyPlayerId();            // throws when nobody is signed in
 Ref<Inventory> GetInventory();  // the same
 inline const Ref<Club>& GetClub() { return known.club; }
+// Unix seconds by the servers' clock, for all that costs the player something: nobody can set it here. It's never ahead of
+// theirs, and is this device's own until they have told their time.
+int64_t GetCurrentServerTime();
 inline const Ref<InitConfig>& GetInitConfig() { return known.initConfig; }
 // With the defaults where there are none yet.
 const Config& GetConfig();
@@ -105,6 +113,7 @@ inline bool IsPublicRoomExists() { return known.publicRoom != nullptr; }
 RoomType GetRoomType();
 Ref<Player> GetMyPlayer();
 Team GetMyTeam();
+std::optional<Team> GetMyTeamInChat();  // also after the match's room has gone; none for who is in no room
 bool IsMeAdmin();
 bool IsMeReferee();
 inline bool IsMeAdminOrReferee() { return IsMeAdmin() || IsMeReferee(); }

@@ -4,6 +4,7 @@
 #include "engine/canvas.h"
 #include "engine/rectangle.h"
 #include "ui/base_activity.h"
+#include "ui/base_dialog.h"
 #include "ui/fx.h"
 
 REGISTER(BaseFragment, BaseController).Needs<Rectangle>();
@@ -66,8 +67,14 @@ void BaseFragment::SetInteractable(bool isInteractable) {
   if (mCanvas) mCanvas->SetTouchable(isInteractable);
 }
 
-bool BaseFragment::OnBackPress() {
-  return GetOwnerActivity() && GetActivity()->GetFragmentStackManager().Back();
-}
+bool BaseFragment::OnBackPress() { return Finish(); }
 
-void BaseFragment::Finish() { OnBackPress(); }
+bool BaseFragment::Finish() { return GetOwnerActivity() && GetActivity()->GetFragmentStackManager().Back(); }
+
+void BaseFragment::GiveUp() {
+  mIsOver = true;
+  if (auto* dialog = FindInParent<BaseDialog>())
+    dialog->Hide();
+  else if (GetCurrentFragment() == this)
+    Finish();
+}

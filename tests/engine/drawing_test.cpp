@@ -325,6 +325,17 @@ TEST_F(SpritesTest, AnAtlasNamesPartsOfItsPages) {
 }
 
 // The window's own road: what is drawn only when it has to be.
+TEST_F(SpritesTest, APictureOfTheAssetServerTakesTheShippedOnesPlace) {
+  std::filesystem::create_directories(folder / "sprites");
+  for (int side : {2, 4}) {
+    Picture{side, side, std::vector<uint8_t>(size_t(side) * side * 4, 255)}.SavePng(
+        folder / ("sprites/hat_" + std::to_string(side) + ".png"));
+  }
+  EXPECT_EQ(FindSprite("hat_2")->place.width, 2);
+  Assets::SetReplacements({{"sprites/hat_2.png", folder / "sprites/hat_4.png"}});
+  EXPECT_EQ(FindSprite("hat_2")->place.width, 4);
+}
+
 TEST_F(SpritesTest, PicturesAreReadWhenTheyAreSeenAndGiveWayWhenTheGameIsLeft) {
   const int side = 3000;  // 36 MB: more than a game may hold that nobody looks at
   std::filesystem::create_directories(folder / "sprites");

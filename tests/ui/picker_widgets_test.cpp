@@ -82,6 +82,12 @@ TEST_F(PickerWidgetsTest, ABubbleClosesWhenItMay) {
   EXPECT_FALSE(popup);
   EXPECT_EQ(Taken(), "hidden ");
 
+  popup = show(0, true);
+  EXPECT_TRUE(popup->OnBackPress());
+  EXPECT_FALSE(popup->OnBackPress()) << "it is closing: the key is for the page";
+  Wait(0.5f);
+  EXPECT_EQ(Taken(), "hidden ");
+
   popup = show(0, false);
   finger.Tap({50, 50});
   PressBack();

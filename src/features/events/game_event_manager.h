@@ -62,7 +62,7 @@ class GameEventManager final : public BaseManager<GameEventManager>, public Game
   void TellList();
   void HandleJoined(const JoinDailyLeagueEventRequest& request);
   void ShowChanges(const RankedMatchEndData& match);
-  void HandleMatchRewarded();
+  void ActivateIfReached();
 
   std::vector<Ref<GameEvent>> mGameEvents;  // in their order
   double mNextFetchTime = -9999;            // after an event has gone, on the game's clock

@@ -37,7 +37,10 @@ void MainFragmentDailyLeaderboardLayout::SetListeners() {
 void MainFragmentDailyLeaderboardLayout::PrepareUi() {
   BaseController::PrepareUi();
   if (!GetConfig().isDailyLeaderboardEnabled) return GetNode().SetActive(false);
-  for (GroupFader* panel : {cgGoalKing.Get(), cgTopPlayers.Get(), cgTopClubs.Get()}) panel->alpha = 0;
+  for (GroupFader* panel : {cgGoalKing.Get(), cgTopPlayers.Get(), cgTopClubs.Get()}) {
+    panel->alpha = 0;
+    panel->blocksTouches = false;  // all of it is one button
+  }
   Refresh();
   InvokeRepeatingAction(PANEL_DURATION, {this, &MainFragmentDailyLeaderboardLayout::ShowNextPanel}, true);
 }

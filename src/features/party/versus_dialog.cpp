@@ -91,7 +91,8 @@ void VersusDialog::OnAwake() {
 
 void VersusDialog::OnStart() {
   BaseDialog::OnStart();
-  AudioManager::PlayBackground(AudioType::STADIUM_CROWD);
+  // At once: while the crowd came up as slowly as the music goes, there would be a hole between them.
+  AudioManager::PlayBackground(AudioType::STADIUM_CROWD, true);
 }
 
 // ---- What it shows

@@ -217,6 +217,8 @@ void LobbyFragment::OnLobbyGoldenGoalChanged(bool isGoldenGoalEnabled) {
 
 // ---- The way out
 
+bool LobbyFragment::IsOver() const { return !GetLobby() || GetLobby()->id != mLobby->id; }
+
 bool LobbyFragment::OnBackPress() {
   if (lobbyMatchStartingLayout->IsLayoutVisible())
     GetManager().SendUnready();

@@ -124,7 +124,9 @@ void PopupView::OnUpdate() {
   if (mIsHideable && Pointer::WentDown() && !rtPopup->ContainsWorldPoint(Pointer::GetPosition())) Hide();
 }
 
+// The tap on a page's back arrow has closed it already when the key comes.
 bool PopupView::OnBackPress() {
-  if (mIsHideable) Hide();
-  return mIsHideable;
+  if (!mIsHideable || mIsHiding) return false;
+  Hide();
+  return true;
 }

@@ -57,7 +57,9 @@ MatchEndDialog& MatchEndDialog::Show(const Ref<ScoresData>& scoresData, const En
 
 void MatchEndDialog::Show(const Ref<ScoresData>& scoresData,
                           const Ref<RankedMatchEndData>& rankedMatchEndData) {
-  Show(scoresData, *rankedMatchEndData, RoomType::RANKED).mRankedMatchEndData = rankedMatchEndData;
+  MatchEndDialog& dialog = Show(scoresData, *rankedMatchEndData, RoomType::RANKED);
+  dialog.mRankedMatchEndData = rankedMatchEndData;
+  if (dialog.mMyPlayer) known.endedMatchTeam = dialog.mMyPlayer->team;
 }
 
 void MatchEndDialog::Show(const Ref<ScoresData>& scoresData,
@@ -225,6 +227,7 @@ void MatchEndDialog::Close() {
   if (mIsClosing) return;
   mIsClosing = true;
   SendEvent(EVENT_CLOSING, mRankedMatchEndData);
+  known.endedMatchTeam = std::nullopt;
   btnContinue->SetVisible(false);
   btnWatchAdButton->SetVisible(false);
   Tween::Scale(*trRewards, 0, 0.2f).Ease(Ease::OUT_QUAD);

@@ -54,17 +54,28 @@ void WatchAndEarnManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& ra
 }
 
 void WatchAndEarnManager::SetUserWatchAndEarn(const Ref<UserWatchAndEarn>& value) {
-  // A clock that is ahead sees the end of every ladder in the past, and asks less often.
-  const int DELAY = 3, DELAY_AFTER_END = 30;  // seconds
-  const int left = value->GetRestartDuration();
   userWatchAndEarn = value;
   SendEvent(EVENT_USER_WATCH_AND_EARN_CHANGED);
+  FetchNextLadder();
+}
+
+// The timers have stood still.
+void WatchAndEarnManager::OnApplicationForeground() {
+  BaseManager::OnApplicationForeground();
+  if (userWatchAndEarn) FetchNextLadder();
+}
+
+// One that has ended already is asked for again, but not without a pause.
+void WatchAndEarnManager::FetchNextLadder() {
+  const int DELAY = 3, DELAY_AFTER_END = 30;  // seconds
+  const int left = userWatchAndEarn->GetRestartDuration();
   InvokeDelayedAction(float(left > 0 ? left + DELAY : DELAY_AFTER_END),
                       {this, &WatchAndEarnManager::SendGetUserWatchAndEarnRequest}, true);
 }
 
+// Also by the clock, whatever the player does: nobody is told of a failure.
 void WatchAndEarnManager::SendGetUserWatchAndEarnRequest() {
-  SendApiRequest(std::make_shared<GetUserWatchAndEarnRequest>(), false, false);
+  SendApiRequest(std::make_shared<Quiet<GetUserWatchAndEarnRequest>>(), false, false);
 }
 
 std::vector<Ref<WatchAndEarnReward>> WatchAndEarnManager::GetCurrentRewards() const {

@@ -18,6 +18,7 @@ class GemBankManager final : public BaseManager<GemBankManager> {
   void Claim();
 
   void Hear(Ears& on) override;
+  void OnApplicationForeground() override;
 
  private:
   void Take(const Ref<UserGemBank>& bank);
