@@ -21,7 +21,8 @@ TEST_F(ProfileDialogTest, MyNameIsNotChangedDuringAMatch) {
     return Get<ProfileFragment>()->Find<Node>("Header/EditIcon").IsActive();
   };
   EXPECT_FALSE(isNameOffered(ActivityType::GAME));
-  EXPECT_TRUE(Get<ProfileDialog>());
+  ASSERT_TRUE(Get<ProfileDialog>());
+  Get<ProfileDialog>()->Hide();
   EXPECT_TRUE(isNameOffered(ActivityType::MAIN));
 }
 
