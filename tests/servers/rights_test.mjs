@@ -44,7 +44,7 @@ test('in a club the owner may do everything, an admin some of it, the others not
       const world = makeWorld();
       const names = ['owner', 'admin', 'otherAdmin', 'member', 'stranger', 'guest'];
       const people = Object.fromEntries(names.map((name) => [name, world.createAccount()]));
-      const club = found({ name: 'Bears', description: '', type: 2, requiredTrophies: 0 }, people.owner.user);
+      const club = found({ name: 'Bears', description: '', type: 2, requiredTrophies: 0 }, people.owner.user, world);
       enter(club, people.admin.user, ADMIN);
       enter(club, people.otherAdmin.user, ADMIN);
       enter(club, people.member.user);
@@ -68,7 +68,7 @@ test('a club is entered as its kind says, and a kicked member is out', () => {
   ]) {
     const world = makeWorld();
     const [owner, guest] = [world.createAccount(), world.createAccount()];
-    const club = found({ name: 'Bears', description: '', type, requiredTrophies: 0 }, owner.user);
+    const club = found({ name: 'Bears', description: '', type, requiredTrophies: 0 }, owner.user, world);
     assert.equal(isDone(clubs[path]({ request: { clubId: club.id }, account: guest, world })), isAllowed, `${path} ${type}`);
     if (path !== 'club/join' || !isAllowed) continue;
     clubs['club/kick']({ request: { userId: guest.user.id }, account: owner, world });

@@ -93,7 +93,7 @@ TEST_F(ChoiceWidgetsTest, TheChosenTabLooksChosenWhateverItsListenerDoes) {
   Tap(Find(tabs, "C"));
   Log::SetPrinted(true);
   EXPECT_EQ(tabs.GetSelectedIndex(), 2);
-  EXPECT_EQ(Find<Image>(tabs, "C").GetSprite()->name, "button_primary_small");
+  EXPECT_EQ(Find<Image>(tabs, "C").GetSprite()->name, "button_blue_small");
   Tap(Find(tabs, "A"));
   EXPECT_EQ(Taken(), "tab2 tab0 ");
   EXPECT_EQ(Find<Image>(tabs, "C").GetSprite()->name, "empty");

@@ -2,6 +2,7 @@
 
 #include "engine/label.h"
 #include "tests/support/widget_test.h"
+#include "ui/widgets/popup_view.h"
 #include "ui/widgets/view_disabler.h"
 
 namespace {
@@ -19,7 +20,7 @@ TEST_F(MainButtonTest, WhatIsLockedIsGreyAndTellsTheLevelUntilItIsUnlocked) {
   EXPECT_TRUE(Find(button, "Lock").IsActive());
   Tap(button.GetNode());
   Wait(0.5f);
-  EXPECT_EQ(Find<Label>(button, "Popup/Text").GetText(), "Level 7");
+  EXPECT_EQ(Get<PopupView>()->Find<Label>("Popup/Text").GetText(), "Level 7");
   Wait(3.5f);
 
   button.Unlock();

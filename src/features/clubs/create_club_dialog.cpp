@@ -97,7 +97,6 @@ void CreateClubDialog::OnSelectionChange(SelectionView&, int index) {
   mRequiredTrophy = REQUIRED_CUPS[index];
 }
 
-// Who goes there for gems comes back to the page below.
 void CreateClubDialog::ChooseCountry() {
   SelectCountryDialog::Show(GetActivity(), mCountry ? mCountry->id : -1, true)
       .SetAction([this](const Ref<Country>& country) { SetCountry(country); });
