@@ -5,7 +5,6 @@
 #include "core/tools/string_key.h"
 #include "features/account/user_manager.h"
 #include "features/chat/chat_layout.h"
-#include "features/start/data_manager.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
@@ -95,7 +94,7 @@ void ChatManager::OnChatSocketDisconnect() {
 
 void ChatManager::ReconnectChatSocketAfterDisconnect() {
   if (GetUser() && GetChatSocketConnectionState() == SocketConnectionState::DISCONNECTED)
-    ConnectChatSocket(DataManager::GetInstance()->authToken);
+    ConnectChatSocket(known.authToken);
 }
 
 // ---- The panel

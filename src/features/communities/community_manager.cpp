@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
-#include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "model/account/user_records.h"
@@ -31,7 +30,6 @@ void CommunityManager::Hear(Ears& on) {
   on([](const GetCommunityResponse& response) {
     if (response.community && !response.community->IsMeMember()) Leave(response.community->id);
   });
-  on(LoginManager::EVENT_LOGGED_OUT, [] { known.communities.clear(); });
   on(PushDataType::COMMUNITY_MAIL,
      [] { UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadCommunityNoticeCount++; }); });
 }

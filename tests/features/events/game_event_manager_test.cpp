@@ -1,6 +1,7 @@
 #include "features/events/game_event_manager.h"
 
 #include "model/events/requests.h"
+#include "model/known.h"
 #include "tests/features/shop/shop_test.h"
 #include "ui/activity_type.h"
 
@@ -22,8 +23,7 @@ struct GameEventManagerTest : ShopTest {
   static GameEventManager& Events() { return *GameEventManager::GetInstance(); }
   static std::string GetIds() {
     std::string ids;
-    for (const Ref<GameEvent>& gameEvent : Events().GetAvailableGameEvents())
-      ids += std::to_string(gameEvent->id) + " ";
+    for (const Ref<GameEvent>& gameEvent : known.gameEvents) ids += std::to_string(gameEvent->id) + " ";
     return ids;
   }
   // Seconds of play, frame by frame; returns how often the list has been asked for.

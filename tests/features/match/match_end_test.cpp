@@ -12,7 +12,6 @@
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/passes/trophy_road_badge_up_dialog.h"
-#include "features/passes/trophy_road_manager.h"
 #include "features/samples/sample_match.h"
 #include "features/samples/sample_shop.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
@@ -28,6 +27,7 @@
 #include "model/leagues/types.h"
 #include "model/match/messages.h"
 #include "model/match/types.h"
+#include "model/passes/trophy_road_records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
@@ -352,7 +352,7 @@ TEST_F(MatchRewardsTest, CountersRunAheadToWhatBecomesMine) {
 }
 
 TEST_F(MatchRewardsTest, GemsReachTheirBankOnceAlsoForWhoIsInAHurry) {
-  GemBankManager::GetInstance()->userGemBank = MakeSampleGemBank(60);
+  known.userGemBank = MakeSampleGemBank(60);
   SendEvent(GemBankManager::EVENT_GEM_BANK_CHANGED);
   for (int gem : {65, 70}) {
     const Ref<RankedMatchEndData> end = EndMatch();
@@ -403,7 +403,7 @@ TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   end->isShowKeepStreakDialog = true;
   auto badge = std::make_shared<TrophyRoadBadge>();
   badge->id = 2, badge->trophy = GetUser()->trophyRoadTrophy + end->rewardTrophy;
-  TrophyRoadManager::GetInstance()->trophyRoadBadges = {badge};
+  known.trophyRoadBadges = {badge};
   end->dailyLeagueUpdatedMultiplierIndex = 1;
   ShowEnd(end);
   Close();

@@ -132,8 +132,7 @@ TEST_F(RoadsTest, PremiumOpensItsPresentsBeforeMyEyes) {
 
   roads.isPassPremium = true;
   FillSampleRoads(roads);
-  PassManager& manager = *PassManager::GetInstance();
-  for (const auto& reward : manager.passRoadRewards) reward->isCollected = false;
+  for (const auto& reward : known.passRoadRewards) reward->isCollected = false;
   SendEvent(PassManager::EVENT_PASS_CHANGED);
   Pass(0.5f);
   Node& now = FindCell<PassFragment>(1);
@@ -156,7 +155,7 @@ TEST_F(RoadsTest, PremiumOpensItsPresentsBeforeMyEyes) {
 
 TEST_F(RoadsTest, AnOfferWithoutItsTemplateSaysSoAndCloses) {
   FillSampleRoads();
-  PassManager::GetInstance()->premiumPass->dialogPrefabKey = "NoSuchOffer";
+  known.premiumPass->dialogPrefabKey = "NoSuchOffer";
   OpenActivity();
   PassDialog::Show(*activity);
   Pass(1);
@@ -231,7 +230,7 @@ TEST_F(RoadsTest, WinningsRunUpInTheTilesAndANewBadgeHasItsMoment) {
   SendEvent(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED);
   Pass(1);
   EXPECT_FALSE(Get<TrophyRoadBadgeUpDialog>()) << "the same badge";
-  EXPECT_EQ(PassManager::GetInstance()->userPass->experience, 60);
+  EXPECT_EQ(known.userPass->experience, 60);
   EXPECT_EQ(trophies.Find<Label>("Text").GetText(), "190");
 }
 

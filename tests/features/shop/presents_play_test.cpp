@@ -1,9 +1,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "features/shop/free_rewards/watch_and_earn_manager.h"
-#include "features/shop/gem_bank/gem_bank_manager.h"
-#include "features/shop/pack_slots/pack_slot_manager.h"
+#include "model/known.h"
 #include "model/shop/records.h"
 #include "tests/features/rewards/presents_play_test.h"
 #include "ui/alert_dialog.h"
@@ -61,10 +59,10 @@ TEST_F(CutOffTest, WhatIsPaidOrEarnedIsMineOnceThoughTheAnswerIsLost) {
     Restart();
     EXPECT_EQ(GetPossessions()[0], balances);
   }
-  EXPECT_EQ(PackSlotManager::GetInstance()->packSlots.size(), 1u);
-  EXPECT_EQ(GemBankManager::GetInstance()->userGemBank->gem, 0);
-  EXPECT_EQ(GemBankManager::GetInstance()->userGemBank->level, 3);
-  EXPECT_EQ(WatchAndEarnManager::GetInstance()->userWatchAndEarn->rewardIndex, 1);
+  EXPECT_EQ(known.packSlots.size(), 1u);
+  EXPECT_EQ(known.userGemBank->gem, 0);
+  EXPECT_EQ(known.userGemBank->level, 3);
+  EXPECT_EQ(known.userWatchAndEarn->rewardIndex, 1);
 }
 
 }  // namespace

@@ -11,6 +11,8 @@
 #include "features/account/select_country_dialog.h"
 #include "features/start/network_error_dialog.h"
 #include "features/start/terms_and_conditions_dialog.h"
+#include "model/account/requests.h"
+#include "net/servers.h"
 #include "tests/support/game_test.h"
 #include "tests/support/loopback_server.h"
 #include "tests/support/temporary_folder.h"
@@ -154,6 +156,18 @@ TEST_F(SplashActivityTest, ALostAccountIsToldAndTheLoginPageOpens) {
   ASSERT_TRUE(Get<LoginFragment>());
   EXPECT_TRUE(Get<LoginFragment>()->Find<Node>("Content").IsActive());
   EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
+}
+
+// What somebody has asked for before the game began anew, or the managers ask for by themselves.
+TEST_F(SplashActivityTest, OtherAnswersAreNoStepsOfItsRoad) {
+  PreferenceHelper::SetFirstLogin(false);
+  Start(Device::ANDROID);
+  ASSERT_TRUE(Get<LoginFragment>());
+  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetConfigRequest>(), false, false);
+  TakeAsked();
+  Pass(1);
+  EXPECT_EQ(TakeAsked(), "auth/initData config/getForClient ");
 }
 
 TEST_F(SplashActivityTest, AFailedDownloadOfAssetsIsSaid) {

@@ -37,7 +37,7 @@ void GemBankDialog::PrepareUi() {
 }
 
 void GemBankDialog::Refresh() {
-  const Ref<UserGemBank> owned = GemBankManager::GetInstance()->userGemBank;
+  const Ref<UserGemBank> owned = known.userGemBank;
   if (!owned || !owned->gemBankLevel) return Hide();
   const UserGemBank& bank = *owned;
   const GemBankLevel& level = *bank.gemBankLevel;
