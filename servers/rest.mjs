@@ -24,6 +24,8 @@ export async function startRest(handlers, assets, world, wire) {
       if (!records) throw new Error('is no path of the game');
       const request = JSON.parse(wire.decipher(await text(call)));
       wire.check(path, request, records.map((row) => row.record), true);
+      const trial = world.readTrial();
+      if (trial.cutOffBefore === path) return call.socket.destroy();
       const token = call.headers.authorization;
       const account = world.findAccount(token);
       // An empty success would be taken for a present of nothing.
@@ -34,7 +36,7 @@ export async function startRest(handlers, assets, world, wire) {
       const response = { success: true, ...answer };
       wire.check(path, response, records.map((row) => row.response), false);
       world.save();
-      if (world.readTrial().cutOff === path) return call.socket.destroy();
+      if (trial.cutOff === path) return call.socket.destroy();
       reply.statusCode = statusCode;
       reply.end(wire.encipher(JSON.stringify(response)));
     } catch (error) {

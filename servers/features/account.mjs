@@ -96,7 +96,13 @@ export const rest = {
   // What is kept for a player as texts of the game's own: the settings, and what it remembers.
   'userPrefs/setSettings': ({ request, account }) => { account.settings = request.value; },
   'userPrefs/getSettings': ({ account }) => ({ settings: account.settings }),
-  'userPrefs/setPreferences': ({ request, account }) => { account.preferences = request.value; },
+  // A channel that has paid stays noted, though this device may not have heard of it.
+  'userPrefs/setPreferences': ({ request, account }) => {
+    const preferences = JSON.parse(request.value);
+    const earlier = JSON.parse(account.preferences ?? '{}').collectedSocialMediaRewards ?? [];
+    preferences.collectedSocialMediaRewards = [...new Set([...earlier, ...preferences.collectedSocialMediaRewards ?? []])];
+    account.preferences = JSON.stringify(preferences);
+  },
   'userPrefs/getPreferences': ({ account }) => ({ preferences: account.preferences }),
 };
 

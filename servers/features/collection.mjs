@@ -120,8 +120,7 @@ export const rest = {
   },
   'store/removeCustomSkin': ({ request, account }) => {
     const { inventory } = account.user;
-    const skin = findSkin(account, request.inventoryItemId);
-    if (!skin) return { success: false };
+    const skin = findSkin(account, request.inventoryItemId);  // none when the first answer was lost
     inventory.inventoryItems = inventory.inventoryItems.filter((entry) => entry !== skin);
   },
   // Of anybody, and nothing else of them.

@@ -37,9 +37,11 @@ class ApiManager {
  public:
   static ApiManager* GetInstance();
   explicit ApiManager(std::unique_ptr<HttpTransport> transport);
+  // For tests. What was under way ends with the last one.
   void SetTransport(std::unique_ptr<HttpTransport> transport) {
+    CancelAll();
     mTransport = std::move(transport);
-  }  // for tests
+  }
 
   // Sent with every request. From any thread.
   void AddDefaultHeader(const std::string& key, const std::string& value);

@@ -8,6 +8,7 @@
 #include "core/device/system_utils.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
+#include "features/ads/ad_manager.h"
 #include "features/collection/booking_manager.h"
 #include "net/servers.h"
 #include "ui/activity_type.h"
@@ -61,9 +62,10 @@ void BaseApp::OnDestroyed() {
 // ---- The road of a request
 
 void BaseApp::SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed, bool isRetryable) {
-  if (!BookingManager::GetInstance()->MaySend(request)) return;
   request->SetShowProgressAllowed(isShowProgressAllowed);
   request->SetRetryable(isRetryable);
+  AdManager::Mark(*request);
+  if (!BookingManager::GetInstance()->MaySend(request)) return;
   if (isShowProgressAllowed) {
     if (mProgressRequests.empty()) {
       mIsProgressShowedByApiRequest = true;

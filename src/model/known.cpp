@@ -79,6 +79,8 @@ Ref<Offer> FindInCatalogue(int id) {
 
 // ---- The player and the game
 
+void ForgetPlayer() { static_cast<KnownOfPlayer&>(known) = {}; }
+
 int GetMyPlayerId() { return GetSignedIn().id; }
 Ref<Inventory> GetInventory() { return GetSignedIn().inventory; }
 int64_t GetCurrentServerTime() {

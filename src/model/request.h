@@ -9,6 +9,7 @@
 #include "model/record.h"
 
 struct ProductType;
+enum class AdTag : int;
 enum class ApiCacheDuration : int;
 enum class ApiCacheType : int;
 enum class PriceType : int;
@@ -67,6 +68,8 @@ class ApiRequest : public Record {
   void SetShowProgressAllowed(bool isAllowed) { mIsShowProgressAllowed = isAllowed; }
   bool IsRetryable() const { return mIsRetryable; }
   void SetRetryable(bool isRetryable) { mIsRetryable = isRetryable; }
+  AdTag GetAdTag() const { return mAdTag; }  // of the ad that was watched for it
+  void SetAdTag(AdTag adTag) { mAdTag = adTag; }
   void SetAutoCancelPreviousRequest(bool isAutoCancel) { mIsAutoCancelPreviousRequest = isAutoCancel; }
 
   int GetRetryCount() const { return mRetryCount; }
@@ -79,6 +82,7 @@ class ApiRequest : public Record {
   bool mIsShowProgressAllowed = false;
   bool mIsRetryable = false;
   bool mIsAutoCancelPreviousRequest = false;
+  AdTag mAdTag{};
   ApiCacheDuration mCacheDuration{60};  // seconds
   ApiCacheType mCacheType{};
   int mRetryCount = 0;

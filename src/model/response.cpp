@@ -41,7 +41,7 @@ void ApiResponse::SetStatusCode(int statusCode) {
 // A request without an address was never sent.
 bool ApiResponse::IsOutcomeKnown() const {
   const bool isAnswered = mStatusCode != 0 && mStatusCode != 408 && mStatusCode < 500;
-  return isAnswered || mApiErrorType == ApiErrorType::WRONG_URL;
+  return isAnswered || mIsUndone || mApiErrorType == ApiErrorType::WRONG_URL;
 }
 
 void ApiResponse::SetHttpRequestState(HttpRequestState state) {

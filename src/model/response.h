@@ -33,12 +33,16 @@ class ApiResponse : public Record {
   void SetHttpRequestState(HttpRequestState state);
   // False when the servers may have done what was asked without our hearing of it.
   bool IsOutcomeKnown() const;
+  // There was no answer, but we have looked, and they haven't: the player may want it still.
+  bool IsUndone() const { return mIsUndone; }
+  void SetUndone() { mIsUndone = true; }
   const Text& GetSdkErrorMessage() const { return mSdkErrorMessage; }
   void SetSdkErrorMessage(Text message) { mSdkErrorMessage = std::move(message); }
   void SetResponseString(Text response) { responseString = std::move(response); }
 
  private:
   int mStatusCode = 0;  // 0 without an HTTP answer
+  bool mIsUndone = false;
   ApiMethodType mApiMethodType{};
   Ref<ApiRequest> mRequest;
   ApiErrorType mApiErrorType{};

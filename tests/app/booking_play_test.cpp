@@ -6,7 +6,6 @@
 #include "features/collection/inventory_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/passes/pass_manager.h"
-#include "features/passes/trophy_road_manager.h"
 #include "features/shop/bundles/bundle_manager.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/shop/purchase.h"
@@ -20,8 +19,10 @@
 #include "model/collection/requests.h"
 #include "model/events/requests.h"
 #include "model/friends/types.h"
+#include "model/known.h"
 #include "model/leagues/requests.h"
 #include "model/passes/records.h"
+#include "model/passes/trophy_road_records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/bundle_records.h"
 #include "model/shop/product_types.h"
@@ -85,13 +86,14 @@ void BuyHeroUpgrade(int id, const Ref<HeroListItem>& hero) {
   Purchase(*bundle, choice, upgrade->price, upgrade->priceType).Send();
 }
 Ref<PackSlot> GetSlot(int id) {
-  for (const Ref<PackSlot>& slot : PackSlotManager::GetInstance()->packSlots)
+  for (const Ref<PackSlot>& slot : known.packSlots)
     if (slot->id == id) return slot;
   return nullptr;
 }
 void Boost() {
   auto match = std::make_shared<RankedMatchEndData>();
   match->totalExperience = GetUser()->totalExperience;
+  match->rewardExperience = 60;
   MatchEndManager::GetInstance()->BoostRewards(match);
 }
 template <class Request>
@@ -193,7 +195,7 @@ const struct Way {
      [] { Send(Make<CollectTrophyRewardRequest>([](auto& request) { request.trophyRoadRewardId = 2; })); }},
     {"passReward/collect",
      [] {
-       if (const auto& pass = PassManager::GetInstance()->freePass)
+       if (const auto& pass = known.freePass)
          PassManager::GetInstance()->ClaimReward(*pass->passRoadRewards[0]);
      }},
     {"dailyEvent/collectReward", [] { ClaimStep<ClaimDailyEventRewardRequest>(1); }},
@@ -342,6 +344,23 @@ TEST_F(BookingPlayTest, WhateverGetsLostIsPaidOnceAndBothSidesAgree) {
     EXPECT_NE(GetOwned(), before);
     if (GetOwned() == before) way.pay();
     AwaitAnswers();
+    ExpectBothSidesAgree();
+  }
+  EXPECT_EQ(GetSum(), expected);
+
+  BeginAnew();  // the line breaks before anything is booked, and one tap more does it
+  for (const Way& way : WAYS) {
+    SCOPED_TRACE(way.path);
+    Try(R"({"cutOffBefore": ")" + std::string(way.path) + R"("})");
+    const std::string before = GetOwned();
+    way.pay();
+    AwaitAnswers();
+    Try("{}");
+    EXPECT_EQ(GetOwned(), before);
+    EXPECT_FALSE(Get<AlertDialog>()) << "the way is free";
+    way.pay();
+    AwaitAnswers();
+    EXPECT_NE(GetOwned(), before);
     ExpectBothSidesAgree();
   }
   EXPECT_EQ(GetSum(), expected);

@@ -7,9 +7,6 @@
 
 #include "features/collection/inventory_manager.h"
 #include "features/match/end/match_end_manager.h"
-#include "features/shop/free_rewards/watch_and_earn_manager.h"
-#include "features/shop/gem_bank/gem_bank_manager.h"
-#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
@@ -56,12 +53,9 @@ std::string GetOwned() {
   }
   all.Add("user", std::string(user.username), user.level, user.totalExperience, user.rankedTrophy,
           user.trophyRoadTrophy);
-  for (const Ref<PackSlot>& slot : PackSlotManager::GetInstance()->packSlots)
-    all.Add("slot", slot->id, slot->isLocked, slot->endDate);
-  if (const auto& bank = GemBankManager::GetInstance()->userGemBank; bank && IsAllShown())
-    all.Add("gem bank", bank->level, bank->gem);
-  if (const auto& ladder = WatchAndEarnManager::GetInstance()->userWatchAndEarn)
-    all.Add("ladder", ladder->rewardIndex, ladder->spentPrice);
+  for (const Ref<PackSlot>& slot : known.packSlots) all.Add("slot", slot->id, slot->isLocked, slot->endDate);
+  if (const auto& bank = known.userGemBank; bank && IsAllShown()) all.Add("gem bank", bank->level, bank->gem);
+  if (const auto& ladder = known.userWatchAndEarn) all.Add("ladder", ladder->rewardIndex, ladder->spentPrice);
   if (known.bundleStatistics)
     for (int id : known.bundleStatistics->purchasedBundleIds) all.Add("bundle", id);
   return all.ToText();

@@ -11,7 +11,6 @@
 #include "engine/preferences.h"
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
-#include "features/start/data_manager.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
@@ -72,16 +71,8 @@ void ShowUnsavedAlert() {
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_CONTINUE));
 }
 
-// As whoever is signed in by then, if anybody is.
-void StartAgain() {
-  DisconnectMediatorSocket();
-  DisconnectChatSocket();
-  BaseController::RestartApp();
-}
-
 void ForgetToken() {
-  PreferenceHelper::SetAuthToken({});
-  UserManager::GetInstance()->SetMyUser(nullptr);
+  LoginManager::GetInstance()->EndAccount({});
   BaseController::RestartApp();
 }
 
@@ -175,7 +166,7 @@ void LoginManager::Hear(Ears& on) {
 
   // It may have arrived all the same. Then the token is refused at the new start.
   on([](const Failed<DeleteMyAccountRequest>& failed) {
-    if (!failed.response.IsOutcomeKnown()) StartAgain();
+    if (!failed.response.IsOutcomeKnown()) RestartApp();
   });
 
   on([](const Failed<GuestRegisterRequest>& failed) { ShowFailure(failed.response); });
@@ -198,7 +189,7 @@ void LoginManager::HandleRefreshedToken(const RefreshTokenResponse& response) {
 }
 
 void LoginManager::SetToken(const Text& token) {
-  DataManager::GetInstance()->authToken = token;
+  known.authToken = token;
   ApiManager::GetInstance()->SetAuthorizationToken(token);
   PreferenceHelper::SetAuthToken(token);
 }
@@ -219,7 +210,6 @@ void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text&
 // The token is a guest's only key to the account. It may have been renewed by another copy of the game, which then has
 // left the new one on the device.
 void LoginManager::HandleRefusedToken() {
-  if (ProjectSettings::TEST_USERS_PANEL_ENABLED) return RestartApp();  // to choose another one
   Preferences::Reload();
   const Text stored = PreferenceHelper::GetAuthToken();
   if (!stored.IsNull() && stored != ApiManager::GetInstance()->GetAuthorizationToken()) {
@@ -234,13 +224,17 @@ void LoginManager::HandleRefusedToken() {
 
 // While a server is in trouble, the token goes only when the player says so, twice.
 void LoginManager::HandleRefreshTokenErrorResponse(const ApiResponse& response) {
-  if (response.GetApiErrorType() == ApiErrorType::AUTH_FAILURE) return HandleRefusedToken();
+  const ApiErrorType error = response.GetApiErrorType();
+  const bool isRefused = error == ApiErrorType::AUTH_FAILURE || error == ApiErrorType::SERVER;
+  // The token was a test user's, not the device's own. The panel lets choose another one.
+  if (ProjectSettings::TEST_USERS_PANEL_ENABLED && isRefused) return RestartApp();
+  if (error == ApiErrorType::AUTH_FAILURE) return HandleRefusedToken();
   auto retry = [] { SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, false); };
   AlertDialog& alert =
       AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE), response.GetErrorMessage(),
                         !IsCurrentActivity(ActivityType::SPLASH));
   alert.SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_RETRY), retry);
-  if (response.GetApiErrorType() != ApiErrorType::SERVER) return;
+  if (error != ApiErrorType::SERVER) return;
   alert.SetNegativeButton(GetString(StringKey::SETTINGS_FRAGMENT_LOGOUT), [=] {
     AlertDialog::Show(GetString(StringKey::SETTINGS_FRAGMENT_LOGOUT_ALERT_TITLE),
                       GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_EXISTING_ACCOUNT_MESSAGE_2), false)
@@ -274,19 +268,17 @@ void LoginManager::HandleCheckedAccount(const CheckSocialAccountRequest& checked
 void LoginManager::HandleConnectedAccount(const Ref<ConnectSocialResponse>& response) {
   if (!IsLogin(*response)) return ShowApiErrorAlert(response);
   const Ref<User>& user = response->user;
+  if (!user->IsMe()) {
+    SendEvent(EVENT_CONNECTED_TO_ANOTHER_ACCOUNT);
+    EndAccount(response->token);
+    return RestartApp();
+  }
   SetToken(response->token);
   Ref<Country> country = user->GetCountry();
   ApiManager::GetInstance()->SetLanguageISOCode(country ? country->languageCode : Text());
-  if (user->IsMe()) {
-    UserManager::GetInstance()->SetMyUser(user);
-    ShowAlert(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ACCOUNT_CONNECTED_MESSAGE));
-    SendEvent(EVENT_SOCIAL_ACCOUNT_CONNECTED);
-    return;
-  }
-  SendEvent(EVENT_CONNECTED_TO_ANOTHER_ACCOUNT);
-  UserSettingsManager::GetInstance()->Forget();
-  PreferenceHelper::DeleteKey(Key::PUSH_TOKEN);
-  StartAgain();
+  UserManager::GetInstance()->SetMyUser(user);
+  ShowAlert(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ACCOUNT_CONNECTED_MESSAGE));
+  SendEvent(EVENT_SOCIAL_ACCOUNT_CONNECTED);
 }
 
 // Apple's ids of before must be renewed; there is no way round it.
@@ -313,7 +305,7 @@ void LoginManager::CheckAppleProviderIdNeedsToUpdate() {
 // The servers have let the player go. The page that asked for it may be closed by now.
 void LoginManager::Leave() {
   Logout();
-  StartAgain();
+  RestartApp();
 }
 
 void LoginManager::Logout() {
@@ -321,12 +313,21 @@ void LoginManager::Logout() {
   auto type = user ? GetLoginType(user->providerName) : SocialLoginType::NONE;
   if (type == SocialLoginType::GOOGLE) mGoogleLoginManager.Logout();
   if (type == SocialLoginType::FACEBOOK) mFacebookLoginManager.Logout();
-  PreferenceHelper::DeleteKey(Key::PUSH_TOKEN);
-  PreferenceHelper::SetInstallReferrerSent(false);
-  UserSettingsManager::GetInstance()->Forget();
-  SetToken({});
-  ApiManager::GetInstance()->SetLanguageISOCode({});
-  UserManager::GetInstance()->SetMyUser(nullptr);
+  EndAccount({});
   LocalCachedDataManager::GetInstance()->ClearLocalCachedData();
+}
+
+void LoginManager::EndAccount(const Text& nextToken) {
+  CancelAllApiRequests();
+  UserSettingsManager::GetInstance()->Forget();
+  for (Key key : {Key::PUSH_TOKEN, Key::AD_WATCH_PREFS, Key::GEM_BANK_REWARDED_AD_WATCH_COUNTS})
+    PreferenceHelper::DeleteKey(key);
+  PreferenceHelper::SetInstallReferrerSent(false);
+  ApiManager::GetInstance()->SetAuthorizationToken({});  // with the answers that it keeps
+  ApiManager::GetInstance()->SetLanguageISOCode({});
+  ForgetPlayer();
+  SetToken(nextToken);
   SendEvent(EVENT_LOGGED_OUT);
+  DisconnectMediatorSocket();
+  DisconnectChatSocket();
 }

@@ -24,7 +24,7 @@ class LoginManager final : public BaseManager<LoginManager> {
   static inline const Event<> EVENT_USER_AND_TOKEN_RECEIVED;  // at each login
   static inline const Event<> EVENT_SOCIAL_ACCOUNT_CONNECTED;
   static inline const Event<> EVENT_CONNECTED_TO_ANOTHER_ACCOUNT;
-  static inline const Event<> EVENT_LOGGED_OUT;
+  static inline const Event<> EVENT_LOGGED_OUT;  // an account has ended on this device, in whatever way
 
   using Callback = std::function<void(bool isSuccess)>;
 
@@ -40,8 +40,12 @@ class LoginManager final : public BaseManager<LoginManager> {
   // Which platform's account a user is linked to. The servers write the providers' names as they like.
   static SocialLoginType GetLoginType(std::string providerName);
 
-  // Forgets the user on this device. The sockets stay connected and the screens open: that is the caller's.
+  // The screens stay open in both: that is the caller's.
   void Logout();
+  // The end of an account on this device, whether the player has left it, the servers refuse its token, or another one
+  // takes its place. Nothing that belongs to it is left, and what was asked for it isn't heard any more: the next start
+  // begins with the other account's token, or without any.
+  void EndAccount(const Text& nextToken);
 
   bool isRefusalTold = false;  // the game begins anew since the servers didn't know the token
 

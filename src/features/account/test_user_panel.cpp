@@ -2,9 +2,9 @@
 
 #include "api/api_manager.h"
 #include "core/controller/ears.h"
+#include "core/device/preference_helper.h"
 #include "engine/template.h"
 #include "features/account/login_manager.h"
-#include "features/account/user_settings_manager.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
@@ -62,9 +62,9 @@ void TestUserPanel::ShowUsers(const GetTestUsersResponse& response) {
   btnLogin->SetVisible(true);
 }
 
-// Like a start with a token that this device has kept.
+// Like a start with a token that this device has kept. Its own stays until the chosen user is signed in.
 void TestUserPanel::LoginAs(const Text& token) {
-  UserSettingsManager::GetInstance()->Forget();
+  LoginManager::GetInstance()->EndAccount(PreferenceHelper::GetAuthToken());
   ApiManager::GetInstance()->SetAuthorizationToken(token);
   ApiManager::GetInstance()->SetLanguageISOCode("tr");
   ProgressDialog::Show();

@@ -1,11 +1,14 @@
 #include "features/account/user_settings_manager.h"
 
+#include <algorithm>
+
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"
 #include "core/device/preference_helper.h"
 #include "core/device/resolution_manager.h"
 #include "engine/clock.h"
 #include "model/account/requests.h"
+#include "model/account/responses.h"
 #include "model/account/settings_records.h"
 #include "model/app_types.h"
 #include "model/known.h"
@@ -65,6 +68,11 @@ void UserSettingsManager::OnStart() {
 void UserSettingsManager::Hear(Ears& on) {
   on(&UserSettingsManager::HandleInitData);
   on(&UserSettingsManager::HandleSocialMediaReward);
+  // It has paid already: the answer was lost, or the player has followed it on another device.
+  on([](const Failed<GetSocialMediaViewRewardRequest>&) {
+    SendApiRequest(std::make_shared<Quiet<GetUserPreferencesRequest>>(), false, false);
+  });
+  on(&UserSettingsManager::AddCollectedRewards);
 }
 
 void UserSettingsManager::HandleInitData(const GetInitDataResponse& data) {
@@ -84,6 +92,17 @@ void UserSettingsManager::HandleSocialMediaReward(const GetSocialMediaViewReward
                                                   const BaseResponse&) {
   GetUserPrefs()->collectedSocialMediaRewards.push_back(request.socialMediaType);
   SendSetUserPrefsRequest();
+}
+
+// All else is newer here.
+void UserSettingsManager::AddCollectedRewards(const GetUserPreferencesResponse& response) {
+  const Ref<UserPrefs> theirs = FromJson<UserPrefs>(response.preferences);
+  if (!theirs) return;
+  auto& mine = GetUserPrefs()->collectedSocialMediaRewards;
+  const size_t before = mine.size();
+  for (SocialMediaType type : theirs->collectedSocialMediaRewards)
+    if (std::ranges::count(mine, type) == 0) mine.push_back(type);
+  if (mine.size() > before) SendSetUserPrefsRequest();
 }
 
 // ---- Saving
@@ -116,8 +135,6 @@ void UserSettingsManager::SetBundlePrefs(const Ref<BundlePrefs>& bundlePrefs) {
 
 void UserSettingsManager::Forget() {
   CancelDelayedAction({this, &UserSettingsManager::SendSetUserPrefsRequest});
-  known.userSettings = nullptr;
-  known.userPrefs = nullptr;
   PreferenceHelper::SetUserSettings(nullptr);
   PreferenceHelper::SetUserPrefs(nullptr);
 }

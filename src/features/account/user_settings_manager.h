@@ -6,6 +6,7 @@ struct BaseResponse;
 struct BundlePrefs;
 struct GetInitDataResponse;
 struct GetSocialMediaViewRewardRequest;
+struct GetUserPreferencesResponse;
 struct UserSettings;
 
 // Owns the player's settings and what is remembered of offers. The device's copy wins: it is written with every
@@ -18,7 +19,7 @@ class UserSettingsManager final : public BaseManager<UserSettingsManager> {
   void SendSetUserSettingsRequest();
   void SendSetUserPrefsRequest();
   void SetBundlePrefs(const Ref<BundlePrefs>& bundlePrefs);
-  void Forget();  // here and on the device: they were another player's
+  void Forget();  // on the device: they were another player's
 
   void Hear(Ears& on) override;
   void AssignObjects() override;
@@ -26,5 +27,6 @@ class UserSettingsManager final : public BaseManager<UserSettingsManager> {
 
  private:
   void HandleInitData(const GetInitDataResponse& response);
+  void AddCollectedRewards(const GetUserPreferencesResponse& response);
   void HandleSocialMediaReward(const GetSocialMediaViewRewardRequest& request, const BaseResponse& response);
 };

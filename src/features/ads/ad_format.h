@@ -54,6 +54,7 @@ class FullScreenAd final : public AdFormat {
 
   void Show(const Action& onComplete, const Action& onError, AdTag adTag);
   bool IsUnderWay() const { return mStage != Stage::NONE; }
+  void Forget() { mOnComplete = {}; }  // it was watched by somebody else
   void HandleNews(AdNews news, const AdInfo& ad) override;
 
  private:

@@ -1,11 +1,13 @@
 #include "features/ads/ad_manager.h"
 
 #include "core/controller/ears.h"
+#include "core/device/exception_manager.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "core/tools/date_utils.h"
 #include "core/tools/string_key.h"
 #include "engine/platform.h"
+#include "features/account/login_manager.h"
 #include "features/analytics/analytics_ui_event_manager.h"
 #include "features/start/gdpr_manager.h"
 #include "model/account/user_records.h"
@@ -64,12 +66,34 @@ void AdManager::ShowInterstitial(const Action& onComplete, const Action& onError
   if (!IsAdEnabled()) return onComplete();
   if (!IsAdUnderWay()) mInterstitial.SetTag(adTag);  // also when it isn't the time for one
   if (!isForced && !IsInterstitialDue()) return onComplete();
-  IsAdUnderWay() ? onError() : mInterstitial.Show(onComplete, onError, adTag);
+  if (IsAdUnderWay()) return onError();
+  // What it leads to has gone when the game has begun anew under it.
+  auto unlessAnew = [](const Action& action) -> Action {
+    return [action] {
+      if (!IsCurrentActivity(ActivityType::SPLASH)) action();
+    };
+  };
+  mInterstitial.Show(unlessAnew(onComplete), unlessAnew(onError), adTag);
 }
 
 void AdManager::ShowRewarded(const Action& onComplete, const Action& onError, AdTag adTag) {
   if (!IsAdEnabled()) return onComplete();
-  IsAdUnderWay() ? onError() : mRewarded.Show(onComplete, onError, adTag);
+  if (IsAdUnderWay()) return onError();
+  const auto credit = mCredits.find(adTag);
+  if (credit == mCredits.end()) return mRewarded.Show([=, this] { Pay(onComplete, adTag); }, onError, adTag);
+  mCredits.erase(credit);
+  Pay(onComplete, adTag);
+}
+
+void AdManager::Pay(const Action& onComplete, AdTag adTag) {
+  if (IsCurrentActivity(ActivityType::SPLASH)) return GiveBack(adTag);
+  sPaying = adTag;
+  ExceptionManager::Guard("AdManager.Pay", onComplete);
+  sPaying = AdTag::NONE;
+}
+
+void AdManager::Mark(ApiRequest& request) {
+  if (sPaying != AdTag::NONE) request.SetAdTag(sPaying);
 }
 
 void AdManager::ShowRewarded(const Action& onComplete, AdTag adTag) {
@@ -79,7 +103,20 @@ void AdManager::ShowRewarded(const Action& onComplete, AdTag adTag) {
 
 // ---- The service
 
-void AdManager::Hear(Ears& on) { on(GdprManager::EVENT_CHECKED, &AdManager::StartServiceIfNeeded); }
+void AdManager::Hear(Ears& on) {
+  on(GdprManager::EVENT_CHECKED, &AdManager::StartServiceIfNeeded);
+  on([this](const Failed<ApiRequest>& failed) {
+    const AdTag adTag = failed.request.GetAdTag();
+    // What isn't booked may be asked for again, whether it has arrived or not.
+    const bool isInVain =
+        failed.response.IsOutcomeKnown() || !dynamic_cast<const BookedRequest*>(&failed.request);
+    if (adTag != AdTag::NONE && isInVain) GiveBack(adTag);
+  });
+  on(LoginManager::EVENT_LOGGED_OUT, [this] {
+    mCredits.clear();
+    mRewarded.Forget();
+  });
+}
 
 void AdManager::OnAControllerStart(BaseController& baseController) {
   if (baseController.GetKind() == ControllerKind::ACTIVITY) StartServiceIfNeeded();

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <set>
+
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
 #include "features/ads/ad_format.h"
 #include "features/ads/ad_pacing.h"
 
 class AlertDialog;
+class ApiRequest;
 
 // The ads: who asks for one gets on with what they wanted, whatever the service does. Where there are none, on a desk and
 // in some tests, every ad counts as watched at once.
@@ -24,11 +27,20 @@ class AdManager final : public BaseManager<AdManager>, public LifecycleListener 
 
   // `onComplete` when the ad has been watched, `onError` when there is none; neither when the player has closed it too
   // early. They may come after the screen that asked has gone, so they capture ids or handles.
+  //
+  // No ad is watched in vain: when a request that `onComplete` sends has surely come to nothing, or the game has begun anew
+  // under the ad, the next one of that tag is taken as watched.
   void ShowRewarded(const Action& onComplete, const Action& onError, AdTag adTag);
   // The same, where the player is told that there is none and nothing else happens.
   void ShowRewarded(const Action& onComplete, AdTag adTag);
   // Between two screens; `onComplete` at once when it isn't the time for one.
   void ShowInterstitial(const Action& onComplete, const Action& onError, AdTag adTag, bool isForced);
+
+  void GiveBack(AdTag adTag) { mCredits.insert(adTag); }  // what it was watched for wasn't needed
+  // On the road of each request (app/base_app.h): notes what it is paid with.
+  static void Mark(ApiRequest& request);
+  // Somebody else remembers that the ad which has just ended was watched.
+  static void KeepNoCredit() { sPaying = AdTag::NONE; }
 
   // One that covers the screen is there, or will be in a moment.
   bool IsAdUnderWay() const { return mInterstitial.IsUnderWay() || mRewarded.IsUnderWay(); }
@@ -49,6 +61,7 @@ class AdManager final : public BaseManager<AdManager>, public LifecycleListener 
 
  private:
   static bool IsAdEnabled();
+  void Pay(const Action& onComplete, AdTag adTag);
   bool IsInterstitialDue() const;
   void StartServiceIfNeeded();
   void OnServiceStarted();
@@ -68,6 +81,9 @@ class AdManager final : public BaseManager<AdManager>, public LifecycleListener 
   AdView mMRec{*this,          AdType::MREC, EVENT_MREC_IMPRESSION, EVENT_MREC_CLICK, EVENT_MREC_READY,
                EVENT_MREC_FAIL};
   AdPacing mPacing;
+
+  std::multiset<AdTag> mCredits;              // the player's, for ads that were watched in vain
+  static inline AdTag sPaying = AdTag::NONE;  // of the ad whose end is being handled
 
   bool mIsServiceStarting = false, mIsServiceStarted = false;
   int mFailedLoadCount = 0;  // of full-screen ads, since the last one that came

@@ -26,6 +26,7 @@ void AdPayment::Pay() const {
   auto watched = [payment = *this] {
     int count = payment.getWatchedCount() + 1;
     payment.setWatchedCount(count);
+    AdManager::KeepNoCredit();
     payment.onWatched();
     if (float(count) >= payment.price) payment.onPaid();
   };

@@ -6,7 +6,6 @@
 #include "core/tools/string_key.h"
 #include "features/chat/chat_layout.h"
 #include "features/chat/chat_room.h"
-#include "features/start/data_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
@@ -70,7 +69,7 @@ void ChatButton::Open() {
   if (ChatLayout::instance)
     ChatLayout::IsOpen() ? ChatLayout::Hide() : ChatLayout::Show();
   else if (GetChatSocketConnectionState() == SocketConnectionState::DISCONNECTED)
-    ConnectChatSocket(DataManager::GetInstance()->authToken);
+    ConnectChatSocket(known.authToken);
 }
 
 // ---- News

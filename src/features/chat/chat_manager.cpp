@@ -96,7 +96,7 @@ void ChatManager::OnChatSocketDisconnect() {
 
 void ChatManager::ReconnectChatSocketAfterDisconnect() {
   if (GetUser() && GetChatSocketConnectionState() == SocketConnectionState::DISCONNECTED)
-    ConnectChatSocket(DataManager::GetInstance()->authToken);
+    ConnectChatSocket(known.authToken);
 }
 
 // ---- The panel

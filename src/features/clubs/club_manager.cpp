@@ -63,7 +63,7 @@ void ClubManager::Hear(Ears& on) {
   });
   on(&ClubManager::HandleMeKicked);
   on(&ClubManager::HandleRemoved);
-  on(LoginManager::EVENT_LOGGED_OUT, [this] { SetMyClub(nullptr, true); });
+  on(LoginManager::EVENT_LOGGED_OUT, [this] { mIsAskingToJoin = false; });
 
   // When to look how it is
   const Action look{this, &ClubManager::SendGetMyClubRequest};
@@ -123,12 +123,11 @@ void ClubManager::OnMediatorSocketConnect() {
 
 // ---- My club
 
-void ClubManager::SetMyClub(const Ref<Club>& club, bool isComingFromLogout) {
+void ClubManager::SetMyClub(const Ref<Club>& club) {
   if (IsSame(known.club, club)) return;
   L::E("ClubManager.SetMyClub: ", club ? std::to_string(club->id) : "");
   known.club = club;
   mIsAskingToJoin = false;
-  if (isComingFromLogout) return;
   if (!club) {
     Forget(&User::unreadClubRequestCount, EVENT_UNREAD_CLUB_REQUEST_COUNT_CHANGED);
     Forget(&User::unreadClubNoticeCount, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);

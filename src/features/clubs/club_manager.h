@@ -32,7 +32,7 @@ class ClubManager final : public BaseManager<ClubManager>, public MediatorSocket
   static inline const Event<> EVENT_UNREAD_CLUB_INVITATION_COUNT_CHANGED;
   static inline const Event<> EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED;
 
-  void SetMyClub(const Ref<Club>& club, bool isComingFromLogout = false);
+  void SetMyClub(const Ref<Club>& club);
   void SendGetMyClubRequest();
   void LookWhetherLetIn();  // when there is anything to wait for
   void SendAnswer(const ClubRequest& clubRequest, AnswerStatus status);

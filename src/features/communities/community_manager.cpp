@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
-#include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "model/account/user_records.h"
@@ -35,7 +34,6 @@ void CommunityManager::Hear(Ears& on) {
   on([](const Failed<GetCommunityRequest>&) {
     SendApiRequest(std::make_shared<Quiet<GetMyCommunitiesRequest>>(), false, false);
   });
-  on(LoginManager::EVENT_LOGGED_OUT, [] { known.communities.clear(); });
   on(PushDataType::COMMUNITY_MAIL,
      [] { UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadCommunityNoticeCount++; }); });
 }

@@ -4,7 +4,8 @@
 
 #include "core/tools/string_key.h"
 #include "features/events/game_event_hero_layout.h"
-#include "features/events/game_event_manager.h"
+#include "model/events/records.h"
+#include "model/known.h"
 #include "model/leagues/types.h"
 #include "model/passes/records.h"
 
@@ -18,13 +19,13 @@ REGISTER(GameEventSingleTargetLeaderboardContentLayout, GameEventCountContentLay
 static constexpr int TAB_EVENT = 0, TAB_LEADERBOARD = 1;
 
 Ref<HeroEvent> HeroCount::FindEvent(const UserHeroEvent& user) {
-  return GameEventManager::GetInstance()->GetHeroEvent(user.heroEventId);
+  return known.heroEvents.GetById(user.heroEventId);
 }
 void HeroCount::ShowMore(const BaseController& page, const HeroEvent& event) {
   page.Find<GameEventHeroLayout>("Hero").SetHeroEvent(event);
 }
 Ref<SingleTargetEvent> SingleTargetCount::FindEvent(const UserSingleTargetEvent& user) {
-  return GameEventManager::GetInstance()->GetSingleTargetEvent(user.singleTargetEventId);
+  return known.singleTargetEvents.GetById(user.singleTargetEventId);
 }
 
 void GameEventCountContentLayout::SetListeners() {

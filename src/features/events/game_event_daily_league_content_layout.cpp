@@ -8,6 +8,7 @@
 #include "model/account/user_records.h"
 #include "model/events/requests.h"
 #include "model/events/responses.h"
+#include "model/known.h"
 #include "model/rewards/responses.h"
 #include "model/shop/records.h"
 
@@ -15,7 +16,7 @@ REGISTER(DailyLeagueBoardLayout, RankBoard);
 REGISTER(GameEventDailyLeagueContentLayout, GameEventBaseContentLayout);
 
 bool GameEventDailyLeagueContentLayout::SetGameEvent(const Ref<GameEvent>& gameEvent) {
-  mDailyLeagueEvent = GameEventManager::GetInstance()->GetDailyLeagueEvent(gameEvent->eventId);
+  mDailyLeagueEvent = known.dailyLeagueEvents.GetById(gameEvent->eventId);
   return GameEventBaseContentLayout::SetGameEvent(gameEvent);
 }
 

@@ -8,6 +8,7 @@
 #include "features/events/game_event_manager.h"
 #include "features/events/game_event_tab_item_layout.h"
 #include "features/party/party_manager.h"
+#include "model/known.h"
 #include "ui/base_fragment.h"
 #include "ui/dialog_queue_manager.h"
 
@@ -41,7 +42,7 @@ void GameEventDialog::PrepareUi() {
 
 void GameEventDialog::ChooseFirst() {
   const GameEventManager& manager = *GameEventManager::GetInstance();
-  const auto gameEvents = manager.GetAvailableGameEvents();
+  const auto& gameEvents = known.gameEvents;
   const auto claimable = std::ranges::find_if(gameEvents, &GameEvent::isClaimableRewardAvailable);
   const Ref<GameEvent> league = manager.GetDailyLeague();
   if (claimable != gameEvents.end())
@@ -51,7 +52,7 @@ void GameEventDialog::ChooseFirst() {
 }
 
 void GameEventDialog::Refresh() {
-  mGameEvents = GameEventManager::GetInstance()->GetAvailableGameEvents();
+  mGameEvents = known.gameEvents;
   std::vector<Offer> offers;
   for (const Ref<GameEvent>& gameEvent : mGameEvents) offers.push_back({gameEvent->id, gameEvent->prefabKey});
   Build(offers);

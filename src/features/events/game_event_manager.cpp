@@ -6,13 +6,16 @@
 #include "core/controller/ears.h"
 #include "engine/clock.h"
 #include "features/account/login_manager.h"
+#include "features/ads/ad_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/events/keep_streak_dialog.h"
+#include "features/events/pick_the_winner_match_list_item_layout.h"
 #include "features/leagues/level_up_dialog.h"
 #include "features/match/end/match_end_manager.h"
 #include "model/account/user_records.h"
 #include "model/events/requests.h"
 #include "model/events/responses.h"
+#include "model/known.h"
 #include "model/leagues/types.h"
 #include "model/rewards/responses.h"
 #include "model/rooms/match_messages.h"
@@ -45,6 +48,10 @@ void GameEventManager::Hear(Ears& on) {
     if (response.isNotEnoughBalance) return InventoryManager::ShowInsufficientBalanceAlert(request.priceType);
     InventoryManager::Pay(request.priceType, float(request.price));
   });
+  on(PickTheWinnerMatchListItemLayout::EVENT_GUESS_MATCH, &GameEventManager::Guess);
+  on([](const GuessMatchPickTheWinnerEventResponse& response) {
+    if (!response.isSaved) AdManager::GetInstance()->GiveBack(AdTag::PICK_THE_WINNER);  // it has begun
+  });
   on(LevelUpDialog::EVENT_SHOWN, &GameEventManager::SendGetGameEventsRequest);
   on(MatchEndManager::EVENT_SHOW_CHANGES,
      [this](const Ref<RankedMatchEndData>& match) { ShowChanges(*match); });
@@ -64,11 +71,11 @@ void GameEventManager::OnStart() {
 
 void GameEventManager::HandleInitData(const GetInitDataResponse& response) {
   if (!response.userEvents.IsNull()) SetGameEvents(response.userEvents);
-  mDifferentTargetStore.Take(response);
-  mSingleTargetStore.Take(response);
-  mDailyStore.Take(response);
-  mDailyLeagueStore.Take(response);
-  mHeroStore.Take(response);
+  mDifferentTargetEvents.Take(response);
+  mSingleTargetEvents.Take(response);
+  mDailyEvents.Take(response);
+  mDailyLeagueEvents.Take(response);
+  mHeroEvents.Take(response);
 }
 
 void GameEventManager::SendGetGameEventsRequest() {
@@ -76,15 +83,16 @@ void GameEventManager::SendGetGameEventsRequest() {
 }
 
 void GameEventManager::SetGameEvents(const List<Ref<GameEvent>>& gameEvents) {
-  mGameEvents = gameEvents;
-  std::ranges::stable_sort(mGameEvents, {},
+  known.gameEvents = gameEvents;
+  std::ranges::stable_sort(known.gameEvents, {},
                            [](const auto& gameEvent) { return gameEvent->sortOrder.value_or(INT_MAX); });
   TellList();
 }
 
 void GameEventManager::CheckExpirations() {
   if (!IsLoggedIn() || !IsCurrentActivity(ActivityType::MAIN)) return;
-  if (std::erase_if(mGameEvents, [](const auto& gameEvent) { return gameEvent->IsCompletelyEnded(); }) == 0)
+  if (std::erase_if(known.gameEvents, [](const auto& gameEvent) { return gameEvent->IsCompletelyEnded(); }) ==
+      0)
     return;
   TellList();
   mNextFetchTime = std::max(Clock::GetTime() + FETCH_DELAY, mNextFetchTime + LEAST_FETCH_INTERVAL);
@@ -94,58 +102,71 @@ void GameEventManager::CheckExpirations() {
 
 void GameEventManager::TellList() {
   std::string ids;
-  for (const Ref<GameEvent>& gameEvent : mGameEvents)
+  for (const Ref<GameEvent>& gameEvent : known.gameEvents)
     ids += (ids.empty() ? "" : ",") + std::to_string(gameEvent->id);
   L::E("GameEventManager available game events: [", ids, "]");
   SendEvent(EVENT_AVAILABLE_GAME_EVENTS_CHANGED);
 }
 
 Ref<GameEvent> GameEventManager::GetDailyLeague() const {
-  const auto league = std::ranges::find_if(mGameEvents, [](const Ref<GameEvent>& gameEvent) {
+  const auto league = std::ranges::find_if(known.gameEvents, [](const Ref<GameEvent>& gameEvent) {
     return gameEvent->GetGameEventType() == GameEventType::DAILY_LEAGUE && !gameEvent->IsEnded();
   });
-  return league == mGameEvents.end() ? nullptr : *league;
+  return league == known.gameEvents.end() ? nullptr : *league;
 }
 
 // ---- What there is to do
 
 bool GameEventManager::IsClaimableRewardAvailable() const {
-  return std::ranges::any_of(mGameEvents, &GameEvent::isClaimableRewardAvailable);
+  return std::ranges::any_of(known.gameEvents, &GameEvent::isClaimableRewardAvailable);
 }
 
 bool GameEventManager::IsJoinableEventAvailable() const {
-  return std::ranges::any_of(mGameEvents, [](const Ref<GameEvent>& gameEvent) {
+  return std::ranges::any_of(known.gameEvents, [](const Ref<GameEvent>& gameEvent) {
     const GameEventType* type = gameEvent->GetGameEventType();
     return type && type->isJoinable && !gameEvent->isJoined && !gameEvent->IsEnded();
   });
 }
 
 void GameEventManager::SetGameEventClaimableRewardAvailable(int id, bool isClaimableRewardAvailable) {
-  const auto found = std::ranges::find(mGameEvents, id, &GameEvent::id);
-  if (found == mGameEvents.end()) return;
+  const auto found = std::ranges::find(known.gameEvents, id, &GameEvent::id);
+  if (found == known.gameEvents.end()) return;
   (*found)->isClaimableRewardAvailable = isClaimableRewardAvailable;
   SendEvent(EVENT_CLAIMABLE_REWARDS_CHANGED);
 }
 
 void GameEventManager::ClearGameEventClaimableReward(int eventId) {
-  const auto found = std::ranges::find(mGameEvents, eventId, &GameEvent::eventId);
-  if (found != mGameEvents.end()) SetGameEventClaimableRewardAvailable((*found)->id, false);
+  const auto found = std::ranges::find(known.gameEvents, eventId, &GameEvent::eventId);
+  if (found != known.gameEvents.end()) SetGameEventClaimableRewardAvailable((*found)->id, false);
 }
 
 void GameEventManager::HandleJoined(const JoinDailyLeagueEventRequest& request) {
-  const auto found = std::ranges::find_if(mGameEvents, [&](const Ref<GameEvent>& gameEvent) {
+  const auto found = std::ranges::find_if(known.gameEvents, [&](const Ref<GameEvent>& gameEvent) {
     return gameEvent->GetGameEventType() == GameEventType::DAILY_LEAGUE &&
            gameEvent->eventId == request.eventId;  // other kinds may have the same
   });
-  if (found == mGameEvents.end()) return;
+  if (found == known.gameEvents.end()) return;
   (*found)->isJoined = true;
   SendEvent(EVENT_JOINED_TO_AN_EVENT);
+}
+
+// Its page may have closed, or been made anew, while the ad for the guess was seen.
+void GameEventManager::Guess(const Ref<PickTheWinnerMatch>& match, PickTheWinnerMatchResult result) {
+  const auto found = std::ranges::find_if(known.gameEvents, [](const Ref<GameEvent>& gameEvent) {
+    return gameEvent->GetGameEventType() == GameEventType::PICK_THE_WINNER;
+  });
+  if (found == known.gameEvents.end()) return;
+  auto request = std::make_shared<GuessMatchPickTheWinnerEventRequest>();
+  request->eventId = (*found)->eventId;
+  request->matchId = match->id;
+  request->matchResult = result;
+  SendApiRequest(request, true, false);
 }
 
 // ---- After a match
 
 void GameEventManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& match, const Ref<ScoresData>&) {
-  for (const Ref<GameEvent>& gameEvent : mGameEvents) {
+  for (const Ref<GameEvent>& gameEvent : known.gameEvents) {
     if (std::ranges::count(match->rewardedEventIds, gameEvent->eventId) > 0)
       gameEvent->isClaimableRewardAvailable = true;
   }

@@ -8,6 +8,8 @@
 struct DailyLeagueEventKeepStreakRequest;
 struct DailyLeagueEventKeepStreakResponse;
 struct JoinDailyLeagueEventRequest;
+struct PickTheWinnerMatch;
+enum class PickTheWinnerMatchResult : int;
 
 // The live events that there are for the player now, and what each kind of them is about.
 //
@@ -28,19 +30,9 @@ class GameEventManager final : public BaseManager<GameEventManager>, public Game
   static constexpr float CHECK_EXPIRATIONS_INTERVAL = 3, REFRESH_GAME_EVENTS_INTERVAL = 600;  // seconds
 
   bool IsActivated() const { return mIsActivated; }
-  std::vector<Ref<GameEvent>> GetAvailableGameEvents() const { return mGameEvents; }
   Ref<GameEvent> GetDailyLeague() const;  // today's; null without one
   bool IsClaimableRewardAvailable() const;
   bool IsJoinableEventAvailable() const;
-
-  // Null for one that this device doesn't know.
-  Ref<DifferentTargetEvent> GetDifferentTargetEvent(int id) const {
-    return mDifferentTargetEvents.GetById(id);
-  }
-  Ref<SingleTargetEvent> GetSingleTargetEvent(int id) const { return mSingleTargetEvents.GetById(id); }
-  Ref<DailyEvent> GetDailyEvent(int id) const { return mDailyEvents.GetById(id); }
-  Ref<DailyLeagueEvent> GetDailyLeagueEvent(int id) const { return mDailyLeagueEvents.GetById(id); }
-  Ref<HeroEvent> GetHeroEvent(int id) const { return mHeroEvents.GetById(id); }
 
   void SetGameEventClaimableRewardAvailable(int id,
                                             bool isClaimableRewardAvailable);  // by the entry's own id
@@ -54,36 +46,21 @@ class GameEventManager final : public BaseManager<GameEventManager>, public Game
                             const Ref<ScoresData>& scoresData) override;
 
  private:
-  using Cache = LocalCachedDataManager;
-  using InitData = GetInitDataResponse;
-
   void HandleInitData(const GetInitDataResponse& response);
   void SetGameEvents(const List<Ref<GameEvent>>& gameEvents);
   void TellList();
+  static void Guess(const Ref<PickTheWinnerMatch>& match, PickTheWinnerMatchResult result);
   void HandleJoined(const JoinDailyLeagueEventRequest& request);
   void ShowChanges(const RankedMatchEndData& match);
   void ActivateIfReached();
 
-  std::vector<Ref<GameEvent>> mGameEvents;  // in their order
-  double mNextFetchTime = -9999;            // after an event has gone, on the game's clock
+  double mNextFetchTime = -9999;  // after an event has gone, on the game's clock
   bool mIsActivated = false;
 
-  Catalogue<DifferentTargetEvent> mDifferentTargetEvents;
-  Catalogue<SingleTargetEvent> mSingleTargetEvents;
-  Catalogue<DailyEvent> mDailyEvents;
-  Catalogue<DailyLeagueEvent> mDailyLeagueEvents;
-  Catalogue<HeroEvent> mHeroEvents;
-  CatalogueStore<DifferentTargetEvent> mDifferentTargetStore{
-      mDifferentTargetEvents, &Cache::GetDifferentTargetEvents, &Cache::SetDifferentTargetEvents,
-      &InitData::differentTargetEvents};
-  CatalogueStore<SingleTargetEvent> mSingleTargetStore{mSingleTargetEvents, &Cache::GetSingleTargetEvents,
-                                                       &Cache::SetSingleTargetEvents,
-                                                       &InitData::singleTargetEvents};
-  CatalogueStore<DailyEvent> mDailyStore{mDailyEvents, &Cache::GetDailyEvents, &Cache::SetDailyEvents,
-                                         &InitData::dailyEvents};
-  CatalogueStore<DailyLeagueEvent> mDailyLeagueStore{mDailyLeagueEvents, &Cache::GetDailyLeagueEvents,
-                                                     &Cache::SetDailyLeagueEvents,
-                                                     &InitData::dailyLeagueEvents};
-  CatalogueStore<HeroEvent> mHeroStore{mHeroEvents, &Cache::GetHeroEvents, &Cache::SetHeroEvents,
-                                       &InitData::heroEvents};
+  CatalogueStore<DifferentTargetEvent> mDifferentTargetEvents =
+      STORE_OF(DifferentTargetEvents, differentTargetEvents);
+  CatalogueStore<SingleTargetEvent> mSingleTargetEvents = STORE_OF(SingleTargetEvents, singleTargetEvents);
+  CatalogueStore<DailyEvent> mDailyEvents = STORE_OF(DailyEvents, dailyEvents);
+  CatalogueStore<DailyLeagueEvent> mDailyLeagueEvents = STORE_OF(DailyLeagueEvents, dailyLeagueEvents);
+  CatalogueStore<HeroEvent> mHeroEvents = STORE_OF(HeroEvents, heroEvents);
 };

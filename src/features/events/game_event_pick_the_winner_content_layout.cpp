@@ -57,7 +57,6 @@ void PickTheWinnerBoardLayout::OnLoadMore(int page, EndlessRecyclerView&) {
 void GameEventPickTheWinnerContentLayout::Hear(Ears& on) {
   GameEventBaseContentLayout::Hear(on);
   on([this](const Ref<GetPickTheWinnerEventDetailsResponse>& response) { HandleDetails(*response); });
-  on(PickTheWinnerMatchListItemLayout::EVENT_GUESS_MATCH, &GameEventPickTheWinnerContentLayout::Guess);
   on(PickTheWinnerMatchListItemLayout::EVENT_CLAIM_REWARD, &GameEventPickTheWinnerContentLayout::Claim);
   on([this](const GuessMatchPickTheWinnerEventRequest& request,
             const GuessMatchPickTheWinnerEventResponse& response) {
@@ -139,23 +138,9 @@ Ref<PickTheWinnerMatch> GameEventPickTheWinnerContentLayout::FindMatch(int id) c
   return found == mMatches.end() ? nullptr : *found;
 }
 
-// The page may have been made anew while the ad for a guess was seen, and have no details yet.
-int GameEventPickTheWinnerContentLayout::GetEventId() const {
-  return mPickTheWinnerEvent ? mPickTheWinnerEvent->id : mGameEvent->eventId;
-}
-
-void GameEventPickTheWinnerContentLayout::Guess(const Ref<PickTheWinnerMatch>& match,
-                                                PickTheWinnerMatchResult result) {
-  auto request = std::make_shared<GuessMatchPickTheWinnerEventRequest>();
-  request->eventId = GetEventId();
-  request->matchId = match->id;
-  request->matchResult = result;
-  SendApiRequest(request, true, false);
-}
-
 void GameEventPickTheWinnerContentLayout::Claim(const Ref<PickTheWinnerMatch>& match) {
   auto request = std::make_shared<CollectPickTheWinnerEventRewardRequest>();
-  request->eventId = GetEventId();
+  request->eventId = mPickTheWinnerEvent->id;
   request->matchId = match->id;
   SendApiRequest(request, true, false);
 }

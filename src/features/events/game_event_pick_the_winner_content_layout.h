@@ -46,10 +46,8 @@ class GameEventPickTheWinnerContentLayout final : public GameEventBaseContentLay
   void HandleDetails(GetPickTheWinnerEventDetailsResponse& response);
   void RefreshRunningMatches();
   static void SendQuietDetailsRequest();
-  void Guess(const Ref<PickTheWinnerMatch>& match, PickTheWinnerMatchResult result);
   void Claim(const Ref<PickTheWinnerMatch>& match);
   Ref<PickTheWinnerMatch> FindMatch(int id) const;
-  int GetEventId() const;
 
   Child<TabView> tabView{this, "Tab"};
   Child<RecyclerView> rvMatches{this, "Content/List"};

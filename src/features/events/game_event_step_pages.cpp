@@ -6,6 +6,7 @@
 #include "features/events/game_event_manager.h"
 #include "model/events/requests.h"
 #include "model/events/responses.h"
+#include "model/known.h"
 #include "model/leagues/types.h"
 #include "model/rewards/responses.h"
 
@@ -21,7 +22,7 @@ void GameEventDailyContentLayout::Hear(Ears& on) {
   on([this](const GetDailyEventDetailsRequest& request, const GetDailyEventDetailsResponse& response) {
     if (!IsMine(request) || !response.userDailyEvent) return;
     mUserDailyEvent = response.userDailyEvent;
-    mDailyEvent = GameEventManager::GetInstance()->GetDailyEvent(mUserDailyEvent->dailyEventId);
+    mDailyEvent = known.dailyEvents.GetById(mUserDailyEvent->dailyEventId);
     if (!mDailyEvent) return;
     ShowContent(*mDailyEvent);
     const EventSteps steps = EventSteps::OfDays(*mDailyEvent, *mUserDailyEvent, response.collectedRewardIds);
@@ -64,7 +65,7 @@ void GameEventDifferentTargetContentLayout::Hear(Ears& on) {
             const GetDifferentTargetEventDetailsResponse& response) {
     const Ref<UserDifferentTargetEvent>& user = response.userDifferentTargetEvent;
     if (!IsMine(request) || !user) return;
-    const auto event = GameEventManager::GetInstance()->GetDifferentTargetEvent(user->differentTargetEventId);
+    const auto event = known.differentTargetEvents.GetById(user->differentTargetEventId);
     if (!event) return;
     ShowContent(*event);
     ShowSteps(EventSteps::OfTasks(*event, *user, response.collectedRewardIds), user->isFinished);

@@ -10,6 +10,7 @@
 #include "features/events/game_event_manager.h"
 #include "model/events/requests.h"
 #include "model/events/responses.h"
+#include "model/known.h"
 #include "net/servers.h"
 #include "ui/base_fragment.h"
 #include "ui/dialog_queue_manager.h"
@@ -45,7 +46,7 @@ void KeepStreakDialog::PrepareUi() {
   trContent->SetActive(false);
   const GameEventManager& manager = *GameEventManager::GetInstance();
   mGameEvent = manager.GetDailyLeague();
-  mDailyLeagueEvent = mGameEvent ? manager.GetDailyLeagueEvent(mGameEvent->eventId) : nullptr;
+  mDailyLeagueEvent = mGameEvent ? known.dailyLeagueEvents.GetById(mGameEvent->eventId) : nullptr;
   if (!mDailyLeagueEvent) return Hide();  // it has ended meanwhile
   priceLayout->SetData(mDailyLeagueEvent->keepStreakPriceType,
                        ToStringFormatted(int(mDailyLeagueEvent->keepStreakPrice)));

@@ -28,7 +28,7 @@ void MainFragmentDailyLeaderboardLayout::SetListeners() {
   BaseController::SetListeners();
   vBackground->SetClickScaleAnimationEnabled(false);
   vBackground->SetOnClickAction([this] {
-    const auto& best = DataManager::GetInstance()->dailyLeaderboardResponse;
+    const auto& best = known.dailyLeaderboardResponse;
     if (mActivePanel.Get() == cgGoalKing.Get() && best && best->goalKingPlayer)
       SendEvent(RankRow::EVENT_USER_CLICKED, best->goalKingPlayer->id);
   });
@@ -56,7 +56,7 @@ void MainFragmentDailyLeaderboardLayout::OnUpdate() {
 // ---- Who is the best
 
 void MainFragmentDailyLeaderboardLayout::Refresh() {
-  const Ref<GetDailyLeaderboardsResponse>& best = DataManager::GetInstance()->dailyLeaderboardResponse;
+  const Ref<GetDailyLeaderboardsResponse>& best = known.dailyLeaderboardResponse;
   for (GroupFader* panel : {cgGoalKing.Get(), cgTopPlayers.Get(), cgTopClubs.Get()})
     panel->GetNode().SetActive(best != nullptr);
   if (!best) return;

@@ -3,6 +3,7 @@
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "features/events/game_event_manager.h"
+#include "model/known.h"
 #include "ui/fx.h"
 
 REGISTER(MainFragmentDailyLeagueMultiplierLayout, BaseLayout);
@@ -22,7 +23,7 @@ void MainFragmentDailyLeagueMultiplierLayout::Show(int currentMultiplierIndex) {
   using Look = DailyLeagueMultiplierLayout::Look;
   const GameEventManager& manager = *GameEventManager::GetInstance();
   const Ref<GameEvent> league = manager.GetDailyLeague();
-  const auto event = league ? manager.GetDailyLeagueEvent(league->eventId) : nullptr;
+  const auto event = league ? known.dailyLeagueEvents.GetById(league->eventId) : nullptr;
   if (!event || currentMultiplierIndex < 1 || currentMultiplierIndex >= int(event->multipliers.size()))
     return;
 

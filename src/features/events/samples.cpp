@@ -9,7 +9,6 @@
 #include "features/main_screen/main_fragment.h"
 #include "features/samples/sample_roads.h"
 #include "features/samples/sample_world.h"
-#include "features/start/data_manager.h"
 #include "model/account/messages.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
@@ -368,7 +367,7 @@ std::function<void()> OpenMainScreen(int level, const Stage& wanted) {
     best->topPlayer1 = MakeSamplePlayer(3), best->topPlayer1Trophy = 4210;
     best->topPlayer2 = MakeSamplePlayer(4), best->topPlayer2Trophy = 3985;
     best->topPlayer3 = MakeSamplePlayer(5), best->topPlayer3Trophy = 3760;
-    DataManager::GetInstance()->dailyLeaderboardResponse = best;
+    known.dailyLeaderboardResponse = best;
     auto& page = BaseController::GetCurrentActivity()->StartFragment<MainFragment>();
     Tween::After(page, 1, [] { SendEvent(GameEventManager::EVENT_SHOW_DAILY_LEAGUE_MULTIPLIER, 2); });
   };

@@ -8,6 +8,7 @@
 #include "engine/image.h"
 #include "engine/platform.h"
 #include "features/start/data_manager.h"
+#include "model/known.h"
 #include "model/match/records.h"
 
 REGISTER(MainFragmentBgLayout, BaseController);
@@ -45,7 +46,7 @@ void MainFragmentLiveStreamLayout::Hear(Ears& on) {
 void MainFragmentLiveStreamLayout::SetListeners() {
   BaseLayout::SetListeners();
   SetOnClickAction([] {
-    if (const auto& stream = DataManager::GetInstance()->liveStream) SystemUtils::OpenURL(stream->url);
+    if (const auto& stream = known.liveStream) SystemUtils::OpenURL(stream->url);
   });
 }
 
@@ -55,7 +56,7 @@ void MainFragmentLiveStreamLayout::PrepareUi() {
 }
 
 void MainFragmentLiveStreamLayout::Refresh() {
-  const Ref<LiveStream>& stream = DataManager::GetInstance()->liveStream;
+  const Ref<LiveStream>& stream = known.liveStream;
   bool isOnAir = stream && !stream->url.empty();
   cgThis->alpha = isOnAir ? 1 : 0;
   cgThis->blocksTouches = cgThis->isInteractable = isOnAir;
@@ -75,5 +76,5 @@ void MainFragmentOnlineCountLayout::PrepareUi() {
 }
 
 void MainFragmentOnlineCountLayout::Refresh() {
-  textView->SetText(ToStringFormatted(DataManager::GetInstance()->onlinePlayerCount));
+  textView->SetText(ToStringFormatted(known.onlinePlayerCount));
 }

@@ -6,6 +6,7 @@
 #include "core/tools/string_key.h"
 #include "features/notices/local_notification_service.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
+#include "model/known.h"
 #include "model/shop/records.h"
 #include "model/value_type.h"
 
@@ -37,7 +38,7 @@ void LocalNotificationManager::ScheduleNotifications() {
   const std::string comeBack = GetString(StringKey::LOCAL_NOTIFICATION_MANAGER_DAILY_NOTIFICATION_MESSAGE);
   for (int day = 1; day <= 7; day++) remind(comeBack, day * DAY);
   for (int week = 2; week <= 9; week++) remind(comeBack, week * WEEK);
-  for (const Ref<PackSlot>& slot : PackSlotManager::GetInstance()->packSlots) {
+  for (const Ref<PackSlot>& slot : known.packSlots) {
     if (slot->IsOpening())
       remind(GetString(StringKey::MAIN_FRAGMENT_SLOT_NOTIFICATION_MESSAGE), slot->GetRemainingTime());
   }

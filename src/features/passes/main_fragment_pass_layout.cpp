@@ -60,9 +60,9 @@ void MainFragmentPassLayout::Activate() {
 
 void MainFragmentPassLayout::RefreshLayout() {
   const PassManager& manager = *PassManager::GetInstance();
-  SetVisible(manager.userPass != nullptr);
-  if (!manager.userPass) return;
-  const int experience = manager.userPass->experience;
+  SetVisible(known.userPass != nullptr);
+  if (!known.userPass) return;
+  const int experience = known.userPass->experience;
   const bool isPremium = manager.IsPremium();
   ShowProgress(experience, experience);
   if (const Ref<PassRoadPoint> next = manager.GetNextPassRoadPoint(experience))
@@ -97,8 +97,8 @@ void MainFragmentPassLayout::ShowProgress(int experience, int stretchOf) {
 void MainFragmentPassLayout::PlayAttractorAnimation() {
   const PassManager& manager = *PassManager::GetInstance();
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetWaitingRewards();
-  if (!match || !manager.userPass) return;  // what came late is the player's already
-  const int from = manager.userPass->experience, to = from + match->rewardVexoPass;
+  if (!match || !known.userPass) return;  // what came late is the player's already
+  const int from = known.userPass->experience, to = from + match->rewardVexoPass;
   auto show = [=, this, next = manager.GetNextPassRoadPoint(from), stretchOf = from](float value) mutable {
     if (next && int(value) >= next->rewardExperience &&
         next != PassManager::GetInstance()->GetNextPassRoadPoint(to)) {

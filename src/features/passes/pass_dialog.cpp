@@ -2,7 +2,8 @@
 
 #include "core/tools/number_extension.h"
 #include "core/tools/string_key.h"
-#include "features/passes/pass_manager.h"
+#include "model/known.h"
+#include "model/passes/records.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
 #include "ui/toast.h"
@@ -17,7 +18,7 @@ void PassDialog::Show(BaseActivity& activity) {
 void PassDialog::PrepareUi() {
   BaseDialog::PrepareUi();
   SetCancelable(true, true);
-  const Ref<Pass>& pass = PassManager::GetInstance()->premiumPass;
+  const Ref<Pass>& pass = known.premiumPass;
   auto fail = [this] {
     Toast::Show(GetString(StringKey::API_ERROR_MESSAGE_UNKNOWN));
     Hide();
@@ -30,6 +31,6 @@ void PassDialog::PrepareUi() {
 // The passes are sold elsewhere: here they are only shown.
 void PassDialog::ShowOffer() {
   Find<View>("ActivateButton").SetOnClickAction({this, &PassDialog::Hide});
-  if (const Ref<PassProduct>& product = PassManager::GetInstance()->passProduct)
+  if (const Ref<PassProduct>& product = known.passProduct)
     Find<PriceLayout>("PriceLayout").SetData(product->priceType, ToStringFormatted(product->price));
 }

@@ -6,6 +6,7 @@
 #include "core/tools/string_key.h"
 #include "features/passes/pass_dialog.h"
 #include "features/passes/pass_manager.h"
+#include "model/known.h"
 #include "ui/base_activity.h"
 
 REGISTER(PassFragment, BaseFragment);
@@ -29,13 +30,12 @@ void PassFragment::PrepareUi() {
 }
 
 void PassFragment::Refresh() {
-  const PassManager& manager = *PassManager::GetInstance();
-  if (!manager.userPass || !manager.freePass) return;
+  if (!known.userPass || !known.freePass) return;
   const int reached = RefreshProgress();
 
-  const auto& free = manager.freePass->passRoadRewards;
+  const auto& free = known.freePass->passRoadRewards;
   const List<Ref<PassRoadReward>> premium =
-      manager.premiumPass ? manager.premiumPass->passRoadRewards : List<Ref<PassRoadReward>>();
+      known.premiumPass ? known.premiumPass->passRoadRewards : List<Ref<PassRoadReward>>();
   const bool isNew = mPassListItems.empty();
   mPassListItems.clear();
   for (size_t i = 0; i < std::max(free.size(), premium.size()); i++) {
@@ -46,8 +46,8 @@ void PassFragment::Refresh() {
   if (isNew) rvRewards->JumpToDataIndex(reached - 1);
 
   RefreshOffer();
-  trRemainingTime->SetActive(!manager.freePass->isEndless);
-  tvRemainingTime->SetText(manager.freePass->GetRemainingTime());
+  trRemainingTime->SetActive(!known.freePass->isEndless);
+  tvRemainingTime->SetText(known.freePass->GetRemainingTime());
 }
 
 void PassFragment::RefreshOffer() {
@@ -58,10 +58,9 @@ void PassFragment::RefreshOffer() {
 }
 
 int PassFragment::RefreshProgress() {
-  const PassManager& manager = *PassManager::GetInstance();
-  const int experience = manager.userPass->experience;
+  const int experience = known.userPass->experience;
   std::vector<int> steps;
-  for (const Ref<PassRoadPoint>& point : manager.passRoadPoints) steps.push_back(point->rewardExperience);
+  for (const Ref<PassRoadPoint>& point : known.passRoadPoints) steps.push_back(point->rewardExperience);
   const RoadPlace place(steps, experience);
 
   // On its way the bar's end isn't covered by the next step before it is reached.

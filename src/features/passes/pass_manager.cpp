@@ -48,8 +48,8 @@ void PassManager::Hear(Ears& on) {
   });
   on(&PassManager::HandleClaimed);
   on(MatchEndManager::EVENT_REWARDS_GIVEN, [this](const Ref<RankedMatchEndData>& rewards) {
-    if (!userPass || rewards->rewardVexoPass == 0) return;
-    userPass->experience += rewards->rewardVexoPass;
+    if (!known.userPass || rewards->rewardVexoPass == 0) return;
+    known.userPass->experience += rewards->rewardVexoPass;
     SendEvent(EVENT_PASS_CHANGED);
   });
   on(MatchEndManager::EVENT_REWARDS_FINISHED, &PassManager::HandleMatchRewarded);
@@ -62,46 +62,46 @@ void PassManager::Hear(Ears& on) {
 }
 
 void PassManager::Take(const GetPassResponse& response) {
-  userPass = response.userPass;
-  passRoadPoints = response.passRoadPoints;
-  passProduct = response.passProduct;
+  known.userPass = response.userPass;
+  known.passRoadPoints = response.passRoadPoints;
+  known.passProduct = response.passProduct;
   known.passes.Set(response.passes);
-  passRoadRewards = List<Ref<PassRoadReward>>();
+  known.passRoadRewards = List<Ref<PassRoadReward>>();
   auto take = [&](PassType type) {
     auto found = std::ranges::find(response.passes, type, [](const auto& pass) { return pass->type; });
     if (found == response.passes.end()) return Ref<Pass>();
     for (const Ref<PassRoadReward>& reward : (*found)->passRoadRewards) {
       reward->passType = type;
-      passRoadRewards.push_back(reward);
+      known.passRoadRewards.push_back(reward);
     }
     return *found;
   };
-  premiumPass = take(PassType::PREMIUM);
-  freePass = take(PassType::FREE);
+  known.premiumPass = take(PassType::PREMIUM);
+  known.freePass = take(PassType::FREE);
   SendEvent(EVENT_PASS_CHANGED);
 }
 
 // ---- The road
 
 Ref<Pass> PassManager::GetPassById(int passId) const {
-  return premiumPass && premiumPass->id == passId ? premiumPass : freePass;
+  return known.premiumPass && known.premiumPass->id == passId ? known.premiumPass : known.freePass;
 }
 
 Ref<PassRoadPoint> PassManager::GetPassRoadPointById(int id) const {
-  auto found = std::ranges::find(passRoadPoints, id, [](const auto& point) { return point->id; });
-  return found == passRoadPoints.end() ? nullptr : *found;
+  auto found = std::ranges::find(known.passRoadPoints, id, [](const auto& point) { return point->id; });
+  return found == known.passRoadPoints.end() ? nullptr : *found;
 }
 
 Ref<PassRoadPoint> PassManager::GetNextPassRoadPoint(int exp) const {
-  if (passRoadPoints.empty()) return nullptr;
-  auto next =
-      std::ranges::find_if(passRoadPoints, [=](const auto& point) { return point->rewardExperience > exp; });
-  return next == passRoadPoints.end() ? passRoadPoints.back() : *next;
+  if (known.passRoadPoints.empty()) return nullptr;
+  auto next = std::ranges::find_if(known.passRoadPoints,
+                                   [=](const auto& point) { return point->rewardExperience > exp; });
+  return next == known.passRoadPoints.end() ? known.passRoadPoints.back() : *next;
 }
 
 Ref<PassRoadPoint> PassManager::GetPrevPassRoadPoint(int exp) const {
-  auto next = std::ranges::find(passRoadPoints, GetNextPassRoadPoint(exp));
-  return next == passRoadPoints.begin() ? GetNextPassRoadPoint(exp) : *std::prev(next);
+  auto next = std::ranges::find(known.passRoadPoints, GetNextPassRoadPoint(exp));
+  return next == known.passRoadPoints.begin() ? GetNextPassRoadPoint(exp) : *std::prev(next);
 }
 
 // ---- Its rewards
@@ -112,8 +112,8 @@ Ref<PassRoadReward> PassManager::GetHeroPassRoadReward(int heroId) const {
     return item && item->type == ItemType::HERO && item->hero && item->hero->id == heroId &&
            reward->count == 1;
   };
-  auto found = std::ranges::find_if(passRoadRewards, isIt);
-  return found == passRoadRewards.end() ? nullptr : *found;
+  auto found = std::ranges::find_if(known.passRoadRewards, isIt);
+  return found == known.passRoadRewards.end() ? nullptr : *found;
 }
 
 Ref<PassRoadReward> PassManager::GetAccessoryPassRoadReward(int accessoryId) const {
@@ -121,21 +121,25 @@ Ref<PassRoadReward> PassManager::GetAccessoryPassRoadReward(int accessoryId) con
     const Ref<Item> item = reward->GetItem();
     return item && item->type == ItemType::ACCESSORY && item->accessory && item->accessory->id == accessoryId;
   };
-  auto found = std::ranges::find_if(passRoadRewards, isIt);
-  return found == passRoadRewards.end() ? nullptr : *found;
+  auto found = std::ranges::find_if(known.passRoadRewards, isIt);
+  return found == known.passRoadRewards.end() ? nullptr : *found;
 }
 
-bool PassManager::IsPremium() const { return userPass && userPass->GetPassType() == PassType::PREMIUM; }
+bool PassManager::IsPremium() const {
+  return known.userPass && known.userPass->GetPassType() == PassType::PREMIUM;
+}
 
 bool PassManager::IsClaimable(const PassRoadReward& reward) const {
   const Ref<PassRoadPoint> point = GetPassRoadPointById(reward.passRoadPointId);
-  if (reward.isCollected || !(reward.GetItem() || reward.GetOffer()) || !point || !userPass) return false;
-  return userPass->experience >= point->rewardExperience &&
+  if (reward.isCollected || !(reward.GetItem() || reward.GetOffer()) || !point || !known.userPass)
+    return false;
+  return known.userPass->experience >= point->rewardExperience &&
          (reward.passType == PassType::FREE || IsPremium());
 }
 
 bool PassManager::IsClaimablePassRewardExists() const {
-  return std::ranges::any_of(passRoadRewards, [this](const auto& reward) { return IsClaimable(*reward); });
+  return std::ranges::any_of(known.passRoadRewards,
+                             [this](const auto& reward) { return IsClaimable(*reward); });
 }
 
 void PassManager::ClaimReward(const PassRoadReward& reward) {
@@ -147,9 +151,9 @@ void PassManager::ClaimReward(const PassRoadReward& reward) {
 
 void PassManager::HandleClaimed(const ClaimPassRewardRequest& request,
                                 const ClaimPassRewardResponse& response) {
-  auto claimed = std::ranges::find(passRoadRewards, request.passRoadRewardId,
+  auto claimed = std::ranges::find(known.passRoadRewards, request.passRoadRewardId,
                                    [](const auto& reward) { return reward->id; });
-  if (claimed != passRoadRewards.end()) {
+  if (claimed != known.passRoadRewards.end()) {
     (*claimed)->isCollected = true;
     SendEvent(EVENT_PASS_REWARD_CLAIMED, *claimed);
   }
@@ -180,8 +184,8 @@ void PassManager::ActivateIfReached(const RankedMatchEndData& match) {
 
 void PassManager::ShowPassEnded(const std::function<void()>& onShown) {
   BaseActivity* activity = GetCurrentActivity();
-  if (!activity || !userPass) return;
-  auto fill = [onShown, type = userPass->GetPassType()](PassEndedDialog& dialog) {
+  if (!activity || !known.userPass) return;
+  auto fill = [onShown, type = known.userPass->GetPassType()](PassEndedDialog& dialog) {
     GetInstance()->mEndedDialog = dialog;
     dialog.SetData(type);
     if (onShown) onShown();
@@ -189,4 +193,6 @@ void PassManager::ShowPassEnded(const std::function<void()>& onShown) {
   DialogQueueManager::GetInstance()->AddDialog<PassEndedDialog>(*activity, fill, {}, 1);
 }
 
-void PassManager::FetchPass() { SendApiRequest(std::make_shared<Quiet<GetPassRequest>>(), false, false); }
+void PassManager::FetchPass() {
+  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetPassRequest>>(), false, false);
+}

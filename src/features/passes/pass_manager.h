@@ -17,13 +17,6 @@ class PassManager final : public BaseManager<PassManager> {
   static inline const Event<Ref<PassRoadReward>> EVENT_PASS_REWARD_CLAIMED;
   static inline const Event<> EVENT_ACTIVATED;  // by the level that a match has brought
 
-  // Null until they have arrived.
-  Ref<Pass> premiumPass, freePass;
-  List<Ref<PassRoadPoint>> passRoadPoints;    // by rising experience
-  List<Ref<PassRoadReward>> passRoadRewards;  // the premium track's, then the free track's
-  Ref<UserPass> userPass;
-  Ref<PassProduct> passProduct;
-
   Ref<Pass> GetPassById(int passId) const;  // the free one, if it isn't the premium one's
   Ref<PassRoadPoint> GetPassRoadPointById(int id) const;
   // The first that needs more experience, at the end the last; and the one before it. Null without a road.

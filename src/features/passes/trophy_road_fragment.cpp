@@ -8,6 +8,7 @@
 #include "features/passes/trophy_road_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/passes/trophy_road_records.h"
 
 REGISTER(TrophyRoadFragment, BaseFragment);
 
@@ -22,7 +23,7 @@ void TrophyRoadFragment::Hear(Ears& on) {
 
 void TrophyRoadFragment::PrepareUi() {
   BaseFragment::PrepareUi();
-  mTrophyRoadRewards = TrophyRoadManager::GetInstance()->trophyRoadRewards;
+  mTrophyRoadRewards = known.trophyRoadRewards;
   rvRewards->SetAdapter(mAdapter);
   if (!GetUser()) return;
 

@@ -6,9 +6,9 @@
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
 #include "features/collection/inventory_manager.h"
-#include "features/passes/trophy_road_manager.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
+#include "model/known.h"
 #include "model/leagues/requests.h"
 #include "model/leagues/types.h"
 #include "model/shop/product_types.h"
@@ -57,7 +57,7 @@ void TrophyRoadListItemLayout::RefreshLayout() {
   trEmptyDivider->SetActive(!isReached);
   trFilledDivider->SetActive(isReached);
 
-  const auto& badges = TrophyRoadManager::GetInstance()->trophyRoadBadges;
+  const auto& badges = known.trophyRoadBadges;
   auto badge = std::ranges::find(badges, reward.GetTrophy(), [](const auto& badge) { return badge->trophy; });
   ShowBadge(badge == badges.end() ? nullptr : badge->get());
 }

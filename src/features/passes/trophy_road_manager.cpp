@@ -18,7 +18,7 @@ REGISTER_MANAGER(TrophyRoadManager);
 
 void TrophyRoadManager::AssignObjects() {
   BaseManager::AssignObjects();
-  trophyRoadBadges = LocalCachedDataManager::GetInstance()->GetTrophyRoadBadges();
+  known.trophyRoadBadges = LocalCachedDataManager::GetInstance()->GetTrophyRoadBadges();
 }
 
 void TrophyRoadManager::Hear(Ears& on) {
@@ -36,20 +36,21 @@ void TrophyRoadManager::Hear(Ears& on) {
 }
 
 void TrophyRoadManager::TakeBadges(const List<Ref<TrophyRoadBadge>>& badges) {
-  trophyRoadBadges = badges;
+  known.trophyRoadBadges = badges;
   LocalCachedDataManager::GetInstance()->SetTrophyRoadBadges(badges);
 }
 
 void TrophyRoadManager::TakeRewards(const List<Ref<TrophyRoadReward>>& rewards) {
-  trophyRoadRewards = rewards;
-  std::ranges::stable_sort(trophyRoadRewards, {}, [](const auto& reward) { return reward->GetTrophy(); });
+  known.trophyRoadRewards = rewards;
+  std::ranges::stable_sort(known.trophyRoadRewards, {},
+                           [](const auto& reward) { return reward->GetTrophy(); });
 }
 
 // ---- Badges
 
 Ref<TrophyRoadBadge> TrophyRoadManager::GetTrophyRoadBadgeByTrophy(int trophy) const {
   Ref<TrophyRoadBadge> reached;
-  for (const Ref<TrophyRoadBadge>& badge : trophyRoadBadges) {
+  for (const Ref<TrophyRoadBadge>& badge : known.trophyRoadBadges) {
     if (badge->trophy <= trophy) reached = badge;
   }
   return reached;
@@ -69,25 +70,25 @@ void TrophyRoadManager::FindNewBadge(const Ref<RankedMatchEndData>& match) {
 // ---- Rewards
 
 Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadRewardById(int id) const {
-  auto found = std::ranges::find(trophyRoadRewards, id, [](const auto& reward) { return reward->id; });
-  return found == trophyRoadRewards.end() ? nullptr : *found;
+  auto found = std::ranges::find(known.trophyRoadRewards, id, [](const auto& reward) { return reward->id; });
+  return found == known.trophyRoadRewards.end() ? nullptr : *found;
 }
 
 Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadPreviousReward(int trophy) const {
   Ref<TrophyRoadReward> previous;
-  for (const Ref<TrophyRoadReward>& reward : trophyRoadRewards) {
+  for (const Ref<TrophyRoadReward>& reward : known.trophyRoadRewards) {
     if (reward->GetTrophy() <= trophy) previous = reward;
   }
   return previous;
 }
 
 Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadNextReward(int trophy) const {
-  auto next = std::ranges::find_if(trophyRoadRewards,
+  auto next = std::ranges::find_if(known.trophyRoadRewards,
                                    [=](const auto& reward) { return reward->GetTrophy() > trophy; });
-  return next == trophyRoadRewards.end() ? nullptr : *next;
+  return next == known.trophyRoadRewards.end() ? nullptr : *next;
 }
 
 int TrophyRoadManager::GetTrophyRoadClaimableItemCount() const {
-  return int(
-      std::ranges::count_if(trophyRoadRewards, [](const auto& reward) { return reward->IsClaimable(); }));
+  return int(std::ranges::count_if(known.trophyRoadRewards,
+                                   [](const auto& reward) { return reward->IsClaimable(); }));
 }

@@ -9,9 +9,6 @@ struct RankedMatchEndData;
 // that the player has ever had.
 class TrophyRoadManager final : public BaseManager<TrophyRoadManager> {
  public:
-  List<Ref<TrophyRoadBadge>> trophyRoadBadges;    // both by rising trophies
-  List<Ref<TrophyRoadReward>> trophyRoadRewards;  // null until they have arrived
-
   // The last one that so many trophies reach; null below the first.
   Ref<TrophyRoadBadge> GetTrophyRoadBadgeByTrophy(int trophy) const;
   Ref<TrophyRoadBadge> GetMyCurrentTrophyRoadBadge() const;

@@ -163,5 +163,8 @@ void CardRewardListItemLayout::HandleWatched(const CardPackWatchAndEarnRequest& 
 }
 
 void CardRewardListItemLayout::HandleFailed(const Failed<CardPackWatchAndEarnRequest>& failure) {
-  if (mRequest.get() == &failure.request) mRequest = nullptr;
+  if (mRequest.get() != &failure.request) return;
+  mRequest = nullptr;
+  // Else the card may have come, and there is no second one.
+  if (!failure.response.IsOutcomeKnown()) vWatchAndEarn->SetVisible(false);
 }

@@ -1,7 +1,6 @@
 #include "features/samples/sample_people.h"
 
 #include "core/controller/ears.h"
-#include "features/passes/trophy_road_manager.h"
 #include "features/samples/sample_match.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
@@ -15,6 +14,7 @@
 #include "model/match/requests.h"
 #include "model/match/responses.h"
 #include "model/match/types.h"
+#include "model/passes/trophy_road_records.h"
 #include "ui/base_activity.h"
 
 namespace {
@@ -129,6 +129,6 @@ void BringSamplePeople() {
     badges.back()->id = type->id;
     badges.back()->trophy = 300 * (type->id - 1);
   }
-  TrophyRoadManager::GetInstance()->trophyRoadBadges = badges;
+  known.trophyRoadBadges = badges;
   BaseController::GetCurrentActivity()->GetNode().AddComponent<SamplePeople>();
 }

@@ -2,8 +2,6 @@
 
 #include "core/tools/date_utils.h"
 #include "features/samples/sample_rewards.h"
-#include "features/shop/free_rewards/watch_and_earn_manager.h"
-#include "features/shop/gem_bank/gem_bank_manager.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
@@ -61,7 +59,7 @@ Ref<UserGemBank> MakeSampleGemBank(int gem) {
 
 void FillSamplePresents() {
   known.config->gemBankGoalGemValue = 3;
-  GemBankManager::GetInstance()->userGemBank = MakeSampleGemBank(60);
+  known.userGemBank = MakeSampleGemBank(60);
 
   auto level = std::make_shared<WatchAndEarnLevel>();
   auto add = [&](int price, int count, std::optional<int> itemId, std::optional<int> offerId) {
@@ -78,10 +76,9 @@ void FillSamplePresents() {
   add(3, 40, AddCurrency(ItemType::GEM), {});
   add(3, 1, {}, AddPack(301));
   add(4, 1200000, AddCurrency(ItemType::COIN), {});
-  WatchAndEarnManager& manager = *WatchAndEarnManager::GetInstance();
-  manager.levels = {level};
-  manager.userWatchAndEarn = std::make_shared<UserWatchAndEarn>();
-  manager.userWatchAndEarn->rewardIndex = 1;
-  manager.userWatchAndEarn->spentPrice = 1;
-  manager.userWatchAndEarn->endDate = DateUtils::GetEpochTimeSec() + 19200;
+  known.watchAndEarnLevels = {level};
+  known.userWatchAndEarn = std::make_shared<UserWatchAndEarn>();
+  known.userWatchAndEarn->rewardIndex = 1;
+  known.userWatchAndEarn->spentPrice = 1;
+  known.userWatchAndEarn->endDate = DateUtils::GetEpochTimeSec() + 19200;
 }

@@ -5,7 +5,6 @@
 #include "core/tools/date_utils.h"
 #include "core/tools/string_extension.h"
 #include "features/account/user_manager.h"
-#include "features/start/data_manager.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
@@ -73,7 +72,7 @@ void FillWorldWithSamples() {
   user->inventory->gem = 326;
   user->inventory->cash = 40;
   UserManager::GetInstance()->SetMyUser(user);
-  DataManager::GetInstance()->onlinePlayerCount = 12480;
+  known.onlinePlayerCount = 12480;
 }
 
 void SignInSamplePlayer() {

@@ -49,7 +49,9 @@ void PackInfoDialog::SetData(const Ref<Offer>& offer, const Ref<PackInfo>& packI
 void PackInfoDialog::Hear(Ears& on) {
   BaseDialog::Hear(on);
   on([this](const BuyRequest& request, const BuyResponse&) { HandleAnswer(request); });
-  on([this](const Failed<BuyRequest>& failed) { HandleAnswer(failed.request); });
+  on([this](const Failed<BuyRequest>& failed) {
+    if (!failed.response.IsUndone()) HandleAnswer(failed.request);
+  });
   on(PackSlotManager::EVENT_PACK_SLOT_UPDATED, [this](const Ref<PackSlot>& slot) {
     if (!IsMySlot(slot)) return;
     mCardPackSlot = slot;
@@ -61,7 +63,7 @@ void PackInfoDialog::Hear(Ears& on) {
   on(PackSlotManager::EVENT_PACK_SLOT_COLLECTED, close);
   on(PackSlotManager::EVENT_PACK_SLOT_NOT_COLLECTED, close);
   on(PackSlotManager::EVENT_PACK_SLOTS_RECEIVED, [this] {
-    const auto& slots = PackSlotManager::GetInstance()->packSlots;
+    const auto& slots = known.packSlots;
     if (mCardPackSlot && std::ranges::none_of(slots, [this](const auto& slot) { return IsMySlot(slot); }))
       Hide();
   });

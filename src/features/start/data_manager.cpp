@@ -83,17 +83,17 @@ void DataManager::SendMainFragmentRequests() {
 }
 
 void DataManager::HandleOnlineCount(const GetOnlineCountResponseData& data) {
-  onlinePlayerCount = data.playerCount;
+  known.onlinePlayerCount = data.playerCount;
   SendEvent(EVENT_ONLINE_COUNT_UPDATED);
 }
 
 void DataManager::HandleDailyLeaderboards(const Ref<GetDailyLeaderboardsResponse>& data) {
-  dailyLeaderboardResponse = data;
+  known.dailyLeaderboardResponse = data;
   SendEvent(EVENT_DAILY_LEADERBOARDS_UPDATED);
 }
 
 void DataManager::HandleLiveStream(const LiveStreamUpdatedData& data) {
-  liveStream = data.liveStream;
+  known.liveStream = data.liveStream;
   SendEvent(EVENT_LIVE_STREAM_UPDATED);
 }
 

@@ -24,11 +24,6 @@ class DataManager final : public BaseManager<DataManager>,
   ConditionData GetConditionData() const;
   void SendMainFragmentRequests();
 
-  std::string authToken;
-  int onlinePlayerCount = 0;
-  Ref<GetDailyLeaderboardsResponse> dailyLeaderboardResponse;
-  Ref<LiveStream> liveStream;
-
   void Hear(Ears& on) override;
   void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
   void OnAControllerResume(BaseController& baseController) override;

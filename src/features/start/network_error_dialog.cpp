@@ -3,8 +3,8 @@
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "engine/canvas.h"
-#include "features/start/data_manager.h"
 #include "features/start/init_config_manager.h"
+#include "model/known.h"
 #include "model/start/config_records.h"
 #include "net/servers.h"
 #include "ui/activity_type.h"
@@ -60,7 +60,7 @@ void NetworkErrorDialog::OnClick() {
     return RestartApp();
   }
   SetConnecting(true);
-  ConnectMediatorSocket(DataManager::GetInstance()->authToken);
+  ConnectMediatorSocket(known.authToken);
 }
 
 // A server that says nothing at all is given up long before the system does so.

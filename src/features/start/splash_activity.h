@@ -38,6 +38,7 @@ class SplashActivity final : public BaseActivity, public ChatSocketListener, pub
 
  private:
   void SetProgress(float progress, bool isAnimate);
+  void Ask(const Ref<ApiRequest>& request);
   void HandleInitConfig(const GetInitConfigRequest& request, const GetInitConfigResponse& response);
   void CheckToken();
   void SendGetInitDataRequest();
@@ -56,6 +57,8 @@ class SplashActivity final : public BaseActivity, public ChatSocketListener, pub
   Child<TextView> tvVersion{this, "Version"};
 
   Text mAuthorizationToken;
+  // Of the step under way. Answers to others, also from before this start, don't lead on.
+  Ref<ApiRequest> mRequest;
   bool mIsAllOperationsDone = false;
   bool mIsAddressableSignalReceived = false;
   bool mIsNextActivityStarted = false;

@@ -1,17 +1,16 @@
 #include "features/collection/character_manager.h"
 #include "features/collection/characters/character_fragment.h"
 #include "features/main_screen/main_fragment.h"
-#include "features/passes/pass_manager.h"
 #include "features/samples/sample_collection.h"
 #include "features/samples/sample_shop.h"
 #include "features/samples/sample_world.h"
 #include "features/shop/pack_info_dialog.h"
-#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
+#include "model/passes/records.h"
 #include "model/shop/records.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
@@ -30,9 +29,9 @@ void BeANewcomer(int matchCount, Hero hero) {
   me.level = 1;
   me.userStatistic = std::make_shared<UserStatistics>();
   me.userStatistic->totalMatch = matchCount;
-  PassManager::GetInstance()->userPass = std::make_shared<UserPass>();
-  PackSlotManager::GetInstance()->packSlots = {};
-  PackSlotManager::GetInstance()->packSlots.clear();
+  known.userPass = std::make_shared<UserPass>();
+  known.packSlots = {};
+  known.packSlots.clear();
   std::erase_if(GetInventory()->inventoryItems, [=](const Ref<InventoryItem>& entry) {
     const Ref<Item> item = entry->GetItem();
     const bool isOwned = item->type == ItemType::HERO;
@@ -63,7 +62,7 @@ Ref<PackSlot> WinPack(int secondsLeft) {
   BeANewcomer(1, UNKNOWN);
   const Ref<PackSlot> slot = MakeSampleSlot(1, secondsLeft);
   slot->isFirstSlotPacket = true;
-  PackSlotManager::GetInstance()->packSlots = {slot};
+  known.packSlots = {slot};
   return slot;
 }
 

@@ -10,11 +10,10 @@
 #include "features/collection/character_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/party/party_manager.h"
-#include "features/passes/pass_manager.h"
-#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/tutorial/tutorial_guide.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
+#include "model/passes/records.h"
 #include "model/shop/records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
@@ -88,8 +87,8 @@ bool TutorialManager::IsUITutorialAvailable() {
   const int MATCHES = 2, LATER_HEROES = 3;  // by their order
   if (ProjectSettings::TUTORIAL_DISABLED || !GetUser()) return false;
   const Ref<UserStatistics>& statistics = GetUser()->userStatistic;
-  const Ref<UserPass>& pass = PassManager::GetInstance()->userPass;
-  const auto& packs = PackSlotManager::GetInstance()->packSlots;
+  const Ref<UserPass>& pass = known.userPass;
+  const auto& packs = known.packSlots;
   if (!statistics || !pass || packs.IsNull()) return false;
   if (pass->experience > 0 || statistics->totalMatch >= MATCHES) return false;
   if (!std::ranges::all_of(packs, &PackSlot::isFirstSlotPacket)) return false;

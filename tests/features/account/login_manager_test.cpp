@@ -6,12 +6,17 @@
 #include "features/account/sign_in_service.h"
 #include "features/account/user_manager.h"
 #include "features/account/user_settings_manager.h"
-#include "features/start/data_manager.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/base64.h"
+#include "model/clubs/records.h"
+#include "model/collection/item_records.h"
+#include "model/events/requests.h"
 #include "model/known.h"
+#include "model/passes/records.h"
+#include "model/shop/records.h"
+#include "model/shop/responses.h"
 #include "net/servers.h"
 #include "tests/support/event_ear.h"
 #include "tests/support/game_test.h"
@@ -70,7 +75,7 @@ TEST_F(LoginManagerTest, AGuestIsRegisteredAndKnownAtTheNextStart) {
   EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
   EXPECT_EQ(ear->Take(), "login ");
   EXPECT_EQ(GetMyPlayerId(), 7);
-  EXPECT_EQ(DataManager::GetInstance()->authToken, "t1");
+  EXPECT_EQ(known.authToken, "t1");
   EXPECT_EQ(ApiManager::GetInstance()->GetAuthorizationToken(), "t1");
   EXPECT_FALSE(PreferenceHelper::IsFirstLogin());
 
@@ -266,10 +271,96 @@ TEST_F(PlatformLoginTest, AnotherPlayersAccountTakesTwoConfirmations) {
   Pass(0.3f);
   Press("PositiveButton");
   Press("PositiveButton");
-  EXPECT_EQ(ear->Take(), "switched ");
+  EXPECT_EQ(ear->Take(), "switched logout ");
   EXPECT_EQ(PreferenceHelper::GetAuthToken(), "t9");
   EXPECT_TRUE(PreferenceHelper::GetString(PreferenceHelper::Key::PUSH_TOKEN).IsNull());
   EXPECT_FALSE(PreferenceHelper::GetUserSettings()) << "they were the guest's";
+}
+
+// ---- The end of an account
+
+struct AccountEndTest : PlatformLoginTest {
+  // Somebody who has something of everything, and a request under way.
+  void Settle() {
+    LoginAsGuest();
+    UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
+    UserSettingsManager::GetInstance()->SendSetUserPrefsRequest();
+    PreferenceHelper::SetString(PreferenceHelper::Key::PUSH_TOKEN, "push");
+    PreferenceHelper::SetInstallReferrerSent(true);
+    PreferenceHelper::SetGemBankRewardedAdWatchCount("bank", 2);
+    known.club = std::make_shared<Club>();
+    known.bundleStatistics = std::make_shared<GetUserBundleStatisticsResponse>();
+    known.packSlots = {std::make_shared<PackSlot>()};
+    known.userPass = std::make_shared<UserPass>();
+    known.items.Set({std::make_shared<Item>()});
+    Pass();
+    SendApiRequest(std::make_shared<GetGameEventsRequest>(), false, false);
+  }
+  static std::string GetLeft() {
+    using P = PreferenceHelper;
+    const std::pair<const char*, bool> THINGS[] = {
+        {"user", IsLoggedIn()},
+        {"token", P::GetAuthToken() == "t1"},
+        {"settings", P::GetUserSettings() != nullptr},
+        {"prefs", P::GetUserPrefs() != nullptr},
+        {"push", !P::GetString(P::Key::PUSH_TOKEN).IsNull()},
+        {"referrer", P::IsInstallReferrerSent()},
+        {"ads", P::GetGemBankRewardedAdWatchCount("bank") > 0},
+        {"club", GetClub() != nullptr},
+        {"offers", known.bundleStatistics != nullptr},
+        {"packs", !known.packSlots.empty()},
+        {"pass", known.userPass != nullptr},
+        {"catalogue", !known.items.GetAll().empty()},
+    };
+    std::string left;
+    for (const auto& [name, isLeft] : THINGS) left += isLeft ? std::string(name) + " " : "";
+    return left;
+  }
+};
+
+TEST_F(AccountEndTest, NothingIsLeftToTheNextAccount) {
+  const char* const ALL = "user token settings prefs push referrer ads club offers packs pass catalogue ";
+  const struct {
+    const char* name;
+    std::function<void()> go;
+    const char* left;
+    const char* nextToken;
+  } ROADS[] = {
+      {"another language, or a lost connection", [] { BaseController::RestartApp(); }, ALL, "t1"},
+      {"signed out", [] { SendApiRequest(std::make_shared<LogoutRequest>(), false, false); }, "catalogue ",
+       ""},
+      {"deleted", [] { SendApiRequest(std::make_shared<DeleteMyAccountRequest>(), false, false); },
+       "catalogue ", ""},
+      {"refused",
+       [this] {
+         RefreshToken({R"({"success": false})", 401});
+         Press("PositiveButton");
+       },
+       "catalogue ", ""},
+      {"changed for another",
+       [this] {
+         Login().LoginWithGoogle(false);
+         Pass(0.3f);
+         Press("PositiveButton");
+         Press("PositiveButton");
+       },
+       "catalogue ", "t9"},
+  };
+  server.answers["auth/checkSocialAccount"] = {R"({"success": true, "user": {"id": 9, "username": "Bo"}})"};
+  server.answers["auth/connectSocial"] = {R"({"success": true, "token": "t9", "user": {"id": 9}})"};
+  for (const auto& road : ROADS) {
+    SCOPED_TRACE(road.name);
+    Settle();
+    EXPECT_EQ(GetLeft(), ALL);
+    road.go();
+    server.Work();
+    Loop::Frame(TestFinger::FRAME);
+    EXPECT_EQ(GetLeft(), road.left);
+    EXPECT_EQ(PreferenceHelper::GetAuthToken(), road.nextToken);
+    EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+    Restart();
+    Begin();
+  }
 }
 
 TEST_F(PlatformLoginTest, WhoSignsOutLeavesNothingBehind) {

@@ -3,10 +3,14 @@
 #include <sstream>
 
 #include "core/tools/string_key.h"
+#include "features/account/login_manager.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
+#include "model/events/requests.h"
 #include "model/hooks.h"
+#include "model/known.h"
+#include "net/servers.h"
 #include "tests/features/ads/fake_ad_service.h"
 #include "tests/support/event_ear.h"
 #include "ui/alert_dialog.h"
@@ -76,6 +80,47 @@ TEST_F(AdManagerTest, WhoeverAsksGetsOnWhateverTheServiceSays) {
         << "the next one";
     Ask(adType);
     EXPECT_EQ(TakeHeard(), "failed ") << "there is none yet";
+  }
+}
+
+TEST_F(AdManagerTest, NoAdIsWatchedInVain) {
+  auto watch = [this] {
+    GetAds().ShowRewarded(
+        [] { SendApiRequest(std::make_shared<GuessMatchPickTheWinnerEventRequest>(), false, false); },
+        [this] { mHeard += "another ad "; }, AdTag::PICK_THE_WINNER);
+  };
+  const std::string GUESS = "pickTheWinnerEvent/guessMatch ";
+  const struct {
+    const char* name;
+    RestStandIn::Answer answer;
+    std::function<void()> meanwhile;
+    std::string asked, askedByNextTap;
+  } ENDS[] = {
+      {"all went well", {R"({"success": true, "isSaved": true})"}, {}, GUESS, "another ad "},
+      {"no connection", {"", 0}, {}, GUESS + GUESS, GUESS},
+      {"refused", {R"({"success": false})", 400}, {}, GUESS, GUESS},
+      {"saved nothing", {R"({"success": true})"}, {}, GUESS, GUESS},
+      {"the game begins anew", {}, [] { EmptyActivity::Open(ActivityType::SPLASH); }, "", GUESS},
+      {"somebody else plays", {}, [] { SendEvent(LoginManager::EVENT_LOGGED_OUT); }, "", "another ad "},
+  };
+  for (const auto& end : ENDS) {
+    SCOPED_TRACE(end.name);
+    server.answers["pickTheWinnerEvent/guessMatch"] = end.answer;
+    GetService().Say(AdType::REWARDED, AdNews::LOADED);
+    watch();
+    if (end.meanwhile) end.meanwhile();
+    TakeAsked();
+    Play(AdType::REWARDED, "SHOWN EARNED CLOSED");
+    Pass(0.1f);
+    EXPECT_EQ(TakeAsked(), end.asked);
+    if (auto* alert = Get<AlertDialog>()) alert->Hide();
+    EmptyActivity::Open(ActivityType::MAIN);
+    server.answers["pickTheWinnerEvent/guessMatch"] = {R"({"success": true, "isSaved": true})"};
+    Pass(0.1f);
+    TakeAsked();
+    watch();
+    Pass(0.1f);
+    EXPECT_EQ(TakeAsked() + TakeHeard(), end.askedByNextTap);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "features/ads/local_ads.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/start/terms_and_conditions_dialog.h"
+#include "model/known.h"
 #include "model/shop/records.h"
 #include "tests/support/game_on_main_screen.h"
 #include "ui/alert_dialog.h"
@@ -28,7 +29,7 @@ struct AdsPlayTest : StartedGame {
   }
   // On the ladder of presents, which each ad moves on.
   static std::pair<int, float> GetStep() {
-    const UserWatchAndEarn& ladder = *WatchAndEarnManager::GetInstance()->userWatchAndEarn;
+    const UserWatchAndEarn& ladder = *known.userWatchAndEarn;
     return {ladder.rewardIndex, ladder.spentPrice};
   }
 };

@@ -7,7 +7,6 @@
 #include "features/party/party_manager.h"
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
-#include "features/start/data_manager.h"
 #include "model/chat/records.h"
 #include "model/clubs/requests.h"
 #include "model/communities/responses.h"
@@ -41,7 +40,7 @@ struct ChatServersTest : RoomServersTest {
         "<Scene><Node name='Root' template='SceneRoot'><BaseActivity name='Activity'/></Node></Scene>");
     BaseController::StartActivity(ActivityType::MAIN);
     Wait(0.5f);
-    DataManager::GetInstance()->authToken = token;
+    known.authToken = token;
     ConnectChatSocket(token);
     AwaitThat("the panel", [] { return ChatLayout::instance != nullptr; });
     ChatLayout::Show();

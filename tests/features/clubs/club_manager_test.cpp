@@ -163,9 +163,8 @@ TEST_F(ClubManagerTest, WhatHappensInClubsIsKeptCountedAndPassedOn) {
                         ChatLayout::instance->Find<Node>("Tabs/Content").GetChildren().size() == 3;
     EXPECT_EQ(hasTab, GetClub() != nullptr) << what;
   }
-  SendEvent(LoginManager::EVENT_LOGGED_OUT);
+  LoginManager::GetInstance()->EndAccount({});
   EXPECT_FALSE(GetClub());
-  EXPECT_EQ(TakeAll(), "") << "the servers know it by then";
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include "features/events/game_event_base_content_layout.h"
 #include "model/events/requests.h"
+#include "model/known.h"
 #include "tests/features/shop/shop_test.h"
 #include "ui/activity_type.h"
 
@@ -23,8 +24,7 @@ struct GameEventManagerTest : ShopTest {
   static GameEventManager& Events() { return *GameEventManager::GetInstance(); }
   static std::string GetIds() {
     std::string ids;
-    for (const Ref<GameEvent>& gameEvent : Events().GetAvailableGameEvents())
-      ids += std::to_string(gameEvent->id) + " ";
+    for (const Ref<GameEvent>& gameEvent : known.gameEvents) ids += std::to_string(gameEvent->id) + " ";
     return ids;
   }
   // Seconds of play, frame by frame; returns how often the list has been asked for.
@@ -75,7 +75,7 @@ TEST_F(GameEventManagerTest, AnEndedEventIsMarkedOnlyForWhatItsPageGives) {
       {"id": 2, "eventId": 8, "type": 5, "endDate": 900, "isClaimableRewardAvailable": true}],
     "singleTargetEvents": [{"id": 7, "steps": [{"id": 71, "targetCount": 1, "rewards": [{"id": 711, "itemId": 52}]}]}],
     "dailyLeagueEvents": [{"id": 8, "multipliers": [{"multiplier": 1}]}])");
-  const auto entries = Events().GetAvailableGameEvents();
+  const auto entries = known.gameEvents;
   Node& screen = *BaseController::GetCurrentActivity()->GetScreensParent();
   auto open = [&](const char* page, const Ref<GameEvent>& entry) -> const Node& {
     Node& node = *BaseController::CreatePrefab(page, &screen, true);

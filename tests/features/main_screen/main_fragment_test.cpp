@@ -82,8 +82,8 @@ TEST_F(MainFragmentTest, LeaguesOfARegionAreShownToItsPlayers) {
 TEST_F(MainFragmentTest, AStreamWithoutAnAddressIsNeitherSeenNorTouched) {
   Node& stream = Open().Find<Node>("LiveStream");
   auto show = [&](const char* url) {
-    DataManager::GetInstance()->liveStream = std::make_shared<LiveStream>();
-    DataManager::GetInstance()->liveStream->url = url;
+    known.liveStream = std::make_shared<LiveStream>();
+    known.liveStream->url = url;
     SendEvent(DataManager::EVENT_LIVE_STREAM_UPDATED);
     Wait(0.5f);
     Tap(stream);

@@ -31,6 +31,7 @@
 #include "model/leagues/types.h"
 #include "model/match/messages.h"
 #include "model/match/types.h"
+#include "model/passes/trophy_road_records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
@@ -388,7 +389,7 @@ TEST_F(MatchRewardsTest, CountersRunAheadToWhatBecomesMine) {
 }
 
 TEST_F(MatchRewardsTest, GemsReachTheirBankOnceAlsoForWhoIsInAHurry) {
-  GemBankManager::GetInstance()->userGemBank = MakeSampleGemBank(60);
+  known.userGemBank = MakeSampleGemBank(60);
   SendEvent(GemBankManager::EVENT_GEM_BANK_CHANGED);
   for (int gem : {65, 70}) {
     const Ref<RankedMatchEndData> end = EndMatch();
@@ -439,7 +440,7 @@ TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   end->isShowKeepStreakDialog = true;
   auto badge = std::make_shared<TrophyRoadBadge>();
   badge->id = 2, badge->trophy = GetUser()->trophyRoadTrophy + end->rewardTrophy;
-  TrophyRoadManager::GetInstance()->trophyRoadBadges = {badge};
+  known.trophyRoadBadges = {badge};
   end->dailyLeagueUpdatedMultiplierIndex = 1;
   ShowEnd(end);
   Close();

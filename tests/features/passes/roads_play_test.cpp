@@ -1,9 +1,10 @@
 #include "features/passes/main_fragment_pass_layout.h"
 #include "features/passes/main_fragment_trophy_layout.h"
 #include "features/passes/pass_fragment.h"
-#include "features/passes/pass_manager.h"
 #include "features/passes/trophy_road_fragment.h"
 #include "features/passes/trophy_road_manager.h"
+#include "model/known.h"
+#include "model/passes/records.h"
 #include "tests/features/rewards/presents_play_test.h"
 #include "ui/recycler_view.h"
 
@@ -56,7 +57,7 @@ TEST_F(RoadsPlayTest, BothRoadsBeginWithAPresentAndRememberIt) {
   EXPECT_EQ(GetPossessions(), possessions);
   EXPECT_TRUE(TrophyRoadManager::GetInstance()->GetTrophyRoadRewardById(1)->isCollected);
   EXPECT_EQ(TrophyRoadManager::GetInstance()->GetTrophyRoadClaimableItemCount(), 2);
-  EXPECT_TRUE(PassManager::GetInstance()->freePass->passRoadRewards[0]->isCollected);
+  EXPECT_TRUE(known.freePass->passRoadRewards[0]->isCollected);
   EXPECT_FALSE(Get<MainFragmentPassLayout>()->IsLocked());
 }
 

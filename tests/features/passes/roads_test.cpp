@@ -137,8 +137,7 @@ TEST_F(RoadsTest, PremiumOpensItsPresentsBeforeMyEyes) {
 
   roads.isPassPremium = true;
   FillSampleRoads(roads);
-  PassManager& manager = *PassManager::GetInstance();
-  for (const auto& reward : manager.passRoadRewards) reward->isCollected = false;
+  for (const auto& reward : known.passRoadRewards) reward->isCollected = false;
   SendEvent(PassManager::EVENT_PASS_CHANGED);
   Pass(0.5f);
   Node& now = FindCell<PassFragment>(1);
@@ -161,7 +160,7 @@ TEST_F(RoadsTest, PremiumOpensItsPresentsBeforeMyEyes) {
 
 TEST_F(RoadsTest, AnOfferWithoutItsTemplateSaysSoAndCloses) {
   FillSampleRoads();
-  PassManager::GetInstance()->premiumPass->dialogPrefabKey = "NoSuchOffer";
+  known.premiumPass->dialogPrefabKey = "NoSuchOffer";
   OpenActivity();
   PassDialog::Show(*activity);
   Pass(1);
@@ -236,7 +235,7 @@ TEST_F(RoadsTest, WinningsRunUpInTheTilesAndANewBadgeHasItsMoment) {
   SendEvent(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED);
   Pass(1);
   EXPECT_FALSE(Get<TrophyRoadBadgeUpDialog>()) << "the same badge";
-  EXPECT_EQ(PassManager::GetInstance()->userPass->experience, 60);
+  EXPECT_EQ(known.userPass->experience, 60);
   EXPECT_EQ(trophies.Find<Label>("Text").GetText(), "190");
 }
 
@@ -251,10 +250,10 @@ TEST_F(RoadsTest, PointsThatWereFetchedWithAllElseCountOnce) {
       "passes": [{"id": 1, "type": 1}], "passRoadPoints": [{"id": 1}], "passProduct": {}})"};
   SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
   Pass(0.5f);
-  EXPECT_EQ(PassManager::GetInstance()->userPass->experience, 0) << "the flights are still to come";
+  EXPECT_EQ(known.userPass->experience, 0) << "the flights are still to come";
   SendEvent(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED);
   Pass(0.5f);
-  EXPECT_EQ(PassManager::GetInstance()->userPass->experience, 60);
+  EXPECT_EQ(known.userPass->experience, 60);
 }
 
 TEST_F(RoadsTest, ADoublingThatComesLateOpensPassAndEvents) {
@@ -281,7 +280,7 @@ TEST_F(RoadsTest, AnOfferWaitsUntilThePassesEndHasBeenRead) {
   GetUser()->level = 9;
   SendEvent(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED);
   FillSampleRoads({.passPoints = 50});
-  for (const auto& reward : PassManager::GetInstance()->passRoadRewards) reward->isCollected = false;
+  for (const auto& reward : known.passRoadRewards) reward->isCollected = false;
   Scenes::Load("MainScene", SceneMode::SINGLE);
   Pass(1);
   BaseController::GetCurrentActivity()->StartFragment<PassFragment>();

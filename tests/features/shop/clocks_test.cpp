@@ -4,6 +4,7 @@
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/pack_info_dialog.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
+#include "model/known.h"
 #include "model/shop/records.h"
 #include "tests/features/shop/shop_test.h"
 
@@ -44,7 +45,7 @@ struct ClocksTest : ShopTest {
   }
   // What the player sees of each, and what it would cost.
   std::string Describe() {
-    const Ref<PackSlot>& slot = PackSlotManager::GetInstance()->packSlots[0];
+    const Ref<PackSlot>& slot = known.packSlots[0];
     std::string all = std::to_string(slot->GetPrice()) + " gems";
     PackInfoDialog::Show(*activity, slot);
     all += ", pack " + Read<PackInfoDialog>("OpenNowButton/Time/Text");
@@ -55,7 +56,7 @@ struct ClocksTest : ShopTest {
     PackInfoDialog::Show(*activity, offer, info);
     all += ", free pack " + Read<PackInfoDialog>("NextFree");
     GemBankDialog::Show(*activity);
-    all += ", bank of " + std::to_string(GemBankManager::GetInstance()->userGemBank->gem) + " " +
+    all += ", bank of " + std::to_string(known.userGemBank->gem) + " " +
            Read<GemBankDialog>("RemainingTime/Text");
     WatchAndEarnDialog::Show(*activity);
     return all + ", ladder " + Read<WatchAndEarnDialog>("RestartTime/Text");
@@ -94,11 +95,11 @@ TEST_F(ClocksTest, WhereTheyCostSomethingOnlyTheServersTimeCounts) {
 
     // A night later, which the phone has slept through.
     sUptime += 90 * MINUTE - 1;
-    EXPECT_TRUE(PackSlotManager::GetInstance()->packSlots[0]->IsOpening()) << "a tap would cost a gem";
+    EXPECT_TRUE(known.packSlots[0]->IsOpening()) << "a tap would cost a gem";
     sUptime += 1;
-    EXPECT_TRUE(PackSlotManager::GetInstance()->packSlots[0]->IsOpenable());
-    EXPECT_TRUE(GemBankManager::GetInstance()->userGemBank->IsExpired());
-    EXPECT_LE(WatchAndEarnManager::GetInstance()->userWatchAndEarn->GetRestartDuration(), 0);
+    EXPECT_TRUE(known.packSlots[0]->IsOpenable());
+    EXPECT_TRUE(known.userGemBank->IsExpired());
+    EXPECT_LE(known.userWatchAndEarn->GetRestartDuration(), 0);
   }
 }
 

@@ -6,6 +6,7 @@
 #include "features/shop/pack_info_dialog.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "model/hooks.h"
+#include "model/known.h"
 #include "model/shop/records.h"
 #include "tests/features/rewards/presents_play_test.h"
 #include "ui/alert_dialog.h"
@@ -63,10 +64,10 @@ TEST_F(CutOffTest, WhatIsPaidOrEarnedIsMineOnceThoughTheAnswerIsLost) {
     Restart();
     EXPECT_EQ(GetPossessions()[0], balances);
   }
-  EXPECT_EQ(PackSlotManager::GetInstance()->packSlots.size(), 1u);
-  EXPECT_EQ(GemBankManager::GetInstance()->userGemBank->gem, 0);
-  EXPECT_EQ(GemBankManager::GetInstance()->userGemBank->level, 3);
-  EXPECT_EQ(WatchAndEarnManager::GetInstance()->userWatchAndEarn->rewardIndex, 1);
+  EXPECT_EQ(known.packSlots.size(), 1u);
+  EXPECT_EQ(known.userGemBank->gem, 0);
+  EXPECT_EQ(known.userGemBank->level, 3);
+  EXPECT_EQ(known.userWatchAndEarn->rewardIndex, 1);
 }
 
 // One tap collects a pack that is ready. One that isn't costs gems.
@@ -82,7 +83,7 @@ TEST_F(CutOffTest, AClockPutForwardOpensNoPack) {
     Await("its dialog", Get<PackInfoDialog>);
     ExpectBothSidesAgree();
     EXPECT_EQ(GetPossessions()[0], "500 5000 0");
-    EXPECT_EQ(PackSlotManager::GetInstance()->packSlots.size(), 2u);
+    EXPECT_EQ(known.packSlots.size(), 2u);
     Restart();
   }
 }

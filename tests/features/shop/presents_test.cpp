@@ -9,6 +9,7 @@
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/shop_fragment.h"
 #include "model/account/settings_records.h"
+#include "model/known.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/records.h"
 #include "tests/features/shop/shop_test.h"
@@ -44,11 +45,11 @@ TEST_F(PresentsTest, AFullBankIsPaidWithAdsAndARefusalKeepsIt) {
   Tap(*dialog.FindBelow("ClaimButton"));
   Pass(1);
   EXPECT_EQ(TakeAsked(), "shop/buy ");
-  ASSERT_TRUE(Bank().userGemBank);
-  EXPECT_EQ(Bank().userGemBank->gem, 30);
+  ASSERT_TRUE(known.userGemBank);
+  EXPECT_EQ(known.userGemBank->gem, 30);
 
   // What is paid already isn't paid again, also when the price has fallen since.
-  Bank().userGemBank->gemBankLevel->price = 1;
+  known.userGemBank->gemBankLevel->price = 1;
   server.answers["shop/buy"] = {R"({"success": true, "isPurchased": true})"};
   server.answers["v1/userGemBank"] = {
       R"({"success": true, "userGemBank": {"gem": 0, "level": 2, "gemBankLevel":
@@ -80,18 +81,18 @@ TEST_F(PresentsTest, ABankExpiresAndAMatchReplacesItAlsoByNothing) {
   for (bool isAsleep : {false, true}) {
     sNow = 1000;
     ReceiveMore(FULL_BANK);
-    EXPECT_EQ(Bank().userGemBank->gem, 30);
+    EXPECT_EQ(known.userGemBank->gem, 30);
     sNow = 1060;
     if (isAsleep)
       for (bool isPaused : {true, false}) Loop::SetPaused(isPaused);
     else
       Pass(61);
-    EXPECT_EQ(Bank().userGemBank->gem, 0);
+    EXPECT_EQ(known.userGemBank->gem, 0);
   }
-  EXPECT_FALSE(Bank().userGemBank->endDate);
+  EXPECT_FALSE(known.userGemBank->endDate);
   MatchEndManager::GetInstance()->OnGameRankedMatchEnd(std::make_shared<RankedMatchEndData>(), nullptr);
   SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);
-  EXPECT_FALSE(Bank().userGemBank);
+  EXPECT_FALSE(known.userGemBank);
 }
 
 TEST_F(PresentsTest, TheLadderCountsAnAdAtOnceAndNeverMoreThanAStepTakes) {
@@ -124,7 +125,7 @@ TEST_F(PresentsTest, TheLadderCountsAnAdAtOnceAndNeverMoreThanAStepTakes) {
   EXPECT_EQ(TakeAsked(), "");
   Pass(1);
   EXPECT_EQ(TakeAsked(), "watchAndEarn/getV2 ");
-  EXPECT_EQ(WatchAndEarnManager::GetInstance()->userWatchAndEarn->rewardIndex, 0);
+  EXPECT_EQ(known.userWatchAndEarn->rewardIndex, 0);
   Pass(102);
   EXPECT_EQ(TakeAsked(), "");
   Pass(2);

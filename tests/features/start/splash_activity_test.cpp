@@ -11,6 +11,7 @@
 #include "features/account/select_country_dialog.h"
 #include "features/start/network_error_dialog.h"
 #include "features/start/terms_and_conditions_dialog.h"
+#include "model/account/requests.h"
 #include "net/json_socket.h"
 #include "net/servers.h"
 #include "tests/support/game_test.h"
@@ -208,6 +209,18 @@ TEST_F(SplashActivityTest, ALostAccountIsToldAndTheLoginPageOpens) {
   ASSERT_TRUE(Get<LoginFragment>());
   EXPECT_TRUE(Get<LoginFragment>()->Find<Node>("Content").IsActive());
   EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
+}
+
+// What somebody has asked for before the game began anew, or the managers ask for by themselves.
+TEST_F(SplashActivityTest, OtherAnswersAreNoStepsOfItsRoad) {
+  PreferenceHelper::SetFirstLogin(false);
+  Start(Device::ANDROID);
+  ASSERT_TRUE(Get<LoginFragment>());
+  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetConfigRequest>(), false, false);
+  TakeAsked();
+  Pass(1);
+  EXPECT_EQ(TakeAsked(), "auth/initData config/getForClient ");
 }
 
 TEST_F(SplashActivityTest, AFailedDownloadOfAssetsIsSaid) {

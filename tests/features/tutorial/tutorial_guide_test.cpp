@@ -3,12 +3,11 @@
 #include "app/runner.h"
 #include "engine/canvas.h"
 #include "features/chat/quick_chat_layout.h"
-#include "features/passes/pass_manager.h"
-#include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
+#include "model/passes/records.h"
 #include "model/shop/records.h"
 #include "tests/support/game_test.h"
 #include "ui/base_fragment.h"
@@ -75,9 +74,8 @@ TEST_P(ExperiencedTest, IsLeftAlone) {
 }
 const Progress PROGRESS[] = {
     {"TwoMatches", [] { GetUser()->userStatistic->totalMatch = 2; }},
-    {"PassPoints", [] { PassManager::GetInstance()->userPass->experience = 1; }},
-    {"AnotherPack",
-     [] { PackSlotManager::GetInstance()->packSlots.push_back(std::make_shared<PackSlot>()); }},
+    {"PassPoints", [] { known.userPass->experience = 1; }},
+    {"AnotherPack", [] { known.packSlots.push_back(std::make_shared<PackSlot>()); }},
     {"AnotherHero", [] { OwnHero(AXI, 1); }},
     {"CardsForAnotherHero", [] { OwnHero(AXI + 100, 5); }},
     {"UnknownPast", [] { GetUser()->userStatistic = nullptr; }},

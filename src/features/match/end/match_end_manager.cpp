@@ -149,6 +149,8 @@ void MatchEndManager::HandleProfile(const GetProfileResponse& response) {
   if (isBoosted) mBoostedMatch = nullptr;
 }
 
+bool MatchEndManager::IsBoostMissing() const { return mBoostedMatch && mBoostedMatch->rewardExperience > 0; }
+
 void MatchEndManager::HandleBoostFailed() {
   if (const Ref<RankedMatchEndData> match = std::exchange(mBoostedMatch, nullptr))
     SendEvent(EVENT_BOOST_FAILED, match);

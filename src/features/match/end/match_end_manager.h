@@ -39,6 +39,8 @@ class MatchEndManager final : public BaseManager<MatchEndManager>,
   void InvokeAfterRewards(const std::function<void()>& action);
   // An ad has been watched for more of them.
   void BoostRewards(const Ref<RankedMatchEndData>& match);
+  // It was asked for, and the player that has been fetched since doesn't have it.
+  bool IsBoostMissing() const;
 
   void Hear(Ears& on) override;
   void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,

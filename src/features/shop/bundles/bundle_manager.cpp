@@ -6,7 +6,6 @@
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/tools/date_utils.h"
-#include "features/account/login_manager.h"
 #include "features/account/user_settings_manager.h"
 #include "features/ads/ad_manager.h"
 #include "features/ads/ad_payment.h"
@@ -65,7 +64,6 @@ bool HasContent(const Bundle& bundle) {
 }  // namespace
 
 void BundleManager::Hear(Ears& on) {
-  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [] { known.bundleStatistics = nullptr; });
   on([this](const GetInitDataResponse& data) {
     if (data.userBundleStatistics) {
       known.bundleStatistics = data.userBundleStatistics;

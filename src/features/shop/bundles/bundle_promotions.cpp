@@ -15,7 +15,6 @@
 #include "features/shop/free_rewards/watch_and_earn_dialog.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_dialog.h"
-#include "features/shop/gem_bank/gem_bank_manager.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -37,12 +36,12 @@ constexpr float RESTING_TIME = 1;  // seconds
 
 bool IsPassOffered() {
   const PassManager& passes = *PassManager::GetInstance();
-  return passes.IsActivated() && !passes.IsPremium() && passes.premiumPass && passes.passProduct &&
-         !passes.premiumPass->dialogPrefabKey.empty();
+  return passes.IsActivated() && !passes.IsPremium() && known.premiumPass && known.passProduct &&
+         !known.premiumPass->dialogPrefabKey.empty();
 }
 
 bool IsGemBankFull() {
-  const Ref<UserGemBank>& bank = GemBankManager::GetInstance()->userGemBank;
+  const Ref<UserGemBank>& bank = known.userGemBank;
   return bank && bank->IsClaimable();
 }
 

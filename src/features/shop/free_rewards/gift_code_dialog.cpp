@@ -17,8 +17,8 @@ void GiftCodeDialog::Show(BaseActivity& activity) {
 void GiftCodeDialog::Hear(Ears& on) {
   BaseDialog::Hear(on);
   on([this](const UsePromoCodeRequest&, const BaseRewardResponse&) { Hide(); });
-  on([this](const Failed<UsePromoCodeRequest>&) {
-    imgInvalid->SetActive(true);
+  on([this](const Failed<UsePromoCodeRequest>& failed) {
+    imgInvalid->SetActive(!failed.response.IsUndone());
     SetOpen(true);
   });
 }

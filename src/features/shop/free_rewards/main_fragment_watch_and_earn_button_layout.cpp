@@ -4,6 +4,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/shop/free_rewards/watch_and_earn_dialog.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
+#include "model/known.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
 
@@ -32,7 +33,7 @@ void MainFragmentWatchAndEarnButtonLayout::Refresh() {
   Tween::Kill(*trIcon);
   trIcon->SetRotation(0);
   CancelRepeatingAction({this, &MainFragmentWatchAndEarnButtonLayout::AnimateIcon});
-  SetVisible(manager.userWatchAndEarn && !mIsWaitingForEntrance);
+  SetVisible(known.userWatchAndEarn && !mIsWaitingForEntrance);
   if (!manager.IsClaimable()) return SetDisabledBg();
   SetEnabledBg();
   InvokeRepeatingAction(ICON_ANIMATION_INTERVAL, {this, &MainFragmentWatchAndEarnButtonLayout::AnimateIcon},
@@ -50,7 +51,7 @@ void MainFragmentWatchAndEarnButtonLayout::HandleRewardsFinished() {
   if (!std::exchange(mIsWaitingForEntrance, false)) return;
   auto enter = [this] {
     Refresh();
-    if (WatchAndEarnManager::GetInstance()->userWatchAndEarn) Enter();
+    if (known.userWatchAndEarn) Enter();
   };
   DialogQueueManager::GetInstance()->AddAction(*this, enter, MOMENT, 0);
 }

@@ -6,6 +6,7 @@
 #include "core/tools/date_utils.h"
 #include "core/tools/string_key.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
+#include "model/known.h"
 #include "model/shop/records.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
@@ -28,8 +29,7 @@ void WatchAndEarnDialog::PrepareUi() {
   rvSteps->SetAdapter(mAdapter);
   TakeLadder();
   // It begins with the last step that is done.
-  if (const auto& user = WatchAndEarnManager::GetInstance()->userWatchAndEarn)
-    rvSteps->JumpToDataIndex(std::max(0, user->rewardIndex - 1));
+  if (const auto& user = known.userWatchAndEarn) rvSteps->JumpToDataIndex(std::max(0, user->rewardIndex - 1));
 }
 
 void WatchAndEarnDialog::TakeLadder() {
@@ -40,14 +40,14 @@ void WatchAndEarnDialog::TakeLadder() {
 
 // At once. The servers' count takes its place; one that never reaches them doesn't add up.
 void WatchAndEarnDialog::CountAd() {
-  UserWatchAndEarn& user = *WatchAndEarnManager::GetInstance()->userWatchAndEarn;
+  UserWatchAndEarn& user = *known.userWatchAndEarn;
   if (!user.IsClaimable(int(mRewards.size()))) return;
   user.spentPrice = std::min(user.spentPrice + 1, mRewards[size_t(user.rewardIndex)]->price);
   rvSteps->NotifyDataSetChanged();
 }
 
 void WatchAndEarnDialog::RefreshRestartTime() {
-  const auto& user = WatchAndEarnManager::GetInstance()->userWatchAndEarn;
+  const auto& user = known.userWatchAndEarn;
   const bool isRunning = user && user->GetRestartDuration() > 0;
   trRestartTime->SetActive(isRunning);
   if (isRunning)
@@ -56,7 +56,7 @@ void WatchAndEarnDialog::RefreshRestartTime() {
 }
 
 void WatchAndEarnDialog::Adapter::BindView(Cell& cell, int dataIndex) {
-  const auto& user = WatchAndEarnManager::GetInstance()->userWatchAndEarn;
+  const auto& user = known.userWatchAndEarn;
   if (user)
     static_cast<WatchAndEarnItemLayout&>(cell).SetData(mItems[size_t(dataIndex)], *user, dataIndex,
                                                        dataIndex == GetCount() - 1);

@@ -19,29 +19,35 @@
 
 REGISTER_MANAGER(WatchAndEarnManager);
 
+// After a failure, and for a clock that is ahead: it sees the end of every ladder in the past.
+static const int FETCH_INTERVAL = 30;  // seconds
+
 bool IsWatchAndEarnActivatedBy(const RankedMatchEndData& match) {
   return match.IsLevelChanged() && match.newLevel == GetConfig().watchAndEarnActivationLevel;
 }
 
 void WatchAndEarnManager::AssignObjects() {
   BaseManager::AssignObjects();
-  levels = LocalCachedDataManager::GetInstance()->GetWatchAndEarnLevels();
+  known.watchAndEarnLevels = LocalCachedDataManager::GetInstance()->GetWatchAndEarnLevels();
 }
 
 void WatchAndEarnManager::Hear(Ears& on) {
   auto take = [this](const Ref<UserWatchAndEarn>& value) {
     if (value) SetUserWatchAndEarn(value);
   };
-  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] { userWatchAndEarn = nullptr; });
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [] { known.userWatchAndEarn = nullptr; });
   on([=, this](const GetInitDataResponse& data) {
     if (!data.watchAndEarnLevels.IsNull()) {
-      levels = data.watchAndEarnLevels;
-      LocalCachedDataManager::GetInstance()->SetWatchAndEarnLevels(levels);
+      known.watchAndEarnLevels = data.watchAndEarnLevels;
+      LocalCachedDataManager::GetInstance()->SetWatchAndEarnLevels(known.watchAndEarnLevels);
     }
     take(data.userWatchAndEarn);
   });
   on([=](const IncreaseWatchAndEarnAdWatchCountResponse& answer) { take(answer.userWatchAndEarn); });
   on([=](const GetUserWatchAndEarnResponse& answer) { take(answer.userWatchAndEarn); });
+  on([this](const Failed<GetUserWatchAndEarnRequest>&) {
+    InvokeDelayedAction(FETCH_INTERVAL, {this, &WatchAndEarnManager::SendGetUserWatchAndEarnRequest}, true);
+  });
   on(MatchEndManager::EVENT_BOOST_REWARDS_RECEIVED,
      [this](const Ref<RankedMatchEndData>& match, const Ref<RankedMatchEndData>&) {
        if (IsWatchAndEarnActivatedBy(*match)) SendGetUserWatchAndEarnRequest();
@@ -54,7 +60,7 @@ void WatchAndEarnManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& ra
 }
 
 void WatchAndEarnManager::SetUserWatchAndEarn(const Ref<UserWatchAndEarn>& value) {
-  userWatchAndEarn = value;
+  known.userWatchAndEarn = value;
   SendEvent(EVENT_USER_WATCH_AND_EARN_CHANGED);
   FetchNextLadder();
 }
@@ -62,34 +68,35 @@ void WatchAndEarnManager::SetUserWatchAndEarn(const Ref<UserWatchAndEarn>& value
 // The timers have stood still.
 void WatchAndEarnManager::OnApplicationForeground() {
   BaseManager::OnApplicationForeground();
-  if (userWatchAndEarn) FetchNextLadder();
+  if (known.userWatchAndEarn) FetchNextLadder();
 }
 
 // One that has ended already is asked for again, but not without a pause.
 void WatchAndEarnManager::FetchNextLadder() {
-  const int DELAY = 3, DELAY_AFTER_END = 30;  // seconds
-  const int left = userWatchAndEarn->GetRestartDuration();
-  InvokeDelayedAction(float(left > 0 ? left + DELAY : DELAY_AFTER_END),
+  const int DELAY = 3;  // seconds
+  const int left = known.userWatchAndEarn->GetRestartDuration();
+  InvokeDelayedAction(float(left > 0 ? left + DELAY : FETCH_INTERVAL),
                       {this, &WatchAndEarnManager::SendGetUserWatchAndEarnRequest}, true);
 }
 
 // Also by the clock, whatever the player does: nobody is told of a failure.
 void WatchAndEarnManager::SendGetUserWatchAndEarnRequest() {
-  SendApiRequest(std::make_shared<Quiet<GetUserWatchAndEarnRequest>>(), false, false);
+  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetUserWatchAndEarnRequest>>(), false, false);
 }
 
 std::vector<Ref<WatchAndEarnReward>> WatchAndEarnManager::GetCurrentRewards() const {
-  if (!userWatchAndEarn) return {};
-  const int id = userWatchAndEarn->watchAndEarnLevelId;
-  auto level = std::ranges::find_if(levels, [=](const auto& each) { return each->id == id; });
-  if (level == levels.end()) return {};
+  if (!known.userWatchAndEarn) return {};
+  const int id = known.userWatchAndEarn->watchAndEarnLevelId;
+  auto level =
+      std::ranges::find_if(known.watchAndEarnLevels, [=](const auto& each) { return each->id == id; });
+  if (level == known.watchAndEarnLevels.end()) return {};
   std::vector<Ref<WatchAndEarnReward>> rewards = (*level)->watchAndEarnRewards;
   std::ranges::stable_sort(rewards, {}, &WatchAndEarnReward::sortOrder);
   return rewards;
 }
 
 bool WatchAndEarnManager::IsClaimable() const {
-  return userWatchAndEarn && userWatchAndEarn->IsClaimable(int(GetCurrentRewards().size()));
+  return known.userWatchAndEarn && known.userWatchAndEarn->IsClaimable(int(GetCurrentRewards().size()));
 }
 
 void WatchAndEarnManager::WatchAdForReward() {

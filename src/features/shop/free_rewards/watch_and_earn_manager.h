@@ -15,9 +15,6 @@ class WatchAndEarnManager final : public BaseManager<WatchAndEarnManager>, publi
   static inline const Event<> EVENT_USER_WATCH_AND_EARN_CHANGED;
   static inline const Event<> EVENT_AD_WATCHED;  // before the servers are told
 
-  Ref<UserWatchAndEarn> userWatchAndEarn;  // null for those who have no ladder yet
-  List<Ref<WatchAndEarnLevel>> levels;
-
   std::vector<Ref<WatchAndEarnReward>> GetCurrentRewards() const;  // from the first step on
   bool IsClaimable() const;                                        // a step is left
   void WatchAdForReward();

@@ -38,7 +38,7 @@ void GemBankDialog::PrepareUi() {
 }
 
 void GemBankDialog::Refresh() {
-  const Ref<UserGemBank> owned = GemBankManager::GetInstance()->userGemBank;
+  const Ref<UserGemBank> owned = known.userGemBank;
   if (!owned || !owned->gemBankLevel) return Hide();
   const UserGemBank& bank = *owned;
   const GemBankLevel& level = *bank.gemBankLevel;
@@ -58,7 +58,7 @@ void GemBankDialog::Refresh() {
 }
 
 void GemBankDialog::RefreshRemainingTime() {
-  const Ref<UserGemBank> bank = GemBankManager::GetInstance()->userGemBank;
+  const Ref<UserGemBank> bank = known.userGemBank;
   const bool isRunning = bank && bank->endDate && !bank->IsExpired();
   trRemainingTime->SetActive(isRunning);
   if (isRunning)

@@ -7,6 +7,7 @@
 #include "features/ads/ad_payment.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/shop/purchase.h"
+#include "model/known.h"
 #include "model/rewards/responses.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/product_types.h"
@@ -19,8 +20,10 @@
 
 REGISTER_MANAGER(GemBankManager);
 
+static const float FETCH_INTERVAL = 30;  // seconds, after a failure
+
 void GemBankManager::Hear(Ears& on) {
-  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] { userGemBank = nullptr; });
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [] { known.userGemBank = nullptr; });
   on([this](const GetInitDataResponse& data) {
     if (!data.userGemBank) return;
     MatchEndManager::GetInstance()->InvokeAfterRewards([this, bank = data.userGemBank] {
@@ -33,21 +36,26 @@ void GemBankManager::Hear(Ears& on) {
   });
   on([this](const BuyRequest& request, const BuyResponse& response) {
     if (request.shopProductType != ShopProductType::GEM_BANK || !response.isPurchased) return;
-    userGemBank = nullptr;
-    SendApiRequest(std::make_shared<GetUserGemBankRequest>(), false, false);
+    known.userGemBank = nullptr;
+    Fetch();
   });
   on([this](const GetUserGemBankResponse& response) {
     Take(response.userGemBank);
     SendEvent(EVENT_GEM_BANK_CHANGED);
   });
   on([this](const Failed<GetUserGemBankRequest>&) {
-    userGemBank = nullptr;
+    known.userGemBank = nullptr;
     SendEvent(EVENT_GEM_BANK_CHANGED);
+    InvokeDelayedAction(FETCH_INTERVAL, &GemBankManager::Fetch, true);
   });
 }
 
+void GemBankManager::Fetch() {
+  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetUserGemBankRequest>>(), false, false);
+}
+
 void GemBankManager::Take(const Ref<UserGemBank>& bank) {
-  userGemBank = bank;
+  known.userGemBank = bank;
   if (!bank) return;
   if (!bank->IsClaimable() && bank->gemBankLevel)
     PreferenceHelper::SetGemBankRewardedAdWatchCount(bank->gemBankLevel->analyticsKey, 0);
@@ -61,23 +69,23 @@ void GemBankManager::OnApplicationForeground() {
 }
 
 void GemBankManager::CheckExpiration() {
-  if (!userGemBank || !userGemBank->endDate) return;
-  if (!userGemBank->IsExpired()) {
-    const auto seconds = float(userGemBank->GetRemainingTime());
+  if (!known.userGemBank || !known.userGemBank->endDate) return;
+  if (!known.userGemBank->IsExpired()) {
+    const auto seconds = float(known.userGemBank->GetRemainingTime());
     L::E("UserGemBankManager.CheckExpiration: Expiration scheduled: ", seconds);
     return InvokeDelayedAction(seconds, {this, &GemBankManager::CheckExpiration}, true);
   }
   L::E("UserGemBankManager.CheckExpiration: Gem bank is expired.");
-  userGemBank->endDate.reset();
-  userGemBank->gem = 0;
-  if (userGemBank->gemBankLevel)
-    PreferenceHelper::SetGemBankRewardedAdWatchCount(userGemBank->gemBankLevel->analyticsKey, 0);
+  known.userGemBank->endDate.reset();
+  known.userGemBank->gem = 0;
+  if (known.userGemBank->gemBankLevel)
+    PreferenceHelper::SetGemBankRewardedAdWatchCount(known.userGemBank->gemBankLevel->analyticsKey, 0);
   SendEvent(EVENT_GEM_BANK_EXPIRED);
 }
 
 void GemBankManager::Claim() {
-  if (!userGemBank || !userGemBank->gemBankLevel) return;
-  const GemBankLevel& level = *userGemBank->gemBankLevel;
+  if (!known.userGemBank || !known.userGemBank->gemBankLevel) return;
+  const GemBankLevel& level = *known.userGemBank->gemBankLevel;
   const Purchase purchase(level);
   if (level.priceType != PriceType::REWARDED_AD) return purchase.Confirm();
   const std::string key = level.analyticsKey;

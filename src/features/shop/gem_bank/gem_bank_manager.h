@@ -13,14 +13,13 @@ class GemBankManager final : public BaseManager<GemBankManager> {
   static inline const Event<std::string> EVENT_GEM_BANK_REWARDED_AD_WATCHED;  // the level's key
   static inline const Event<> EVENT_GEM_BANK_EXPIRED;
 
-  Ref<UserGemBank> userGemBank;  // null when the player has none, or when it isn't known
-
   void Claim();
 
   void Hear(Ears& on) override;
   void OnApplicationForeground() override;
 
  private:
+  static void Fetch();
   void Take(const Ref<UserGemBank>& bank);
   void CheckExpiration();
 };

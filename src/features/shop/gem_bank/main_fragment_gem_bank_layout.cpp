@@ -5,6 +5,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/shop/gem_bank/gem_bank_dialog.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
+#include "model/known.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/records.h"
 #include "ui/base_activity.h"
@@ -24,7 +25,7 @@ float GetShare(float gem, const UserGemBank& bank) {
 void MainFragmentGemBankLayout::Hear(Ears& on) {
   MainButton::Hear(on);
   auto refresh = [this] {
-    mUserGemBank = GemBankManager::GetInstance()->userGemBank;
+    mUserGemBank = known.userGemBank;
     Refresh();
   };
   on(GemBankManager::EVENT_GEM_BANK_EXPIRED, refresh);
@@ -35,7 +36,7 @@ void MainFragmentGemBankLayout::Hear(Ears& on) {
 
 void MainFragmentGemBankLayout::AssignObjects() {
   MainButton::AssignObjects();
-  mUserGemBank = GemBankManager::GetInstance()->userGemBank;
+  mUserGemBank = known.userGemBank;
   mIsActivated = mUserGemBank != nullptr;
 }
 

@@ -1,7 +1,7 @@
 #include "features/samples/sample_rewards.h"
 #include "features/samples/sample_shop.h"
 #include "features/shop/gem_bank/gem_bank_dialog.h"
-#include "features/shop/gem_bank/gem_bank_manager.h"
+#include "model/known.h"
 #include "model/shop/records.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
@@ -11,7 +11,7 @@ namespace {
 void ShowBank(int gem) {
   FillSampleCatalogue();
   FillSamplePresents();
-  GemBankManager::GetInstance()->userGemBank = MakeSampleGemBank(gem);
+  known.userGemBank = MakeSampleGemBank(gem);
   GemBankDialog::Show(*BaseController::GetCurrentActivity());
 }
 

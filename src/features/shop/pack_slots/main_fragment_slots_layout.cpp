@@ -11,6 +11,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "features/shop/pack_info_dialog.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
+#include "model/known.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
@@ -123,14 +124,14 @@ void MainFragmentSlotsLayout::OnLayoutReady() {
 }
 
 void MainFragmentSlotsLayout::FillSlots() {
-  const auto& packSlots = PackSlotManager::GetInstance()->packSlots;
+  const auto& packSlots = known.packSlots;
   for (size_t i = 0; i < std::size(mSlots); i++)
     mSlots[i]->SetData(i < packSlots.size() ? packSlots[i] : nullptr);
   PlaceTrashFx();
 }
 
 void MainFragmentSlotsLayout::PlaceTrashFx() {
-  const size_t next = std::min(PackSlotManager::GetInstance()->packSlots.size(), std::size(mSlots) - 1);
+  const size_t next = std::min(known.packSlots.size(), std::size(mSlots) - 1);
   MatchPosition(psTrashFx, mSlots[next]);
 }
 

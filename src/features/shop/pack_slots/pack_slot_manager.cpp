@@ -6,6 +6,7 @@
 #include "features/ads/ad_manager.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/tutorial/tutorial_manager.h"
+#include "model/known.h"
 #include "model/rewards/responses.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/product_types.h"
@@ -57,9 +58,12 @@ void PackSlotManager::Unlock(const Ref<PackSlot>& packSlot) {
 }
 
 void PackSlotManager::SpeedUp(const Ref<PackSlot>& packSlot) {
-  AdManager::GetInstance()->ShowRewarded(
-      [packSlot] { SendApiRequest(MakeRequest<SpeedUpSlotRequest>(*packSlot), true, false); },
-      AdTag::SLOT_SPEED_UP);
+  // It may have got ready during the ad.
+  auto speedUp = [packSlot] {
+    if (!packSlot->IsOpening()) return AdManager::GetInstance()->GiveBack(AdTag::SLOT_SPEED_UP);
+    SendApiRequest(MakeRequest<SpeedUpSlotRequest>(*packSlot), true, false);
+  };
+  AdManager::GetInstance()->ShowRewarded(speedUp, AdTag::SLOT_SPEED_UP);
 }
 
 void PackSlotManager::Claim(const Ref<PackSlot>& packSlot) {
@@ -73,23 +77,23 @@ void PackSlotManager::Claim(const Ref<PackSlot>& packSlot) {
 // ---- What there is
 
 Ref<PackSlot> PackSlotManager::GetOpeningCardPack() const {
-  return FindFirst(packSlots, [](const PackSlot& slot) { return slot.IsOpening(); });
+  return FindFirst(known.packSlots, [](const PackSlot& slot) { return slot.IsOpening(); });
 }
 
 Ref<PackSlot> PackSlotManager::GetTutorialCardPackSlot() const {
-  return FindFirst(packSlots, [](const PackSlot& slot) { return slot.isFirstSlotPacket; });
+  return FindFirst(known.packSlots, [](const PackSlot& slot) { return slot.isFirstSlotPacket; });
 }
 
 void PackSlotManager::Put(const Ref<PackSlot>& packSlot) {
   ClearTutorialMarkIfNeeded(*packSlot);
-  std::erase_if(packSlots, [&](const auto& slot) { return slot->id == packSlot->id; });
-  packSlots.push_back(packSlot);
+  std::erase_if(known.packSlots, [&](const auto& slot) { return slot->id == packSlot->id; });
+  known.packSlots.push_back(packSlot);
 }
 
 void PackSlotManager::HandleInitData(const GetInitDataResponse& data) {
   if (data.userPacketSlots.IsNull()) return;
-  packSlots = data.userPacketSlots;
-  for (const Ref<PackSlot>& slot : packSlots) ClearTutorialMarkIfNeeded(*slot);
+  known.packSlots = data.userPacketSlots;
+  for (const Ref<PackSlot>& slot : known.packSlots) ClearTutorialMarkIfNeeded(*slot);
   SendEvent(EVENT_PACK_SLOTS_RECEIVED);
 }
 
@@ -102,10 +106,10 @@ void PackSlotManager::HandleUpdated(const Ref<PackSlot>& packSlot) {
 void PackSlotManager::HandleCollected(const CollectSlotRequest& request,
                                       const CollectSlotResponse& response) {
   const Ref<PackSlot> packSlot =
-      FindFirst(packSlots, [&](const PackSlot& slot) { return slot.id == request.slotId; });
+      FindFirst(known.packSlots, [&](const PackSlot& slot) { return slot.id == request.slotId; });
   if (!response.isCollected) return SendEvent(EVENT_PACK_SLOT_NOT_COLLECTED, packSlot);
   if (!packSlot) return;
-  std::erase(packSlots, packSlot);
+  std::erase(known.packSlots, packSlot);
   SendEvent(EVENT_PACK_SLOT_COLLECTED, packSlot);
 }
 

@@ -18,8 +18,6 @@ class PackSlotManager final : public BaseManager<PackSlotManager> {
   static inline const Event<Ref<PackSlot>> EVENT_PACK_SLOT_NOT_COLLECTED;  // null when it isn't known
   static inline const Event<Ref<PackSlot>> EVENT_TUTORIAL_PACK_SLOT_RECEIVED;
 
-  List<Ref<PackSlot>> packSlots;
-
   void Unlock(const Ref<PackSlot>& packSlot);
   void SpeedUp(const Ref<PackSlot>& packSlot);  // for an ad
   void Claim(const Ref<PackSlot>& packSlot);    // for its price, or for nothing when it is open

@@ -5,9 +5,8 @@
 #include "features/samples/sample_rewards.h"
 #include "features/samples/sample_shop.h"
 #include "features/samples/sample_world.h"
-#include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/pack_info_dialog.h"
-#include "features/shop/pack_slots/pack_slot_manager.h"
+#include "model/known.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
@@ -19,18 +18,18 @@ namespace {
 
 void ShowSlot(const Ref<PackSlot>& slot, const Ref<PackSlot>& other = nullptr) {
   FillSampleCatalogue();
-  PackSlotManager::GetInstance()->packSlots = {slot};
-  if (other) PackSlotManager::GetInstance()->packSlots.push_back(other);
+  known.packSlots = {slot};
+  if (other) known.packSlots.push_back(other);
   PackInfoDialog::Show(*BaseController::GetCurrentActivity(), slot);
 }
 
 void ShowMainScreen(const std::vector<int>& secondsLeft) {
   FillWorldWithSamples();
-  auto& slots = PackSlotManager::GetInstance()->packSlots;
+  auto& slots = known.packSlots;
   slots.clear();
   for (int seconds : secondsLeft) slots.push_back(MakeSampleSlot(int(slots.size()), seconds));
   FillSamplePresents();
-  if (secondsLeft.empty()) GemBankManager::GetInstance()->userGemBank = nullptr;
+  if (secondsLeft.empty()) known.userGemBank = nullptr;
   BaseController::GetCurrentActivity()->StartFragment<MainFragment>();
 }
 
