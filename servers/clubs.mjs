@@ -45,6 +45,7 @@ export function begin(world) {
     const members = club.members.filter(({ id }) => users.has(id));
     return { ...club, members: members.map(({ id, type, readMailId }) => new ClubMember(users.get(id), type, readMailId)) };
   });
+  clubsOfUsers.clear();
   for (const club of clubs) club.members.forEach(({ id }) => clubsOfUsers.set(id, club));
   world.kept.clubs = clubs;
 }
@@ -56,8 +57,8 @@ export const findClubMember = (club, userId) => club?.members.find(({ id }) => i
 
 // ---- Coming and going
 
-export function found(club, user) {
-  const id = 1 + Math.max(...clubs.map((one) => one.id), HOME_CLUBS.length);
+export function found(club, user, world) {
+  const id = world.number('clubs', [HOME_CLUBS.length, ...clubs.map((one) => one.id)]);
   const made = { id, ...club, members: [], requests: [], mails: [] };
   clubs.push(made);
   enter(made, user, OWNER);

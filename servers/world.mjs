@@ -81,8 +81,15 @@ export class World {
     return this.accounts.find((account) => account.tokens.includes(token));
   }
 
+  // A number for a new one of its kind. Nobody gets that of another who has gone: old invitations, lists and
+  // conversations still name it.
+  number(kind, taken) {
+    this.kept.numbers ??= {};
+    return (this.kept.numbers[kind] = 1 + Math.max(this.kept.numbers[kind] ?? 0, ...taken));
+  }
+
   createAccount() {
-    const id = 1 + Math.max(1000, ...this.accounts.map((account) => account.user.id)); // after the people's
+    const id = this.number('accounts', [1000, ...this.accounts.map((account) => account.user.id)]); // after the people's
     const account = {
       tokens: [],
       settings: FIRST_SETTINGS,

@@ -1,4 +1,5 @@
 import { CONFIG } from '../config.mjs';
+import { isRude } from '../manners.mjs';
 import { PEOPLE } from '../people.mjs';
 import { isConnected } from '../rooms.mjs';
 import { makeVeteran } from '../veteran.mjs';
@@ -33,9 +34,6 @@ function link(account, { providerName, providerId }) {
   Object.assign(account.user, { providerName, providerId, isGuest: false });
 }
 
-// The real servers know more of them.
-const RUDE = ['idiot', 'stupid', 'loser', 'arse', 'damn', 'crap'];
-export const isRude = (name) => RUDE.some((word) => name.toLowerCase().includes(word));
 const isTaken = (name, world, account) =>
   [...world.accounts.map(({ user }) => user), ...PEOPLE].some(
     (user) => user !== account.user && user.username.toLowerCase() === name.toLowerCase(),

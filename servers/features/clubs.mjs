@@ -6,7 +6,7 @@ import { CLUB_BADGE, ITEMS } from '../data/items.mjs';
 import { BADGE_STORE } from '../data/store.mjs';
 import { findUser } from '../people.mjs';
 import { findOnlineById } from '../rooms.mjs';
-import { isRude } from './account.mjs';
+import { isRude } from '../manners.mjs';
 import { own, spend } from './collection.mjs';
 import { showWithStatus } from './invitations.mjs';
 
@@ -142,7 +142,7 @@ export const rest = {
     const cost = { requiredCardCount: 0, price: world.readConfig().createClubPrice, priceType: 1 };
     const { isNotEnoughBalance, club, gem } = spend(account, () => false, cost, () => {
       const badge = { id: randomInt(100000, 2 ** 31), property: clubBadgeProperty };
-      return { club: found({ name, description, type, requiredTrophies, countryId, badge }, account.user) };
+      return { club: found({ name, description, type, requiredTrophies, countryId, badge }, account.user, world) };
     });
     return { isNotEnoughBalance, gem, ...(club && { club: show(club, account, world) }) };
   },

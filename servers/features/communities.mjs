@@ -2,7 +2,7 @@ import { COUNTRIES } from '../data/countries.mjs';
 import { HOME_COMMUNITIES, OFFICIAL_NAME } from '../data/communities.mjs';
 import { findUser, PEOPLE } from '../people.mjs';
 import { readSettings } from '../settings.mjs';
-import { isRude } from './account.mjs';
+import { isRude } from '../manners.mjs';
 import { showWithStatus } from './invitations.mjs';
 import { showUser } from './leagues.mjs';
 
@@ -150,7 +150,7 @@ export const rest = {
     if (inventory.gem < price) return refuse("You don't have enough gems.");
     inventory.gem -= price;
     const { name, description, discordUrl, countryId } = request;
-    const number = 1 + Math.max(...getAll(world).map((one) => one.id));
+    const number = world.number('communities', getAll(world).map((one) => one.id));
     const people = [{ id, type: OWNER, readId: 0 }];
     const community = new Community(world, { id: number, name, description, discordUrl, countryId, createDate: world.now(), notices: [], people, gone: [] });
     getAll(world).push(community);

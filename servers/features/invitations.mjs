@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import { PEOPLE } from '../people.mjs';
-import { bringAlong, findOnlineById, KINDS } from '../rooms.mjs';
+import { bringAlong, findKind, findMember, findOnlineById, KINDS } from '../rooms.mjs';
 import { showUser } from './leagues.mjs';
 
-// Invitations into parties and lobbies. An invitation waits a few minutes for who isn't there or plays
-// a match, and ends with its room. The local people answer by themselves; one in four says no.
+// Invitations into parties and lobbies. One lives until it is answered, has waited for a few minutes, its room has gone, or
+// its two people are together. As long as it lives it is told again: to who opens the main screen, after another one that
+// led nowhere, and when it is repeated. The local people answer by themselves; one in four says no.
 
 const PATIENCE = 5 * 60000; // ms
 const ANSWER_TIME = 3000; // ms
@@ -24,17 +25,23 @@ function findOpen(kind, receiverId) {
   return invitations.filter((one) => one.kind === kind && one.receiverId === receiverId);
 }
 
-const tell = (member, { kind, record }) => member.send(kind.received, { [kind.field]: record });
+const tell = (member, { kind, record }) => member?.send(kind.received, { [kind.field]: record });
+const tellOpen = (member) => [PARTY, LOBBY].flatMap((kind) => findOpen(kind, member.account.user.id)).forEach((one) => tell(member, one));
 
 function invite(kind, room, sender, receiverId) {
-  if (!room || findOpen(kind, receiverId).some((one) => one.room === room && one.record.senderPlayer.id === sender.player.id)) return;
+  if (!room || findMember(room, receiverId)) return;
+  const open = findOpen(kind, receiverId).find((one) => one.room === room && one.record.senderPlayer.id === sender.player.id);
+  if (open) {
+    open.end = Date.now() + PATIENCE;
+    tell(findOnlineById(receiverId), open);
+    return;
+  }
   const id = randomUUID();
   const { mapModeId, gameModeId } = room.options ?? {};
   const record = { id, [kind.idField]: room.id, senderPlayer: sender.player, ...(kind === LOBBY && { mapModeId, gameModeId }) };
   const invitation = { id, kind, room, receiverId, record, end: Date.now() + PATIENCE };
   invitations.push(invitation);
-  const receiver = findOnlineById(receiverId);
-  if (receiver) tell(receiver, invitation);
+  tell(findOnlineById(receiverId), invitation);
   const person = PEOPLE.find((one) => one.id === receiverId);
   if (person && findStatus(person) === ONLINE) setTimeout(() => answerFor(person, invitation, sender.world), ANSWER_TIME);
 }
@@ -52,19 +59,27 @@ function take(kind, receiverId, id) {
 
 function answer(kind, member, id, isAccept) {
   const invitation = take(kind, member.account.user.id, id);
-  if (invitation && isAccept) join(kind, invitation.room, member);
-  if (!invitation && isAccept) member.send(kind.answered, { isSuccess: false, message: 'This invitation has expired.' });
+  if (!isAccept) return;
+  if (invitation) join(kind, invitation.room, member);
+  else member.send(kind.answered, { isSuccess: false, message: 'This invitation has expired.' });
+  if (!invitation || member[kind.name] !== invitation.room) tellOpen(member); // the game has dropped them for this one
 }
 
-// The main screen has opened. Who is in a party asks for nothing more.
+// Somebody has come into the room.
+export function endAmong(room) {
+  const isHere = (userId) => Boolean(findMember(room, userId));
+  invitations = invitations.filter((one) => !isHere(one.receiverId) || (one.room !== room && !isHere(one.record.senderPlayer.id)));
+}
+
+// The main screen has opened. Who is in a room asks for nothing more.
 export function remind(member) {
-  const { account, world, party } = member;
+  const { account, world } = member;
   const { id } = account.user;
   const { invitation } = world.readTrial();
   const kind = { party: PARTY, lobby: LOBBY }[invitation];
   const room = kind && [...findRooms(kind).values()].find(({ members }) => members[0].isInhabitant);
   if (room) invite(kind, room, room.members[0], id);
-  if (party) [PARTY, LOBBY].flatMap((one) => findOpen(one, id)).forEach((one) => tell(member, one));
+  if (findKind(member)) tellOpen(member);
 }
 
 // ---- Who is there

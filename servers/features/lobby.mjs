@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { isFFA, MODES } from '../data/modes.mjs';
 import { findMember, getPeople, KINDS, leaveRooms, tellAll, toPlayer } from '../rooms.mjs';
+import { endAmong } from './invitations.mjs';
 import { callOff, comeIntoMatch, isPlaying, leaveMatch, tellReferees } from './lobby_match.mjs';
 import { getOpenZones } from './zones.mjs';
 
@@ -38,6 +39,7 @@ export function enter(lobby, member) {
   tellAll(lobby, 'PLAYER_JOINED_TO_LOBBY', { player: member.player });
   member.lobby = lobby;
   lobby.members.push(member);
+  endAmong(lobby);
 }
 
 // People inherit a lobby before those who are at home here.

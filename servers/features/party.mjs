@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { findKind, findMember, KINDS, leaveRooms, tellAll, toPlayer } from '../rooms.mjs';
 import { ZONES } from '../zones.mjs';
-import { remind } from './invitations.mjs';
+import { endAmong, remind } from './invitations.mjs';
 import { breakOff, findRunningLobby, isPlayingOnServer, updateSearch } from './party_matchmaking.mjs';
 
 // Parties; party_matchmaking.mjs finds their matches. A party lives as long as somebody is in it. Who loses the
@@ -21,6 +21,7 @@ export function enter(party, member) {
   member.party = party;
   party.members.push(member);
   parties.set(party.id, party);
+  endAmong(party);
 }
 
 function findObstacle(party, member) {

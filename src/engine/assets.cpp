@@ -9,6 +9,7 @@ namespace {
 
 std::string sFolder = "build/assets";
 std::map<std::string, std::string> sReplacements;
+int sEdition = 0;
 
 bool IsInside(const std::string& name) {
   return !name.empty() && name[0] != '/' && name.find("..") == std::string::npos &&
@@ -19,7 +20,7 @@ bool IsInside(const std::string& name) {
 
 void Assets::SetFolder(const std::string& folder) {
   sFolder = folder;
-  sReplacements.clear();
+  SetReplacements({});
 }
 const std::string& Assets::GetFolder() { return sFolder; }
 
@@ -30,8 +31,12 @@ std::string Assets::GetPath(const std::string& name) {
 }
 
 void Assets::SetReplacements(std::map<std::string, std::string> pathsByName) {
+  if (pathsByName == sReplacements) return;
   sReplacements = std::move(pathsByName);
+  sEdition++;
 }
+
+int Assets::GetEdition() { return sEdition; }
 
 bool Assets::Exists(const std::string& name) {
   return IsInside(name) && std::filesystem::is_regular_file(GetPath(name));

@@ -16,4 +16,6 @@ class Assets {
   // From now on these assets are read from other files, whether one ships under their names or not. It lasts
   // until the next call, or until the folder is set.
   static void SetReplacements(std::map<std::string, std::string> pathsByName);
+  // Another number as soon as names may stand for other files: who keeps what was read forgets it then.
+  static int GetEdition();
 };

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/log.h"
+#include "engine/screen.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ struct State {
   TextTarget* target = nullptr;
   std::vector<Input> inputs, typed;  // not taken up yet; for the target, in this frame
   std::set<KeyName> down, wentDown, wentUp;
+  Rect place;
 };
 
 State s;
@@ -34,11 +36,23 @@ KeyName NameOf(const KeyStroke& stroke) {
 }  // namespace
 
 void Keyboard::SetTarget(TextTarget* target) {
-  if (target == s.target) return;
+  if (!target && !s.target) return;
+  if (target != s.target) s.typed.clear();
   s.target = target;
-  s.typed.clear();
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
   target ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+void Keyboard::SetPlace(const Rect& place) {
+  SDL_Window* window = SDL_GL_GetCurrentWindow();
+  if (!window || place == s.place) return;
+  s.place = place;
+  int width = 0, height = 0;  // in the window's own units
+  SDL_GetWindowSize(window, &width, &height);
+  const float x = float(width) / float(Screen::GetWidth()), y = float(height) / float(Screen::GetHeight());
+  const SDL_Rect inWindow{int(place.x * x), height - int(place.Max().y * y), int(place.width * x),
+                          int(place.height * y)};
+  SDL_SetTextInputRect(&inWindow);
 }
 
 TextTarget* Keyboard::GetTarget() { return s.target; }
@@ -55,6 +69,9 @@ void Keyboard::FeedUp(const KeyStroke& stroke) { s.inputs.push_back({Input::UP, 
 void Keyboard::FeedText(const std::string& utf8) { s.inputs.push_back({Input::TEXT, {}, utf8}); }
 
 void Keyboard::Take() {
+  // The player has put the phone's keyboard away.
+  if (s.target && SDL_WasInit(SDL_INIT_VIDEO) && !SDL_IsTextInputActive())
+    s.target->KeyPressed(Key::ESCAPE, 0, false, false);
   for (const KeyName& key : std::exchange(s.wentUp, {})) s.down.erase(key);
   s.wentDown.clear();
   for (Input& input : std::exchange(s.inputs, {})) {

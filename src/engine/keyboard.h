@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "engine/math.h"
+
 enum class Key {
   NONE,
   LEFT,
@@ -37,8 +39,12 @@ class TextTarget {
 
 class Keyboard {
  public:
-  // Opens the phone's keyboard too; null closes it. The target takes itself off before it goes.
+  // Opens the phone's keyboard too, also for a target that is one already; null closes it. The target takes itself off
+  // before it goes.
   static void SetTarget(TextTarget* target);
+  // Where on the screen is written: the phone keeps its keyboard from covering it. To be said before SetTarget, and when it
+  // moves.
+  static void SetPlace(const Rect& place);
   static TextTarget* GetTarget();
 
   // For the game's keys. What is pressed while somebody types is the typist's alone and doesn't count here.

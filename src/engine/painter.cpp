@@ -28,7 +28,7 @@ void Painter::Begin(Vec2 screenSize) {
   mAlpha = 1;
   mBand.reset();
   SetEffect({});
-  mClips.assign(1, {0, 0, screenSize.x, screenSize.y});
+  mClips.assign(1, {{0, 0, screenSize.x, screenSize.y}, {}});
   mMasks.clear();
   mStencil = {};
   mUsedBits = mToBeCleared = 0;
@@ -41,7 +41,7 @@ bool Painter::ShowsTheSameAs(const Painter& other) const {
   return mScreenSize == other.mScreenSize && mBackground == other.mBackground &&
          mVertices == other.mVertices &&
          std::ranges::equal(GetBatches(), other.GetBatches(), [](const Batch& a, const Batch& b) {
-           return a.texture == b.texture && a.clip == b.clip && a.stencil == b.stencil &&
+           return a.texture == b.texture && a.clip == b.clip && a.fade == b.fade && a.stencil == b.stencil &&
                   a.cleared == b.cleared && a.indices == b.indices;
          });
 }
@@ -132,10 +132,12 @@ Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size
     isVisible |= mVertices[i].color[3] != 0;
   }
   // What no clip cuts needs none: a list's rows in view then join what lies around the list.
-  Rect clip = mClips.back();
-  if (clip.Contains(bounds.min) && clip.Contains(bounds.max)) clip = mClips.front();
+  auto [clip, fade] = mClips.back();
+  if (clip.Contains(bounds.min) && clip.Contains(bounds.max)) clip = mClips.front().place;
   bounds.min = {std::max(bounds.min.x, clip.x), std::max(bounds.min.y, clip.y)};
   bounds.max = {std::min(bounds.max.x, clip.Max().x), std::min(bounds.max.y, clip.Max().y)};
+  // Masks are made of shapes, which nothing makes pale.
+  if (mStencil.written || !fade.Touches(bounds)) fade = {};
   if (!isVisible || bounds.IsEmpty()) {
     mVertices.resize(first);
     return nullptr;
@@ -144,7 +146,7 @@ Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size
   Batch* found = nullptr;
   for (size_t i = mBatchCount; i > mFirstOpen && mBatchCount - i < LONGEST_SEARCH && !found; i--) {
     Batch& batch = mBatches[i - 1];
-    bool isSameKind = batch.clip == clip && batch.stencil == mStencil &&
+    bool isSameKind = batch.clip == clip && batch.fade == fade && batch.stencil == mStencil &&
                       (batch.texture == texture || !batch.texture || !texture);
     if (isSameKind) {
       found = &batch;
@@ -155,6 +157,7 @@ Painter::Batch* Painter::FindBatch(const std::shared_ptr<Texture>& texture, size
   if (!found) {
     found = &StartBatch();
     found->clip = clip;
+    found->fade = fade;
   }
   if (texture && !found->texture) found->texture = texture;
   if (!mStencil.written) found->coverage.Add(bounds, mScreenSize);
@@ -175,7 +178,15 @@ Painter::Batch& Painter::StartBatch() {
 
 // ---- Clips and masks
 
-void Painter::PushClip(const Rect& place) {
+bool Painter::Fade::Touches(const Bounds& place) const {
+  const float ends[] = {place.min.x, place.min.y, -place.max.x, -place.max.y};
+  for (size_t i = 0; i < 4; i++) {
+    if (ends[i] * slopes[i] + starts[i] < 1) return true;
+  }
+  return false;
+}
+
+void Painter::PushClip(const Rect& place, const Rect& fade) {
   Vec2 corners[] = {mTransform * place.Min(), mTransform * Vec2{place.x, place.Max().y},
                     mTransform * place.Max(), mTransform * Vec2{place.Max().x, place.y}};
   Vec2 min = corners[0], max = corners[0];
@@ -185,7 +196,14 @@ void Painter::PushClip(const Rect& place) {
   }
   min = {std::round(min.x), std::round(min.y)};
   max = {std::round(max.x), std::round(max.y)};
-  mClips.push_back(Intersect(mClips.back(), {min.x, min.y, max.x - min.x, max.y - min.y}));
+  Clip clip{Intersect(mClips.back().place, {min.x, min.y, max.x - min.x, max.y - min.y}), mClips.back().fade};
+  const float edges[] = {min.x, min.y, -max.x, -max.y}, ways[] = {fade.x, fade.y, fade.width, fade.height};
+  for (size_t i = 0; i < 4; i++) {
+    if (ways[i] <= 0) continue;
+    clip.fade.slopes[i] = GetPixelSize() / ways[i];
+    clip.fade.starts[i] = -edges[i] * clip.fade.slopes[i];
+  }
+  mClips.push_back(clip);
 }
 
 void Painter::PopClip() { mClips.pop_back(); }

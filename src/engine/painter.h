@@ -71,8 +71,9 @@ class Painter {
   };
   void SetBand(const Band* band);
   // Nothing outside the rectangle, and of the outer clips, is drawn until PopClip. Turned ones clip to their
-  // upright bounds.
-  void PushClip(const Rect& place);
+  // upright bounds. `fade` is the way (left, bottom, right, top) on which things grow pale towards an edge; an edge
+  // without one leaves that of the outer clips as it is.
+  void PushClip(const Rect& place, const Rect& fade = {});
   void PopClip();
   // What is drawn between BeginMask and EndMask doesn't show. Where its alpha is above a half is the only
   // place where the following shows, until PopMask; or the only place where it does not. Masks within masks:
@@ -94,9 +95,17 @@ class Painter {
     uint8_t reference = 0, compared = 0, written = 0;
     bool operator==(const Stencil&) const = default;
   };
+  // What is left of the alpha at (x, y): the product of x, y, -x and -y, each times its slope and plus its start, and
+  // kept between 0 and 1.
+  struct Fade {
+    std::array<float, 4> slopes{0, 0, 0, 0}, starts{1, 1, 1, 1};  // left, bottom, right, top
+    bool Touches(const Bounds& place) const;
+    bool operator==(const Fade&) const = default;
+  };
   struct Batch {
     std::shared_ptr<Texture> texture;  // null: nothing in it needs one
     Rect clip;
+    Fade fade;
     Stencil stencil;
     uint8_t cleared = 0;  // the stencil's bits to clear before it
     std::vector<uint32_t> indices;
@@ -124,7 +133,11 @@ class Painter {
   float mAlpha = 1;
   std::array<uint8_t, 4> mKey{}, mEffect{};
   std::optional<Band> mBand;
-  std::vector<Rect> mClips;
+  struct Clip {
+    Rect place;
+    Fade fade;
+  };
+  std::vector<Clip> mClips;
   std::vector<Mask> mMasks;
   Stencil mStencil;
   uint8_t mUsedBits = 0;  // of the stencil, since it was last cleared

@@ -22,11 +22,13 @@ layout(location = 2) in vec4 aColor;
 layout(location = 3) in vec4 aKey;
 layout(location = 4) in vec4 aEffect;
 uniform vec2 uScale;
+out vec2 vPixel;
 out vec2 vUv;
 out vec4 vColor;
 flat out vec4 vKey;
 flat out vec4 vEffect;
 void main() {
+  vPixel = aPosition;
   vUv = aUv;
   vColor = aColor;
   vKey = aKey;
@@ -40,6 +42,9 @@ const char* const FRAGMENT_SHADER = R"(#version 300 es
 precision mediump float;
 uniform sampler2D uTexture;
 uniform float uCutoff;
+uniform highp vec4 uFadeSlopes;
+uniform highp vec4 uFadeStarts;
+in highp vec2 vPixel;
 in highp vec2 vUv;
 in vec4 vColor;
 flat in vec4 vKey;
@@ -53,6 +58,8 @@ void main() {
   c.rgb = mix(c.rgb, vec3(dot(c.rgb, vec3(0.299, 0.587, 0.114))), vEffect.x);
   c.rgb = mix(c.rgb, vec3(c.a), vEffect.y);
   if (c.a < uCutoff) discard;
+  vec4 fade = clamp(vec4(vPixel, -vPixel) * uFadeSlopes + uFadeStarts, 0.0, 1.0);
+  c *= fade.x * fade.y * fade.z * fade.w;
   oColor = vec4(c.rgb, c.a * (1.0 - vEffect.z));
 }
 )";
@@ -151,6 +158,8 @@ Renderer::Renderer() : mId(++sLastId) {
   if (!isFine) throw std::runtime_error("the shader doesn't link");
   mScale = glGetUniformLocation(mProgram, "uScale");
   mCutoff = glGetUniformLocation(mProgram, "uCutoff");
+  mFadeSlopes = glGetUniformLocation(mProgram, "uFadeSlopes");
+  mFadeStarts = glGetUniformLocation(mProgram, "uFadeStarts");
 
   glGenVertexArrays(1, &mVertexArray);
   glGenBuffers(1, &mVertices);
@@ -243,6 +252,10 @@ void Renderer::Draw(const Painter& painter, int width, int height) {
       glEnable(GL_SCISSOR_TEST);
     }
     if (!last || batch.cleared || !(batch.stencil == last->stencil)) Use(batch.stencil);
+    if (!last || batch.fade != last->fade) {
+      glUniform4fv(mFadeSlopes, 1, batch.fade.slopes.data());
+      glUniform4fv(mFadeStarts, 1, batch.fade.starts.data());
+    }
     if (!last || batch.clip != last->clip) {
       glScissor(int(batch.clip.x * stretch.x), int(batch.clip.y * stretch.y),
                 int(batch.clip.width * stretch.x), int(batch.clip.height * stretch.y));

@@ -45,7 +45,7 @@ class Renderer {
 
   int mId;
   unsigned mProgram = 0, mVertexArray = 0, mVertices = 0, mIndices = 0;
-  int mScale = 0, mCutoff = 0;  // uniforms
+  int mScale = 0, mCutoff = 0, mFadeSlopes = 0, mFadeStarts = 0;  // uniforms
   int mDrawnWidth = 0, mDrawnHeight = 0;
   unsigned mCanvas = 0, mCanvasBuffers[2] = {};  // where it is drawn before it is stretched
   std::vector<uint32_t> mAllIndices;

@@ -14,7 +14,8 @@ REGISTER(ScrollView, Component)
     .Needs<TouchArea>()
     .Set("axis", &ScrollView::axis)
     .Set("from-end", &ScrollView::isFromEnd)
-    .Set("centered", &ScrollView::isCentered);
+    .Set("centered", &ScrollView::isCentered)
+    .Set("fade", &ScrollView::fade);
 
 namespace {
 
@@ -102,6 +103,15 @@ void ScrollView::Place() {
   Vec3 place = content.GetLocalPosition();
   (along == HEIGHT ? place.y : place.x) = start + shown * GetSign();
   content.SetLocalPosition(place);
+  Fade();
+}
+
+void ScrollView::Fade() {
+  const float before = std::clamp(mPosition, 0.f, fade),
+              after = std::clamp(GetScrollSize() - mPosition, 0.f, fade);
+  const float upper = GetSign() > 0 ? before : after, lower = GetSign() > 0 ? after : before;
+  GetNode().GetComponent<RectangleMask>()->fade =
+      axis == ScrollAxis::VERTICAL ? Rect{0, lower, 0, upper} : Rect{lower, 0, upper, 0};
 }
 
 void ScrollView::PlaceChildren(Axis placed, bool isForced) {
@@ -168,6 +178,7 @@ void ScrollView::CopyFrom(const Component& other) {
   axis = from.axis;
   isFromEnd = from.isFromEnd;
   isCentered = from.isCentered;
+  fade = from.fade;
   mPosition = from.mPosition;
 }
 

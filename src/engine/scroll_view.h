@@ -22,12 +22,14 @@ enum class ScrollAxis { VERTICAL, HORIZONTAL };
 //   3. Past an end a spring takes over, with the speed that there is, and brings it back without swinging.
 //   4. A finger that touches it while it rolls holds it, and presses nothing.
 //   5. A drag across its direction, or on a content that fits, is left to a list around it.
+// Towards an end that isn't reached yet, the content fades.
 // It runs by the unscaled clock, with steps that are exact for any frame time: it feels the same at any rate.
 class ScrollView : public LayoutRule, public DragHandler, public WheelHandler {
  public:
   ScrollAxis axis = ScrollAxis::VERTICAL;
   bool isFromEnd = false;   // begins at the bottom or right
   bool isCentered = false;  // a content that fits stands in the middle
+  float fade = 80;          // the way on which it fades at most, in canvas units
 
   Node& GetContent() const;
 
@@ -70,6 +72,7 @@ class ScrollView : public LayoutRule, public DragHandler, public WheelHandler {
  private:
   void PlaceChildren(Axis placed, bool isForced) override;
   void Place();  // puts the content where the position says
+  void Fade();   // as much as there is more to come
   float GetFingerPosition(Vec2 screenPosition) const;
   void Move(float seconds);  // by itself
 

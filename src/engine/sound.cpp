@@ -125,9 +125,7 @@ SoundClip::SoundClip(std::vector<std::string> paths) : mPaths(std::move(paths)) 
 SoundClip::~SoundClip() = default;
 
 std::shared_ptr<SoundClip> SoundClip::Load(const std::string& name) {
-  static std::map<std::string, std::weak_ptr<SoundClip>> loaded;
-  if (std::shared_ptr<SoundClip> clip = loaded[name].lock()) return clip;
-  SoundDevice::Open();
+  static std::map<std::vector<std::string>, std::weak_ptr<SoundClip>> loaded;
   std::vector<std::string> paths;
   const std::string start = "sounds/" + name;
   for (std::string file = start;; file = start + "_" + std::to_string(paths.size() + 1)) {
@@ -139,8 +137,12 @@ std::shared_ptr<SoundClip> SoundClip::Load(const std::string& name) {
     Log::Write(LogType::WARNING, "there is no sound " + name);
     return nullptr;
   }
-  std::shared_ptr<SoundClip> clip(new SoundClip(std::move(paths)));
-  loaded[name] = clip;
+  std::weak_ptr<SoundClip>& known = loaded[paths];
+  std::shared_ptr<SoundClip> clip = known.lock();
+  if (clip) return clip;
+  SoundDevice::Open();
+  clip.reset(new SoundClip(std::move(paths)));
+  known = clip;
   return clip;
 }
 

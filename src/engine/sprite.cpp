@@ -87,9 +87,15 @@ namespace {
 
 const char* const UI_ATLAS = "AaUIAtlas";
 
-SpritePtr LoadSprite(const std::string& name) {
+struct Kept {
+  int edition = 0;  // of the assets
+  std::unordered_map<std::string, SpritePtr> sprites;
+  std::unordered_map<std::string, std::shared_ptr<Atlas>> atlases;
+};
+
+SpritePtr LoadSprite(const std::string& name,
+                     std::unordered_map<std::string, std::shared_ptr<Atlas>>& atlases) {
   if (Assets::Exists("sprites/" + name + ".png")) return LoadPicture(name);
-  static auto& atlases = *new std::unordered_map<std::string, std::shared_ptr<Atlas>>();
   size_t slash = name.find('/');
   std::string atlasName = slash == std::string::npos ? UI_ATLAS : name.substr(0, slash);
   auto& atlas = atlases[atlasName];
@@ -100,12 +106,13 @@ SpritePtr LoadSprite(const std::string& name) {
 }  // namespace
 
 SpritePtr FindSprite(const std::string& name) {
-  static auto& known = *new std::unordered_map<std::string, SpritePtr>();
-  const auto [entry, isNew] = known.try_emplace(name);
+  static auto& kept = *new Kept();
+  if (kept.edition != Assets::GetEdition()) kept = {Assets::GetEdition(), {}, {}};
+  const auto [entry, isNew] = kept.sprites.try_emplace(name);
   SpritePtr& sprite = entry->second;
   if (isNew) {
     Guarded("FindSprite", [&] {
-      sprite = LoadSprite(name);
+      sprite = LoadSprite(name, kept.atlases);
       if (!sprite) Log::Write(LogType::WARNING, "there is no sprite " + name);
     });
   }

@@ -89,7 +89,7 @@ void PaintNode(Painter& painter, const Node& node, const Affine& toScreen, float
   }
   if (parts.rectangleMask) {
     painter.SetTransform(toScreen);
-    painter.PushClip(node.GetRectangle()->GetRect());
+    painter.PushClip(node.GetRectangle()->GetRect(), parts.rectangleMask->fade);
   }
   for (Node* child : node.GetChildren()) {
     if (child->IsActive()) PaintNode(painter, *child, toScreen * child->GetLocalTransform(), alpha, false);

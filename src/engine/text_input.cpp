@@ -76,8 +76,10 @@ void TextInput::CopyFrom(const Component& other) {
 
 // ---- Keys
 
+// Whoever taps the field again wants the phone's keyboard again.
 void TextInput::SetFocused(bool isFocused) {
-  if (isFocused == IsFocused()) return;
+  if (!isFocused && !IsFocused()) return;
+  if (isFocused) TellPlace();
   Keyboard::SetTarget(isFocused ? this : nullptr);
   if (!isFocused) GetLabel().SetScroll({});
   mLastMove = Clock::GetUnscaledTime();
@@ -167,7 +169,14 @@ void TextInput::FrameUpdate() {
 // ---- What is seen
 
 void TextInput::LateUpdate() {
-  if (IsFocused()) KeepCaretInView();
+  if (!IsFocused()) return;
+  KeepCaretInView();
+  TellPlace();
+}
+
+void TextInput::TellPlace() {
+  const auto corners = GetNode().GetRectangle()->GetWorldCorners();
+  Keyboard::SetPlace({corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y});
 }
 
 // How far a text moves within its room so that the caret is seen, and no room is left empty that the text

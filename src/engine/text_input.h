@@ -58,6 +58,7 @@ class TextInput final : public Graphic,
   void Show();
   void MoveKey(Key key, bool isSelecting);
   void KeepCaretInView();
+  void TellPlace();
 
   mutable Handle<Label> mLabel;
   TextEditor mEditor;

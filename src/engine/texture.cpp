@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstring>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 
@@ -10,7 +11,8 @@
 #include "engine/renderer.h"
 
 std::shared_ptr<Texture> Texture::FromPng(const std::string& assetName, int halvings) {
-  const std::string path = Assets::GetPath(assetName);
+  // It is read later, when a link to it may have gone.
+  const std::string path = std::filesystem::weakly_canonical(Assets::GetPath(assetName));
   try {
     auto texture = std::make_shared<Texture>(Picture::SizeFromPng(path), halvings);
     texture->mFile = path;

@@ -352,6 +352,12 @@ bool Tween::IsRunning(const Object& target) {
   return isFound;
 }
 
+bool Tween::IsAnyEnding() {
+  return std::ranges::any_of(sRunning, [](const std::shared_ptr<TweenState>& state) {
+    return state->isRunning && !state->isDead && state->IsBound() && std::isfinite(state->GetLength());
+  });
+}
+
 // ---- The frame
 
 void Tween::Update(float delta, float unscaledDelta) {

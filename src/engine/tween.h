@@ -148,6 +148,7 @@ class Tween {
   static void Kill(const Object& target);
   static void Complete(const Object& target);
   static bool IsRunning(const Object& target);
+  static bool IsAnyEnding();  // something is on its way to an end: the screen doesn't stand still yet
 
  private:
   friend class Loop;

@@ -22,6 +22,7 @@ namespace {
 constexpr size_t RATE = VoiceStream::RATE, STEP = SoundDevice::RATE / RATE;
 constexpr size_t AHEAD = RATE / 12, LONGEST = RATE / 2;  // of a queue
 static_assert(STEP * RATE == SoundDevice::RATE);
+const int QUIETER = 2;  // than they come, since the mixer makes everything louder
 
 // A file that is right at any moment, since nobody says when the last sample has come.
 class WavFile {
@@ -85,7 +86,8 @@ void AddVoices(void*, Uint8* stream, int length) {
   const size_t frames = size_t(length) / sizeof(int16_t) / SoundDevice::CHANNELS;
   const SoundSamples voices = TakeVoices(mixer, frames / STEP);
   for (size_t i = 0; i < voices.size() * STEP * SoundDevice::CHANNELS; i++)
-    samples[i] = int16_t(std::clamp(samples[i] + voices[i / STEP / SoundDevice::CHANNELS], -32768, 32767));
+    samples[i] =
+        int16_t(std::clamp(samples[i] + voices[i / STEP / SoundDevice::CHANNELS] / QUIETER, -32768, 32767));
   if (mixer.kept) mixer.kept->Write(voices);
 }
 

@@ -60,12 +60,15 @@ void MatchWorld::StepPhysics() {
   frame++;
 }
 
-void MatchWorld::WriteBodies() {
+void MatchWorld::OrderPlayers() {
   mPlayerOrder.resize(players.size());
   std::iota(mPlayerOrder.begin(), mPlayerOrder.end(), 0);
   std::sort(mPlayerOrder.begin(), mPlayerOrder.end(),
             [&](int a, int b) { return players[a].id < players[b].id; });
+}
 
+void MatchWorld::WriteBodies() {
+  OrderPlayers();
   const size_t count = mBallShape + 1 + players.size();
   mPhysics.bodies.resize(count);
   mPhysics.shapes.resize(count);
@@ -129,6 +132,22 @@ void MatchWorld::ReadBodies() {
     player.position = mPhysics.bodies[mBallShape + 1 + i].position;
     player.velocity = mPhysics.bodies[mBallShape + 1 + i].velocity;
   }
+}
+
+// Before the roster changes, whoever follows the ball is told that they have all left it: who still touches it then does so
+// anew in the next tick.
+void MatchWorld::TakePlayersOffBall() {
+  OrderPlayers();
+  for (const PhysicsTouch& touch : mPhysics.touches) {
+    if (touch.a != mBallShape || !onEvent) continue;
+    const SimPlayer& player = players[mPlayerOrder[touch.b - mBallShape - 1]];
+    onEvent({.type = MatchEvent::Type::LEFT,
+             .frame = frame,
+             .playerId = player.id,
+             .point = player.position,
+             .ball = ball});
+  }
+  ForgetPlayerTouches();
 }
 
 // A touch is known by its shapes, and a change of the roster gives players other ones.

@@ -29,7 +29,7 @@ MatchWorld::MatchWorld(const MapType* map, const MatchSettings& settings)
 }
 
 SimPlayer& MatchWorld::AddPlayer(int id, Team team, const SimPower& power) {
-  ForgetPlayerTouches();
+  TakePlayersOffBall();
   SimPlayer& player = players.emplace_back();
   player.id = id;
   player.team = team;
@@ -38,7 +38,7 @@ SimPlayer& MatchWorld::AddPlayer(int id, Team team, const SimPower& power) {
 }
 
 void MatchWorld::RemovePlayer(int id) {
-  ForgetPlayerTouches();
+  TakePlayersOffBall();
   std::erase_if(players, [&](const SimPlayer& player) { return player.id == id; });
 }
 

@@ -134,9 +134,11 @@ class MatchWorld {
 
   void AddBodies();
   int FindShape(std::string_view path) const;
+  void OrderPlayers();
   void WriteBodies();
   void WriteAreas();
   void ReadBodies();
+  void TakePlayersOffBall();
   void ForgetPlayerTouches();
   void RaiseTouches();
 

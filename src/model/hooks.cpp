@@ -17,6 +17,18 @@ void (*ModelHooks::sReportDebug)(const std::string&) = [](const std::string&) {}
 int64_t ModelHooks::sTrialShift = 0;
 int64_t (*ModelHooks::sNow)() = [] { return int64_t(std::time(nullptr)) + sTrialShift; };
 
+// The steady clock stands still while a phone sleeps; only on Apple's systems it goes on.
+double (*ModelHooks::sUptime)() = [] {
+#ifdef CLOCK_BOOTTIME
+  const clockid_t id = CLOCK_BOOTTIME;
+#else
+  const clockid_t id = CLOCK_MONOTONIC;
+#endif
+  timespec now{};
+  clock_gettime(id, &now);
+  return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+};
+
 DeviceType (*ModelHooks::sDeviceType)() = [] { return DeviceType::EDITOR; };
 
 std::string (*ModelHooks::sServerUrl)(ApiServer) = [](ApiServer) { return std::string(); };

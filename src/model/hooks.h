@@ -20,7 +20,9 @@ struct ModelHooks {
   static void (*sLogError)(const std::string& message);     // also called by network threads
   static void (*sReportDebug)(const std::string& message);  // to the makers
   static int64_t (*sNow)();                                 // Unix seconds, by this device's clock
-  static int64_t sTrialShift;                               // seconds that a trial has moved that clock on
+  // Seconds since this device was switched on, those included in which it slept. Nobody can set it.
+  static double (*sUptime)();
+  static int64_t sTrialShift;  // seconds that a trial has moved that clock on
   static DeviceType (*sDeviceType)();
   static std::string (*sServerUrl)(ApiServer server);
   static int (*sVersionOf)(DeviceType device);  // of this build, as the device's store counts them

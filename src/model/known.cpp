@@ -1,10 +1,12 @@
 #include "model/known.h"
 
+#include <cmath>
 #include <stdexcept>
 
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
+#include "model/hooks.h"
 #include "model/leagues/records.h"
 #include "model/match/records.h"
 #include "model/match/types.h"
@@ -81,6 +83,10 @@ void ForgetPlayer() { static_cast<KnownOfPlayer&>(known) = {}; }
 
 int GetMyPlayerId() { return GetSignedIn().id; }
 Ref<Inventory> GetInventory() { return GetSignedIn().inventory; }
+int64_t GetCurrentServerTime() {
+  return known.serverTimeAtBoot ? int64_t(std::floor(*known.serverTimeAtBoot + ModelHooks::sUptime()))
+                                : ModelHooks::sNow();
+}
 const Config& GetConfig() { return OrDefaults(known.config); }
 const PlayerPowerConfig& GetPlayerPowerConfig() { return OrDefaults(known.playerPowerConfig); }
 const Ref<UserSettings>& GetUserSettings() { return OrNew(known.userSettings); }
@@ -103,6 +109,12 @@ Ref<Player> GetMyPlayer() {
 Team GetMyTeam() {
   const Ref<Player> me = GetMyPlayer();
   return me ? me->team : Team::NONE;
+}
+
+std::optional<Team> GetMyTeamInChat() {
+  if (known.endedMatchTeam && !GetMatchRoom()) return known.endedMatchTeam;
+  const Ref<Player> me = GetMyPlayer();
+  return me ? std::optional(me->team) : std::nullopt;
 }
 
 bool IsMeAdmin() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "model/catalogue.h"
 
 struct AppSettings;
@@ -93,7 +95,7 @@ struct Known : KnownOfPlayer {
   Ref<Season> season;                        // LeagueManager
 
   // ---- The same, by DataManager
-  int64_t clockOffset = 0;  // seconds that the servers' clock is ahead of ours
+  std::optional<double> serverTimeAtBoot;  // what their clock showed when this device was switched on
   int onlinePlayerCount = 0;
   Ref<GetDailyLeaderboardsResponse> dailyLeaderboardResponse;
   Ref<LiveStream> liveStream;
@@ -122,6 +124,8 @@ struct Known : KnownOfPlayer {
   Ref<PublicRoom> publicRoom;    // PublicRoomManager
   Ref<Match> match;              // GameManager, like the next
   Ref<MatchPlayer> myMatchPlayer;
+  std::optional<Team>
+      endedMatchTeam;  // MatchEndDialog; mine, while the end of a ranked match is on the screen
 };
 extern Known known;
 void ForgetPlayer();  // see LoginManager::EndAccount
@@ -133,6 +137,9 @@ inline bool IsLoggedIn() { return known.user != nullptr; }
 int GetMyPlayerId();            // throws when nobody is signed in
 Ref<Inventory> GetInventory();  // the same
 inline const Ref<Club>& GetClub() { return known.club; }
+// Unix seconds by the servers' clock, for all that costs the player something: nobody can set it here. It's never ahead of
+// theirs, and is this device's own until they have told their time.
+int64_t GetCurrentServerTime();
 inline const Ref<InitConfig>& GetInitConfig() { return known.initConfig; }
 // With the defaults where there are none yet.
 const Config& GetConfig();
@@ -153,6 +160,7 @@ inline bool IsPublicRoomExists() { return known.publicRoom != nullptr; }
 RoomType GetRoomType();
 Ref<Player> GetMyPlayer();
 Team GetMyTeam();
+std::optional<Team> GetMyTeamInChat();  // also after the match's room has gone; none for who is in no room
 bool IsMeAdmin();
 bool IsMeReferee();
 inline bool IsMeAdminOrReferee() { return IsMeAdmin() || IsMeReferee(); }

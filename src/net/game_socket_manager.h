@@ -28,6 +28,7 @@ class GameSocketManager final : public BaseManager<GameSocketManager>,
   // The message `count` times; lost while there is no connection.
   void Send(const BaseGameSocketData& data, int count = 1);
   int GetPing() const { return mUdpTransportManager.GetPing(); }                    // ms
+  int GetSilence() { return mUdpTransportManager.GetSilence(); }                    // ms
   void SetLine(const UdpRelay::Line& line) { mUdpTransportManager.SetLine(line); }  // for developers
   const std::string& GetLastConnectionIp() const { return mLastConnectionIp; }
 

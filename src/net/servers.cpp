@@ -49,3 +49,4 @@ void SendGameSocketData(const BaseGameSocketData& data, int count) {
   GameSocketManager::GetInstance()->Send(data, count);
 }
 int GetPing() { return GameSocketManager::GetInstance()->GetPing(); }
+int GetSilence() { return GameSocketManager::GetInstance()->GetSilence(); }

@@ -44,3 +44,4 @@ void ConnectGameSocket(const GameServer& gameServer);
 void DisconnectGameSocket();
 void SendGameSocketData(const BaseGameSocketData& data, int count = 1);  // `count` times
 int GetPing();                                                           // in ms
+int GetSilence();                                                        // ms since its last sign of life

@@ -34,6 +34,11 @@ void UdpTransportManager::Send(const std::string& data, DeliveryMethod deliveryM
   if (mNetManager) mNetManager->SendToServer(data, deliveryMethod);
 }
 
+int UdpTransportManager::GetSilence() {
+  std::lock_guard lock(mLock);
+  return mNetManager ? mNetManager->GetSilence() : 0;
+}
+
 void UdpTransportManager::Stop() {
   std::unique_ptr<UdpHost> netManager;  // ends outside the lock, which its thread may be waiting for
   {

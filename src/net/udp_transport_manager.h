@@ -28,6 +28,7 @@ class UdpTransportManager : private UdpHost::Listener {
   // Makes the running connection as bad as a developer wants it, who has the network's panel.
   void SetLine(const UdpRelay::Line& line);
   int GetPing() const { return mLastPing; }  // ms, there and back; the last one known
+  int GetSilence();  // ms since the server's last sign of life; goes on when the line is lost
 
  private:
   void OnPeerConnected(UdpHost::Peer peer) override;

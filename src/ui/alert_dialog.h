@@ -24,6 +24,7 @@ class AlertDialog final : public BaseDialog {
   AlertDialog& SetNegativeButton(const std::string& text,
                                  Action action = {});  // there is none until it has a text
 
+  void OnAssetsReleased() override {}  // it has nothing but text, and somebody has to read it
   void SetListeners() override;
   void PrepareUi() override;
 

@@ -4,6 +4,8 @@
 
 REGISTER(AnnouncementDialog, BaseDialog);
 
+static const float DROP = 0.1f;  // seconds
+
 void AnnouncementDialog::PrepareUi() {
   BaseDialog::PrepareUi();
   imgDimBg->SetAlpha(0);
@@ -23,12 +25,12 @@ void AnnouncementDialog::OnLayoutReady() {
   BaseDialog::OnLayoutReady();
   AudioManager::Play(mSound);
   Tween::Alpha(*imgDimBg, 0.7f, 0.5f);
-  InvokeDelayedAction(0.2f, {this, &AnnouncementDialog::DropEmblem});
+  InvokeDelayedAction(LANDING - DROP, {this, &AnnouncementDialog::DropEmblem});
 }
 
 void AnnouncementDialog::DropEmblem() {
   trEmblem->SetActive(true);
-  Tween::Scale(*trEmblem, 1, 0.1f).Ease(Ease::OUT_QUAD);
+  Tween::Scale(*trEmblem, 1, DROP).Ease(Ease::OUT_QUAD);
   InvokeDelayedAction(0.5f, {this, &AnnouncementDialog::Reveal});
 }
 

@@ -33,6 +33,8 @@ class AnnouncementDialog : public BaseDialog {
         trName{this, parts.name},
         mSound(parts.sound) {}
 
+  static constexpr float LANDING = 0.3f;  // seconds until the emblem has come to rest
+
   void SetLight(const Color& color);
   virtual void Reveal();  // 0.7 s after its start: light and name
   // Who has a button to wait for says no, and calls Close when it is pressed.

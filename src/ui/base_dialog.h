@@ -42,7 +42,10 @@ class BaseDialog : public BaseLayer, public PressHandler, public LifecycleListen
 
   virtual void OnHide() {}
   virtual void OnCancel() {}
-  virtual void OnAssetsReleased() { Hide(); }  // what it shows is loaded anew
+  // What it shows is loaded anew. One that the player can't close waits for an answer, and stays.
+  virtual void OnAssetsReleased() {
+    if (mIsCancelable) Hide();
+  }
   virtual void StartShowAnimation();
 
   void Hear(Ears& on) override;

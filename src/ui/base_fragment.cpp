@@ -4,6 +4,7 @@
 #include "engine/canvas.h"
 #include "engine/rectangle.h"
 #include "ui/base_activity.h"
+#include "ui/base_dialog.h"
 #include "ui/fx.h"
 
 REGISTER(BaseFragment, BaseController).Needs<Rectangle>();
@@ -39,8 +40,11 @@ void BaseFragment::OnDestroyed() {
   L::E("Fragment.OnDestroy: ", GetClass().GetName());
 }
 
+// The ground, a page's first part, stays as large as the screen: there is nothing behind it.
 void BaseFragment::Show(Action onCompleteAction) {
-  Fx::Open(GetNode(), 0.95f);
+  const float SMALLER = 0.95f;
+  Fx::Open(GetNode(), SMALLER);
+  if (!GetNode().GetChildren().empty()) Fx::Open(*GetNode().GetChildren().front(), 1 / SMALLER);
   SetVisible(true);
   onCompleteAction();
 }
@@ -63,8 +67,14 @@ void BaseFragment::SetInteractable(bool isInteractable) {
   if (mCanvas) mCanvas->SetTouchable(isInteractable);
 }
 
-bool BaseFragment::OnBackPress() {
-  return GetOwnerActivity() && GetActivity()->GetFragmentStackManager().Back();
-}
+bool BaseFragment::OnBackPress() { return Finish(); }
 
-void BaseFragment::Finish() { OnBackPress(); }
+bool BaseFragment::Finish() { return GetOwnerActivity() && GetActivity()->GetFragmentStackManager().Back(); }
+
+void BaseFragment::GiveUp() {
+  mIsOver = true;
+  if (auto* dialog = FindInParent<BaseDialog>())
+    dialog->Hide();
+  else if (GetCurrentFragment() == this)
+    Finish();
+}

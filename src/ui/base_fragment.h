@@ -17,7 +17,11 @@ class BaseFragment : public BaseController, public ControllerOwner {
   virtual bool IsRootFragment() const { return false; }  // never closed by the back key
   // Where the player is brought back to, since it doesn't tell what they own, or follows that.
   virtual bool IsHome() const { return IsRootFragment(); }
-  void Finish();  // closes the activity's current page: this one, if it is on top
+  bool Finish();  // closes the activity's current page: this one, if it is on top
+  // What it shows is gone, or can't be fetched: it closes, with the dialog that it is in. Below another page it waits, and
+  // is passed over when it would be seen again. Nobody is asked.
+  void GiveUp();
+  virtual bool IsOver() const { return mIsOver; }
 
   void SetVisible(bool isVisible);
   bool IsVisible() const { return mIsVisible; }
@@ -30,6 +34,9 @@ class BaseFragment : public BaseController, public ControllerOwner {
   void OnPause() override;
   void OnDestroyed() override;
   bool OnBackPress() override;
+
+ protected:
+  bool mIsOver = false;
 
  private:
   OptionalChild<View> btnBack{this, "BackButton"};

@@ -43,6 +43,8 @@ void DialogQueueManager::ExecuteNext(int group) {
 bool DialogQueueManager::Start(const WaitingAction& item) {
   BaseController* owner = item.controller.Get();
   if (!owner || owner->IsDestroyed() || owner->IsGone()) return false;
+  // Below a hidden page the dialog would never come to life, and never end.
+  if (item.isDialog && !owner->GetNode().IsActiveInHierarchy()) return false;
   bool isStarted = ExceptionManager::Guard("DialogQueueManager.InvokeAction", item.action);
   if (item.maxDuration < 0) return isStarted;
   if (item.maxDuration == 0) return false;

@@ -20,8 +20,8 @@
 //   3. When its group has nothing waiting, the oldest item of all starts instead, whatever its group is
 //   doing.
 //   4. NO_GROUP never starts at once: such an item waits for 3, until somebody else has finished.
-// An item whose owner is gone, or that can't start, is passed over. Nothing opens over a match: a dialog that comes then
-// waits for the next screen.
+// An item whose owner is gone, or that can't start, is passed over, and so is a dialog of a page that another one covers.
+// Nothing opens over a match: a dialog that comes then waits for the next screen.
 class DialogQueueManager final : public BaseManager<DialogQueueManager>, public LifecycleListener {
  public:
   static constexpr int NO_GROUP = -1;
@@ -47,7 +47,7 @@ class DialogQueueManager final : public BaseManager<DialogQueueManager>, public 
       Release(dialog, onDialogHideAction, group);
       if (onDialogCreateAction) Fill([&] { onDialogCreateAction(dialog); });
     };
-    Add({owner, start, NO_LIMIT, group});
+    Add({owner, start, NO_LIMIT, group, true});
   }
 
   void ExecuteNext(int group);
@@ -60,6 +60,7 @@ class DialogQueueManager final : public BaseManager<DialogQueueManager>, public 
     std::function<void()> action;
     float maxDuration;  // in seconds; below 0: no limit
     int group;
+    bool isDialog = false;
   };
 
   void Add(WaitingAction item);

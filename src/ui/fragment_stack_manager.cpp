@@ -83,14 +83,26 @@ void FragmentStackManager::Show(BaseFragment& page) {
 bool FragmentStackManager::Back() {
   BaseFragment* current = GetCurrentFragment();
   if (!current || current->IsRootFragment()) return false;
-  mFragmentStack.pop_back();
-  current->Hide();
-  current->Destroy();
+  EndCurrent();
+  EndOver();
   if (BaseFragment* below = GetCurrentFragment()) {
     Show(*below);
     if (below->IsOnStartCalled()) Tell(*below, &BaseTemplateController::OnResume);
   }
   return true;
+}
+
+void FragmentStackManager::EndCurrent() {
+  BaseFragment* current = GetCurrentFragment();
+  mFragmentStack.pop_back();
+  current->Hide();
+  current->Destroy();
+}
+
+bool FragmentStackManager::EndOver() {
+  const size_t count = GetCount();
+  while (GetCurrentFragment() && GetCurrentFragment()->IsOver()) EndCurrent();
+  return GetCount() < count;
 }
 
 // ---- With the activity
@@ -102,6 +114,7 @@ void FragmentStackManager::CallOnPause() {
 }
 
 void FragmentStackManager::CallOnResume() {
+  if (EndOver() && GetCurrentFragment()) Show(*GetCurrentFragment());
   for (const Handle<BaseFragment>& page : std::vector(mFragmentStack)) {
     if (page) Tell(*page, &BaseTemplateController::OnResume);
   }

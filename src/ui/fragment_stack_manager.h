@@ -33,6 +33,8 @@ class FragmentStackManager {
 
  private:
   void Open(BaseFragment& page, int flags, bool isFromStack);
+  void EndCurrent();
+  bool EndOver();  // those on top whose content is gone. True if there were any
   void Show(BaseFragment& page);
 
   BaseActivity& mActivity;

@@ -17,6 +17,7 @@ class ProgressDialog final : public BaseDialog {
 
   void AssignObjects() override;
   void PrepareUi() override;
+  void StartShowAnimation() override {}  // nor a sound: most answers come before anybody has seen it
 
  private:
   void ShowText();

@@ -6,6 +6,7 @@
 #include "model/match/types.h"
 #include "model/rewards/responses.h"
 #include "model/shop/requests.h"
+#include "ui/activity_type.h"
 
 REGISTER_MANAGER(SoundFxManager);
 
@@ -13,8 +14,10 @@ void SoundFxManager::Hear(Ears& on) {
   on([](const BuyRequest&, const BuyResponse& response) {
     if (response.isPurchased) AudioManager::Play(AudioType::PURCHASE);
   });
-  // The catalogue has come, and all sounds have been loaded anew. Earlier the splash screen would silence the music.
-  on(AddressableManager::EVENT_DOWNLOAD_STARTED, [] { AudioManager::Play(AudioType::GAME_LOOP, true); });
+  // The catalogue has come, and with it the sounds. Another one may come at any time, when a server fails.
+  on(AddressableManager::EVENT_DOWNLOAD_STARTED, [] {
+    if (IsCurrentActivity(ActivityType::SPLASH)) AudioManager::Play(AudioType::GAME_LOOP, true);
+  });
 }
 
 // ---- Rooms

@@ -11,14 +11,6 @@ REGISTER(TabbedOffersDialog, BaseDialog);
 TabbedOffersDialog::TabbedOffersDialog(const Templates& templates)
     : trPages(this, templates.pages), mTemplates(templates) {}
 
-void TabbedOffersDialog::SetListeners() {
-  BaseDialog::SetListeners();
-  svTabs->OnScrolled([this](ScrollView& tabs) {
-    if (trAbove) trAbove->SetActive(tabs.GetScrollPosition() > 1);
-    if (trBelow) trBelow->SetActive(tabs.GetScrollPosition() < tabs.GetScrollSize() - 1);
-  });
-}
-
 // ---- Tabs
 
 void TabbedOffersDialog::Build(std::vector<Offer> offers) {

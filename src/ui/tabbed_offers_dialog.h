@@ -18,15 +18,12 @@
 //   3. The chosen offer stays chosen as long as it is there; otherwise the first one is.
 //   4. Its page is filled while it is hidden, and springs up unless it refuses.
 //
-// The layout has the tabs' list at "Tab/List", which may be hidden, and a node of the pages' size. The nodes
-// "Above" and "Below" of "Tab/Fades" are seen while there are tabs beyond that end.
+// The layout has the tabs' list at "Tab/List", which may be hidden, and a node of the pages' size.
 class TabbedOffersDialog : public BaseDialog {
  public:
   static constexpr int NONE = -1;
 
   void Choose(int id);  // also before the tabs are there
-
-  void SetListeners() override;
 
  protected:
   struct Offer {
@@ -57,7 +54,6 @@ class TabbedOffersDialog : public BaseDialog {
   void ScrollToChosenTab();
 
   Child<ScrollView> svTabs{this, "Tab/List"};
-  OptionalChild<Node> trAbove{this, "Tab/Fades/Above"}, trBelow{this, "Tab/Fades/Below"};
   Child<Rectangle> trPages;
 
   const Templates mTemplates;

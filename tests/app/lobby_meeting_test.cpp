@@ -31,6 +31,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/rooms/lobby_messages.h"
 #include "model/rooms/match_messages.h"
+#include "model/rooms/public_room_messages.h"
 #include "model/rooms/records.h"
 #include "net/servers.h"
 #include "net/zone_manager.h"
@@ -303,6 +304,22 @@ TEST_F(LobbyMeetingTest, APublicRoomHasAChannelForEachSideAndSaysWhomItWaitsFor)
         [] { return Get<ScoreBoardLayout>()->Find<Node>("WaitingText").IsActiveInHierarchy(); });
   const std::string channel = "public_1_" + std::string(GetName(GetMyMatchPlayer()->team));
   Await("the channel", [&] { return VoiceServiceManager::GetInstance()->GetJoinedChannelName() == channel; });
+}
+
+// The line breaks between the players' names and the first picture.
+TEST_F(LobbyMeetingTest, APublicRoomIsLeftWhenItsMatchDoesNotBegin) {
+  PublicRoomListItem room;
+  room.id = "1";
+  PublicRoomManager::GetInstance()->JoinToPublicRoom(room);
+  Await("the names", Get<VersusDialog>);
+  DisconnectGameSocket();
+  Await("the main screen again", [] { return IsOnMainScreen() && !Get<VersusDialog>(); });
+  Await("the way out", [] { return !IsPublicRoomExists(); });
+  JoinPublicRoomRequestData join;
+  join.publicRoomId = room.id;
+  rival->Say(join);
+  const auto joined = rival->Await<JoinPublicRoomResponseData>(Type::JOIN_PUBLIC_ROOM_RESPONSE);
+  EXPECT_FALSE(joined->publicRoom->GetPlayerById(GetMyPlayerId()));
 }
 
 TEST_F(LobbyMeetingTest, AKilledGameComesBackIntoTheMatchAndThenTheLobby) {

@@ -1,6 +1,7 @@
 #include "core/device/addressable_manager.h"
 #include "features/party/versus_dialog.h"
 #include "features/samples/sample_match.h"
+#include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/mediator_socket_types.h"
 #include "model/party/messages.h"
@@ -27,6 +28,8 @@ struct ScreenSoundsTest : SoundTest {
 
 TEST_F(ScreenSoundsTest, EachScreenHasItsBackground) {
   EXPECT_EQ(TakePlaying(), "") << "the splash screen would end it at once";
+  Open("SplashScene");
+  TakePlaying();
   SendEvent(AddressableManager::EVENT_DOWNLOAD_STARTED);
   EXPECT_EQ(TakePlaying(), "GAME_LOOP");
   Open("MainScene");
@@ -41,7 +44,12 @@ TEST_F(ScreenSoundsTest, EachScreenHasItsBackground) {
   EXPECT_EQ(TakePlaying(), "STADIUM_CROWD");
   EXPECT_TRUE(SoundFxManager::sAreArrivalsSilent);
   Open("GamePlayTestScene");
+  SendEvent(AddressableManager::EVENT_DOWNLOAD_STARTED);  // another server's, since the first has failed
   EXPECT_EQ(TakePlaying(), "STADIUM_CROWD");
+  known.lobby = std::make_shared<Lobby>();
+  Open("MainScene");
+  EXPECT_EQ(TakePlaying(), "LOBBY") << "back from a replay, for instance";
+  known.lobby = nullptr;
   AudioManager::Play(AudioType::GAME_LOOP, true);
   Open("SplashScene");
   EXPECT_EQ(TakePlaying().find("GAME_LOOP"), std::string::npos) << "an alert at most is heard";

@@ -15,6 +15,7 @@
 #include "engine/loop.h"
 #include "engine/rectangle.h"
 #include "engine/screen.h"
+#include "engine/tween.h"
 #include "features/samples/sample_world.h"
 #include "ui/base_activity.h"
 #include "ui/sample.h"
@@ -50,11 +51,21 @@ void Judge(const std::string& sample, const Label& label) {
               label.GetNode().GetPath().c_str());
 }
 
+// Packs and dialogs come to rest some time after they have opened, whatever else goes on without end.
+void WaitForRest() {
+  const int FIRST = 120, STILL = 40, LONGEST = 600;  // frames
+  int still = 0;
+  for (int frame = 0; frame < FIRST || (still < STILL && frame < LONGEST); frame++) {
+    Runner::Step();
+    still = Tween::IsAnyEnding() ? 0 : still + 1;
+  }
+}
+
 void TakePicture(const std::string& name, const std::string& folder) {
   App::Launch(true);
   SignInSamplePlayer();
   Runner::OpenTemplate(name);
-  for (int frame = 0; frame < 150; frame++) Runner::Step();
+  WaitForRest();
   Screen::GetPicture().SavePng(folder + "/" + name + ".png");
   BaseController::GetCurrentActivity()->GetNode().GetRoot().Walk([&](Node& node) {
     if (const auto* label = node.GetComponent<Label>()) Judge(name, *label);

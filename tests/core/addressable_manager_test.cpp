@@ -35,11 +35,14 @@ struct Listener : BaseController {
     for (const auto& [event, name] : names) {
       on(event, [this, name = name] { events += std::string(events.empty() ? "" : ", ") + name; });
     }
+    on(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY,
+       [this] { hadHat = Assets::Exists("sprites/hat.png"); });
     on(AddressableManager::EVENT_DOWNLOAD_ASSET_BYTE_INFO_CHANGED,
        [this](float newPercent, const std::string& newSizes) { percent = newPercent, sizes = newSizes; });
   }
   std::string events, sizes;
   float percent = -1;
+  bool hadHat = false;  // when assets could be loaded
 };
 
 struct AddressableManagerTest : testing::Test {
@@ -117,6 +120,15 @@ TEST_F(AddressableManagerTest, DownloadsFromTheFastestServerAndThenOnlyWhatIsNew
   ASSERT_TRUE(WaitForEvent("finished"));
   EXPECT_EQ(Assets::Read("sprites/shirt.png") + Assets::Read("sprites/shoe.png"), "shirtshoe");
   EXPECT_EQ(fast.GetFileCallCount(), 3);
+  EXPECT_FALSE(listener->hadHat) << "what came later isn't mixed with it";
+
+  // With nothing new the device's own files are there from the first moment.
+  Loop::Shutdown();
+  Assets::SetFolder(Assets::GetFolder());
+  Begin();
+  Start({fast.GetRecord(1)});
+  ASSERT_TRUE(WaitForEvent("finished"));
+  EXPECT_TRUE(listener->hadHat);
 }
 
 struct Fault {

@@ -47,8 +47,19 @@ TEST_F(AudioManagerTest, EverySoundHasItsFile) {
   for (const AudioType* audioType : AudioType::ALL) {
     EXPECT_EQ(Get(audioType).IsPlaying(), audioType->IsLoop()) << audioType->fileName;
   }
+}
+
+// Another catalogue of assets may come in the middle of a match.
+TEST_F(AudioManagerTest, WhatPlaysGoesOnWhenTheSoundsAreLoadedAnew) {
+  Load();
+  AudioManager::Play(AudioType::STADIUM_CROWD);
+  Wait(30);
+  AddressableManager::GetInstance()->ReleaseAll();
   SendEvent(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY);
+  EXPECT_TRUE(Get(AudioType::STADIUM_CROWD).IsPlaying());
   EXPECT_FALSE(Get(AudioType::GAME_LOOP).IsPlaying());
+  Wait(180);
+  EXPECT_NEAR(VolumeOf(AudioType::STADIUM_CROWD), 1, 0.01f) << "it was fading in";
 }
 
 TEST_F(AudioManagerTest, MusicFadesAwayAndComesBack) {

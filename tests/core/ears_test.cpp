@@ -99,6 +99,33 @@ TEST_F(EarsTest, ParametersSayWhichAnswerIsMeant) {
   EXPECT_EQ(Taken(), "logged out +");
 }
 
+struct Seeker : BaseController {
+  void Hear(Ears& on) override {
+    on(mine, [](const GuestRegisterResponse&) { Note("mine"); });
+    on(mine, [](const Failed<GuestRegisterRequest>&) { Note("mine failed"); });
+  }
+  Ref<GuestRegisterRequest> mine;
+};
+
+TEST_F(EarsTest, OfTwoRequestsUnderWayOnlyMineCounts) {
+  Seeker& seeker = Make<Seeker>();
+  const Ref<GuestRegisterRequest> requests[] = {std::make_shared<GuestRegisterRequest>(),
+                                                std::make_shared<GuestRegisterRequest>()};
+  auto answer = [&](int index, bool isSuccess) {
+    auto response = std::make_shared<GuestRegisterResponse>();
+    response->SetRequest(requests[index]);
+    response->success = isSuccess;
+    TellAnswer(response);
+    return Taken();
+  };
+  EXPECT_EQ(answer(0, true), "") << "nothing was asked";
+  seeker.mine = requests[1];
+  EXPECT_EQ(answer(0, false), "");
+  EXPECT_EQ(answer(1, false), "mine failed");
+  EXPECT_EQ(answer(0, true), "");
+  EXPECT_EQ(answer(1, true), "mine");
+}
+
 // ---- Messages
 
 struct Member : BaseController {

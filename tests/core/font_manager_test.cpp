@@ -14,7 +14,7 @@ TEST(FontManagerTest, KnowsWhatCanBeWritten) {
   AddressableManager::InitSingleton();
   FontManager::InitSingleton();
   Loop::Frame(0);
-  for (char32_t character : std::u32string_view(U"aZ9çğışİñœЖю?מاん漢한")) {
+  for (char32_t character : std::u32string_view(U"aZ9çğışİñœЖю?מاん漢한Ωไहবதგհአខမ")) {
     EXPECT_FALSE(FontManager::IsMissingCharacter(character)) << std::hex << uint32_t(character);
   }
   EXPECT_TRUE(FontManager::IsMissingCharacter(0xE123));

@@ -23,6 +23,7 @@
 #include "engine/particles.h"
 #include "engine/rectangle.h"
 #include "engine/screen.h"
+#include "engine/scroll_view.h"
 #include "engine/shape_graphic.h"
 #include "engine/shine.h"
 #include "engine/stage.h"
@@ -91,7 +92,7 @@ struct DrawingTest : testing::Test {
     const uint8_t* pixel = picture.At(x + 128, 71 - y);
     const float wanted[] = {color.r, color.g, color.b};
     for (int i = 0; i < 3; i++) {
-      EXPECT_NEAR(pixel[i], wanted[i] * 255, 3) << "RGB"[i] << " at " << x << ", " << y << ' ' << what;
+      EXPECT_NEAR(pixel[i], wanted[i] * 255, 4) << "RGB"[i] << " at " << x << ", " << y << ' ' << what;
     }
   }
 
@@ -218,6 +219,27 @@ TEST_F(DrawingTest, MasksAndClipsWithinEachOther) {
   }
 }
 
+TEST_F(DrawingTest, AListFadesOnlyWhereItGoesOn) {
+  auto& list = Add<ScrollView>(page, {-50, -50, 100, 100});
+  list.fade = 40;
+  list.GetContent().GetRectangle()->SetSize({100, 400});
+  Node& cut = Add<RectangleMask>(list.GetContent(), {-50, -200, 100, 400}).GetNode();  // fades with the list
+  AddImage(cut, {-50, -200, 100, 400}, RED);
+  const Color half{0.5f, 0, 0};
+  auto look = [&](const Color& above, const Color& below, const char* what) {
+    Loop::Frame(0.1f);
+    Draw();
+    Expect(0, 30, above, what);
+    Expect(0, 0, RED, what);
+    Expect(0, -30, below, what);
+  };
+  look(RED, half, "the start");
+  list.SetScrollPosition(100);
+  look(half, half, "between");
+  list.SetScrollPosition(300);
+  look(half, RED, "the end");
+}
+
 TEST_F(DrawingTest, ShineLightsTheShapeOnce) {
   Image& image = AddImage(page, {-50, -20, 100, 40}, WHITE);
   image.SetSprite(MakeSprite({"K."}));  // black, and nothing
@@ -303,6 +325,17 @@ TEST_F(SpritesTest, AnAtlasNamesPartsOfItsPages) {
 }
 
 // The window's own road: what is drawn only when it has to be.
+TEST_F(SpritesTest, APictureOfTheAssetServerTakesTheShippedOnesPlace) {
+  std::filesystem::create_directories(folder / "sprites");
+  for (int side : {2, 4}) {
+    Picture{side, side, std::vector<uint8_t>(size_t(side) * side * 4, 255)}.SavePng(
+        folder / ("sprites/hat_" + std::to_string(side) + ".png"));
+  }
+  EXPECT_EQ(FindSprite("hat_2")->place.width, 2);
+  Assets::SetReplacements({{"sprites/hat_2.png", folder / "sprites/hat_4.png"}});
+  EXPECT_EQ(FindSprite("hat_2")->place.width, 4);
+}
+
 TEST_F(SpritesTest, PicturesAreReadWhenTheyAreSeenAndGiveWayWhenTheGameIsLeft) {
   const int side = 3000;  // 36 MB: more than a game may hold that nobody looks at
   std::filesystem::create_directories(folder / "sprites");

@@ -3,10 +3,22 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include "engine/canvas.h"
 #include "engine/keyboard.h"
 #include "engine/loop.h"
+#include "engine/node.h"
 #include "engine/pointer.h"
+#include "engine/rectangle.h"
 #include "engine/screen.h"
+#include "engine/text_input.h"
+
+namespace {
+
+SDL_Rect sWritten{};  // where the system has been told that is written
+
+}  // namespace
+
+extern "C" void SDL_SetTextInputRect(const SDL_Rect* place) { sWritten = *place; }
 
 namespace {
 
@@ -89,6 +101,45 @@ TEST_F(WindowEventsTest, KeysHaveTheirNames) {
   SDL_PushEvent(&quit);
   Run();
   EXPECT_TRUE(Loop::IsQuitting());
+}
+
+TEST_F(WindowEventsTest, AKeyboardThatWasPutAwayEndsTypingAndComesBackWithATap) {
+  Node& canvas = Node::Create("Canvas");
+  canvas.AddComponent<Canvas>();
+  auto& field = Node::Create("Field", &canvas).AddComponent<TextInput>();
+  field.SetFocused(true);
+  SDL_StopTextInput();  // as a phone does
+  SDL_Event back{};
+  back.type = SDL_KEYDOWN;
+  back.key.keysym.sym = SDLK_AC_BACK;
+  SDL_PushEvent(&back);
+  Run();
+  EXPECT_FALSE(field.IsFocused());
+  EXPECT_TRUE(Keyboard::WentDown(Key::ESCAPE)) << "the key is the game's again";
+
+  field.SetFocused(true);
+  SDL_StopTextInput();
+  field.OnPointerClick({});
+  EXPECT_TRUE(SDL_IsTextInputActive());
+}
+
+TEST(KeyboardTest, ThePhoneKnowsWhichPartOfTheScreenToLeaveFree) {
+  Screen::Open("test", 1280, 720);
+  Node& canvas = Node::Create("Canvas");
+  canvas.AddComponent<Canvas>();
+  auto& field = Node::Create("Field", &canvas).AddComponent<TextInput>();
+  Rectangle& place = *field.GetNode().GetRectangle();
+  place.SetSize({400, 100});
+  place.SetAnchoredPosition({0, -200});
+  Loop::Frame(0);
+  field.SetFocused(true);
+  const SDL_Rect wanted{540, 435, 200, 50};
+  EXPECT_TRUE(SDL_RectEquals(&sWritten, &wanted)) << sWritten.x << " " << sWritten.y << " " << sWritten.w;
+  place.SetAnchoredPosition({0, 0});
+  Loop::Frame(0);
+  EXPECT_EQ(sWritten.y, 335) << "it has moved";
+  Loop::Shutdown();
+  Screen::Close();
 }
 
 }  // namespace

@@ -27,7 +27,8 @@ namespace {
 struct Figures {
   int64_t confirmed = 0, snapshots = 0, jumps = 0;
   int64_t ticks = 0, simulated = 0, corrections = 0, seenCorrections = 0;
-  int slowestAnswer = 0;  // ticks
+  int64_t ballLeaps = 0, myLeaps = 0;  // by a player's width, on the screen
+  int slowestAnswer = 0;               // ticks
   int64_t allocations = 0;
   Samples times;
 };
@@ -35,7 +36,7 @@ struct Figures {
 Figures Play(const MapType* map, const LineMatch::Line& line, float minutes) {
   Figures figures;
   LineMatch match({.map = map, .line = line});
-  std::map<int, Vec2> offsets;
+  std::map<int, Vec2> offsets, balls, players;
   bool isWarm = false;
   sAllocations = 0;
   match.runTick = [&](LineMatch::Client&, const auto& tick) {
@@ -49,12 +50,21 @@ Figures Play(const MapType* map, const LineMatch::Line& line, float minutes) {
   };
   match.onTicked = [&](LineMatch::Client& client) {
     const SimPlayer* me = client.GetMe();
-    if (!isWarm || !me) return;
+    if (!me) return;
     const Vec2 offset = client.prediction.GetMyOffset(), last = std::exchange(offsets[client.id], offset);
     const Vec2 correction = client.prediction.GetMyCorrection();
+    const auto hasLeapt = [](Vec2& last, Vec2 now) {
+      return (std::exchange(last, now) - now).Length() > 2 * SimPlayer::RADIUS;
+    };
+    const bool isBallLeap =
+        hasLeapt(balls[client.id], client.run.world.ball.position + client.prediction.GetBallOffset());
+    const bool isMyLeap = hasLeapt(players[client.id], me->position + offset);
     const auto isAway = [&](const MatchWorld& world) { return world.GetGameState() != GameState::PLAYING; };
-    if (isAway(client.run.world) || isAway(match.server.GetRun().world)) return;  // people are put elsewhere
+    // People and ball are put elsewhere.
+    if (!isWarm || isAway(client.run.world) || isAway(match.server.GetRun().world)) return;
     figures.ticks++;
+    figures.ballLeaps += isBallLeap;
+    figures.myLeaps += isMyLeap;
     figures.corrections += correction.Length() > 1;
     figures.seenCorrections += (offset - last + correction).Length() > 1;
     const int playedId = me->input->id + me->input->applyCount - 1;
@@ -96,6 +106,9 @@ BENCH("prediction") {
                   "%");
       ReportValue(name + "corrections seen", 1000. * double(figures.seenCorrections) / double(figures.ticks),
                   "of 1000 ticks");
+      const double played = double(figures.ticks) / MatchWorld::FRAME_RATE / 60;
+      ReportValue(name + "leaps of the ball", double(figures.ballLeaps) / played, "a minute");
+      ReportValue(name + "leaps of my player", double(figures.myLeaps) / played, "a minute");
       ReportValue(name + "corrections", 1000. * double(figures.corrections) / double(figures.ticks),
                   "of 1000 ticks");
       ReportValue(name + "stick to motion, at most", figures.slowestAnswer, "ticks");

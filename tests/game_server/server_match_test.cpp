@@ -124,6 +124,56 @@ TEST_F(ServerMatchTest, IsPlayedByEverybodyForThemselves) {
   EXPECT_EQ(scores[0]->GetTeamRank(scores[0]->GetWinnerTeam()), 1);
 }
 
+// Three has the ball when that happens, and loses it. Then one shoots, and the ball rolls for a while.
+TEST_F(ServerMatchTest, AGoalIsTheShootersWhoeverComesAndGoesMeanwhile) {
+  const auto ask = [this]<class Wish>(Wish wish, int playerId) {
+    wish.playerId = playerId;
+    match->Receive(1, wish);
+  };
+  const std::pair<const char*, std::function<void()>> changes[] = {
+      {"nobody", [] {}},
+      {"somebody comes to watch", [&] { match->Join(5); }},
+      {"a player goes", [&] { match->Leave(2); }},
+      {"a player sits down", [&] { ask(SetPlayerAsSubstituteData(), 2); }},
+      {"a player is sent off", [&] {
+         for (int card = 0; card < 2; card++) ask(ShowCardToPlayerData(), 4);
+       }}};
+  for (const auto& [name, change] : changes) {
+    SCOPED_TRACE(name);
+    order = OrderMatch(MapType::STREETBALL_CLASSIC_2V2, 300);
+    const Ref<MatchPlayer> watcher = OrderMatch(MapType::LEAGUE_CLASSIC_3V3).players[4];
+    watcher->team = Team::NONE;
+    Start();
+    match->SetReferees({1});
+    for (int id = 1; id <= 4; id++) match->Join(id);
+    Wait(10);
+    match->Invite(watcher);
+    MatchRun& run = match->GetRun();
+    run.referee->ContinuePlaying();
+    for (SimPlayer& player : run.world.players) player.position = {-20, float(3 * player.id)};
+    run.world.ResetBall();
+    run.world.FindPlayer(3)->position = {3, 0};
+    match->Tick();
+    ASSERT_TRUE(run.ownership.IsTouching(3));
+    change();
+    run.world.FindPlayer(3)->position = {20, 10};
+    Wait(1.5f);
+
+    run.world.FindPlayer(1)->position = run.world.ball.position - Vec2{3.5f, 0};
+    run.world.FindPlayer(1)->input->kick = KickState::KICK;
+    match->Tick();
+    ASSERT_GT(run.world.ball.velocity.x, 10);
+    run.world.ResetBall();
+    Wait(1.5f);
+    run.world.ball.position = run.world.GetPitch().goals[1].position - Vec2{3, 0};
+    run.world.ball.velocity = {40, 0};
+    Wait(0.5f);
+    const auto goals = Take<GoalData>(1);
+    ASSERT_EQ(goals.size(), 1u);
+    EXPECT_EQ(goals[0]->score->scorePlayerId, 1);
+  }
+}
+
 TEST_F(ServerMatchTest, TellsWhatBotsPressLikeThePressesOfPeople) {
   order = OrderMatch(MapType::STREETBALL_CLASSIC_1V1, 60, true);
   Start();

@@ -71,6 +71,34 @@ TEST_F(RefereeTest, DoesNotWaitForever) {
   }
 }
 
+// Friends leave a lobby, and their side may be empty then.
+TEST_F(RefereeTest, LeavesNoSetPieceToAnEmptySide) {
+  const struct {
+    const char* name;
+    const GameState* state;
+    bool isBlueGoneBefore;
+    const char* log;  // until much later
+  } cases[] = {{"a throw-in is kept", G::TOUCH, true, ""},
+               {"a corner is kept", G::CORNER, true, ""},
+               {"a throw-in comes back", G::TOUCH, false, "TOUCH BLUE, TOUCH RED, "},
+               {"a corner comes back", G::CORNER, false, "OUT BLUE, CORNER RED, "}};
+  for (const auto& test : cases) {
+    SCOPED_TRACE(test.name);
+    Start({.map = MapType::REAL_SOCCER_CLASSIC_4V4});
+    const auto leave = [&] {
+      for (int id = 4; id < 8; id++) game->world.RemovePlayer(id);
+    };
+    test.state == G::TOUCH ? game->referee->HandleTouch(Team::RED) : game->referee->HandleCorner(Team::RED);
+    Take();
+    if (test.isBlueGoneBefore) leave();
+    Wait(11);
+    leave();
+    Wait(25);
+    EXPECT_EQ(Take(), test.log);
+    EXPECT_EQ(game->match.gameStateTeam, Team::RED);
+  }
+}
+
 TEST_F(RefereeTest, LetsPlayGoOn) {
   const struct {
     const char* name;

@@ -157,6 +157,9 @@ TEST_F(RewardTest, CurrenciesHeroesAndCosmetics) {
   HeroReward hero = Read(R"({"inventoryItems":[{"itemId":3,"level":3}]})")->GetHeroReward();
   EXPECT_EQ(hero.hero->id, 100);
   EXPECT_EQ(hero.GetAvgPowerStr(), "10");
+  Own(R"({"id":7,"itemId":3,"level":3})");
+  EXPECT_EQ(Read(R"({"inventoryItems":[{"itemId":3,"isDuplicateItem":true}]})")->GetHeroReward().level, 3)
+      << "it can't grow any more";
 
   Ref<Reward> reward = Read(R"({"inventoryItems":[{"id":8,"itemId":20,"count":2,"isDuplicateItem":true,
       "duplicatePrice":5},{"id":9,"itemId":21}]})");

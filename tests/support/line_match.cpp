@@ -85,7 +85,8 @@ void LineMatch::TickClient(Client& client) {
   client.step++;
   ChaseBall(client);
   if (onControls) onControls(client);
-  runTick(client, [&] { client.prediction.Tick(client.GetMe() ? &client.controls : nullptr); });
+  const bool isPlaying = client.GetMe() || client.isSentOff;
+  runTick(client, [&] { client.prediction.Tick(isPlaying ? &client.controls : nullptr); });
   for (const MatchEvent& event : client.run.events) client.events[event.type]++;
   client.run.events.clear();
   if (onTicked) onTicked(client);
@@ -94,7 +95,7 @@ void LineMatch::TickClient(Client& client) {
   for (const SimInput& input : client.prediction.GetMyLastInputs())
     data.inputs.insert(data.inputs.begin(), ToPlayerInput(input, client.id));
   Time unused = 0;
-  for (int i = 0; i < mSetup.config.cspDupInp && !data.inputs.empty(); i++) {
+  for (int i = 0; i < mSetup.config.cspDupInp && isPlaying && !data.inputs.empty(); i++) {
     Carry(data, unused, [this, id = client.id](const std::string& bytes) {
       server.Receive(id, *ReadGameSocketData(bytes, nullptr));
     });
@@ -105,6 +106,15 @@ void LineMatch::TickClient(Client& client) {
 void LineMatch::Receive(Client& client, const BaseGameSocketData& message) {
   const auto add = [&](const MatchPlayer& player) {
     client.run.world.AddPlayer(player.id, player.team, ToSimPower(*player.playerPower));
+  };
+  const auto remove = [&](int playerId) {
+    if (const SimPlayer* player = client.run.world.FindPlayer(playerId)) client.bench[playerId] = *player;
+    client.run.world.RemovePlayer(playerId);
+  };
+  const auto bringBack = [&](int playerId) {
+    const auto player = client.bench.find(playerId);
+    if (player != client.bench.end())
+      client.run.world.AddPlayer(playerId, player->second.team, player->second.power);
   };
   if (const auto* snapshot = dynamic_cast<const Snapshot*>(&message)) {
     client.prediction.ReceiveSnapshot(*snapshot, client.step);
@@ -121,6 +131,17 @@ void LineMatch::Receive(Client& client, const BaseGameSocketData& message) {
   } else if (const auto* leaver = dynamic_cast<const PlayerLeftFromGameServerData*>(&message)) {
     client.run.world.RemovePlayer(leaver->playerId);
     client.prediction.ForgetInputs(leaver->playerId);
+  } else if (const auto* substitute = dynamic_cast<const PlayerSettedAsSubstituteData*>(&message)) {
+    remove(substitute->playerId);
+    client.prediction.ForgetInputs(substitute->playerId);
+  } else if (const auto* fielded = dynamic_cast<const PlayerSettedAsFieldedData*>(&message)) {
+    bringBack(fielded->playerId);
+  } else if (const auto* penalized = dynamic_cast<const PlayerPenalizedData*>(&message)) {
+    remove(penalized->playerId);
+    client.isSentOff |= penalized->playerId == client.id;
+  } else if (const auto* pardoned = dynamic_cast<const PlayerPenalizationFinishedData*>(&message)) {
+    bringBack(pardoned->playerId);
+    client.isSentOff &= pardoned->playerId != client.id;
   } else if (const auto* state = dynamic_cast<const GameStateChangedData*>(&message)) {
     client.run.SetGameState(state->GetGameState(), state->relatedTeam);
   } else if (const auto* goal = dynamic_cast<const GoalData*>(&message)) {

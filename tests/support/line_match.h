@@ -37,6 +37,8 @@ class LineMatch {
     SimInput controls;  // what the player presses now
     int step = 0;
     std::map<MatchEvent::Type, int> events;  // as they were shown
+    std::map<int, SimPlayer> bench;          // and who is sent off
+    bool isSentOff = false;                  // and still presses
   };
 
   explicit LineMatch(const Setup& setup);

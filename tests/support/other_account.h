@@ -25,6 +25,7 @@ class OtherAccount final : public BaseController {
     api.SetAuthorizationToken(mToken);
     request->SetSenders({dynamic_cast<const void*>(this)});
     mIsAnswered = false;
+    mRequest = request;
     SendApiRequest(request, false, false);
     EXPECT_TRUE(WaitFor([&] { return mIsAnswered; }, [] { Loop::Frame(0.001f); }));
     api.SetAuthorizationToken(mine);
@@ -32,12 +33,17 @@ class OtherAccount final : public BaseController {
   }
 
   void Hear(Ears& on) override {
-    on([this](const Ref<ApiResponse>& answer) { mAnswer = answer, mIsAnswered = true; });
-    on([this](const Failed<ApiRequest>&) { mAnswer = nullptr, mIsAnswered = true; });
+    on([this](const Ref<ApiResponse>& answer) {  // the game's own come here, too
+      if (answer->GetRequest() == mRequest) mAnswer = answer, mIsAnswered = true;
+    });
+    on([this](const Failed<ApiRequest>& failed) {
+      if (&failed.request == mRequest.get()) mAnswer = nullptr, mIsAnswered = true;
+    });
   }
 
  private:
   std::string mToken;
+  Ref<ApiRequest> mRequest;
   Ref<ApiResponse> mAnswer;
   bool mIsAnswered = false;
 };

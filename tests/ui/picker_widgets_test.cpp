@@ -49,7 +49,7 @@ TEST_F(PickerWidgetsTest, ABubbleLiesTowardsTheMiddleOfTheScreen) {
   for (const auto& c : cases) {
     Node& target = Templates::FromText("<Image name='target' size='160 160'/>", "test", &canvas);
     target.GetRectangle()->SetAnchoredPosition(c.target);
-    auto& popup = PopupView::Show(target, "Win matches to fill your slots", canvas);
+    auto& popup = PopupView::Show(target, "Win matches to fill your slots");
     Wait(0.3f);
     Node& bubble = Find(popup, "Popup");
     Vec2 way = (MiddleOf(bubble) - MiddleOf(target)) * c.side;
@@ -68,7 +68,7 @@ TEST_F(PickerWidgetsTest, ABubbleLiesTowardsTheMiddleOfTheScreen) {
 TEST_F(PickerWidgetsTest, ABubbleClosesWhenItMay) {
   Node& target = Templates::FromText("<Image name='target' size='160 160'/>", "test", &canvas);
   auto show = [&](float seconds, bool isHideable) {
-    auto& popup = PopupView::Show(target, "Hello", canvas, seconds, isHideable);
+    auto& popup = PopupView::Show(target, "Hello", seconds, isHideable);
     popup.SetHideListener([this] { Note("hidden"); });
     Wait(0.5f);
     return Handle<PopupView>(popup);
@@ -80,6 +80,12 @@ TEST_F(PickerWidgetsTest, ABubbleClosesWhenItMay) {
   finger.Tap({50, 50});
   Wait(0.5f);
   EXPECT_FALSE(popup);
+  EXPECT_EQ(Taken(), "hidden ");
+
+  popup = show(0, true);
+  EXPECT_TRUE(popup->OnBackPress());
+  EXPECT_FALSE(popup->OnBackPress()) << "it is closing: the key is for the page";
+  Wait(0.5f);
   EXPECT_EQ(Taken(), "hidden ");
 
   popup = show(0, false);

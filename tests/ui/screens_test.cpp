@@ -30,6 +30,14 @@ struct HomePage : Told<BaseFragment> {
 };
 struct ShopPage : Told<BaseFragment> {};
 struct ClubPage : Told<BaseFragment> {};
+struct RoomPage : Told<BaseFragment> {
+  bool IsOver() const override { return isOver; }
+  bool OnBackPress() override {
+    sCalls += "asks ";
+    return true;
+  }
+  bool isOver = false;
+};
 struct Part : Told<BaseController> {};
 struct OfferDialog : BaseDialog {
   void OnCancel() override { sCalls += "cancel "; }
@@ -40,6 +48,7 @@ REGISTER(GameStandIn, BaseActivity);
 REGISTER(HomePage, BaseFragment);
 REGISTER(ShopPage, BaseFragment);
 REGISTER(ClubPage, BaseFragment);
+REGISTER(RoomPage, BaseFragment);
 REGISTER(Part, BaseController);
 REGISTER(OfferDialog, BaseDialog);
 
@@ -53,6 +62,7 @@ struct ScreensTest : ScreenTest {
     WriteLayout("ShopPage",
                 "<ShopPage anchor='stretch'><Part/><Node name='BackButton' style='back-button'/></ShopPage>");
     WriteLayout("ClubPage", "<ClubPage anchor='stretch'/>");
+    WriteLayout("RoomPage", "<RoomPage anchor='stretch'/>");
     WriteLayout("OfferDialog",
                 "<OfferDialog style='dialog-screen'><Image name='Panel'><Node name='CloseButton' "
                 "style='close-button'/></Image></OfferDialog>");
@@ -162,6 +172,29 @@ TEST_F(ScreensTest, PagesLieOnEachOther) {
   Loop::Frame(0);
   EXPECT_EQ(pages.GetCount(), 1u);
   EXPECT_EQ(GetActivity().GetPageContainer()->GetChildren().size(), 1u);
+}
+
+// Whatever lies over it, a page or an activity.
+TEST_F(ScreensTest, APageWithNothingLeftToShowIsNotSeenAgain) {
+  Begin();
+  auto& first = GetActivity().StartFragment<RoomPage>();
+  Loop::Frame(0);
+  GetActivity().StartFragment<ClubPage>();
+  Loop::Frame(0);
+  Taken();
+  first.isOver = true;
+  PressBack();
+  EXPECT_EQ(Taken(), "+HomePage -ClubPage -RoomPage ");
+
+  auto& second = GetActivity().StartFragment<RoomPage>();
+  Loop::Frame(0);
+  GetActivity().StartActivity(ActivityType::INPUT_SETTINGS);
+  Loop::Frame(0);
+  Taken();
+  second.isOver = true;
+  PressBack();
+  EXPECT_EQ(Taken(), "-InputSettingsStandIn +MainStandIn +HomePage -RoomPage ");
+  EXPECT_TRUE(GetActivity().GetFragmentStackManager().GetCurrentFragment()->GetNode().IsActive());
 }
 
 TEST_F(ScreensTest, TheBackKeyClosesTheNewestDialogThatMayBeClosed) {

@@ -78,7 +78,7 @@ def face(colours, *parts):
 
 def word(text, c):
     """A shouted word as a sticker; these are the same in every language."""
-    d = head_font().word(text, 0, 0, {"GG": 150, "WOW": 98, "LOL": 126}[text])
+    d = head_font().word(text, 0, 0, {"GG": 150, "WOW": 84, "LOL": 126}[text])
     return (group(path(d, INK, stroke(INK, 34)), 0, 8) + path(d, INK, stroke(INK, 34)) +
             path(d, WHITE, stroke(WHITE, 16)) + path(d, down(light(c, .3), c)))
 

@@ -105,7 +105,15 @@ def moments():
         star(0, 2, 50, "#8A3BF0", more=stroke("#8A3BF0", 12)) + star(0, 0, 38, WHITE, more=stroke(WHITE, 6)), 128, 128))
 
 
+def season_sign():
+    """On a screen of the stadium that has nothing else to show."""
+    crest = both(wing(GILT)) + shield(0, 0, 84, "#4B6FD8", icon("soccer-ball", 0, 4, 96, WHITE, "#1B2E78", 7, 5), GILT)
+    rays = clipped(rect(0, 0, 380, 224, 20), shade(group(sunburst(14, 40, 230, WHITE), 190, 112), .06))
+    sprite(UI, "season_sign", 380, 224, rays + group(crest, 190, 108, .9))
+
+
 def draw():
+    season_sign()
     for name, colours in LIGHTS.items():
         ground(name, *colours)
     for place, h, c, e in ((1, 364, "#FFC629", "#B87400"), (2, 286, "#9DB6D6", "#56709A"), (3, 246, "#D08A5C", "#84482C")):

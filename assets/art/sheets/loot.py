@@ -14,6 +14,7 @@ def emblem(art): return circle(0, 0, 62, INK) + circle(0, 0, 55, down("#FFF", "#
 
 
 def face(key): return group(hero(key), 0, -4, .5)
+def team(): return "".join(group(hero(key), x, y, .32) for key, x, y in (("hero_axi", -32, -30), ("hero_morso", 38, -28), ("hero_sola", 0, 18)))
 
 
 # sprite: colours; what its emblem shows around (0, 0), within 50
@@ -26,7 +27,7 @@ PACKS = {
     "pack_character_mega": (RARITY["red"], face("hero_tik")),
     "pack_character_ultra": (("#28335C", "#0C1230"), group(hero("hero_sola", 3), 0, 4, .46)),
     "pack_character_pass": (("#6A2BE0", "#33107A"), icon("ticket", 0, 0, 84, "#9B4DFF", "#2A0F63", 4)),
-    "pack_character_collection": (("#12B8A6", "#0A5A5E"), icon("cards", 0, 0, 84, "#12B8A6", "#0A3A44", 4)),
+    "pack_character_collection": (("#12B8A6", "#0A5A5E"), team()),
     "pack_accessory": (("#FF5BB5", "#A01D6E"), icon("eyeglasses", 0, 0, 92, "#FF5BB5", "#5E0F44", 4)),
     "pack_ball_common": (RARITY["blue"], ball(0, 0, 44, "ball_default", 12)),
     "pack_ball_rare": (RARITY["purp"], ball(0, 0, 44, "ball_comet", 12)),
@@ -84,8 +85,8 @@ BOXES = {
 }
 
 
-def chest(body, edge, metal, metal_edge, is_open):
-    """512 x 512. Open, the lid leans back and light comes out."""
+def chest(body, edge, metal, metal_edge, is_open, treasure=None):
+    """512 x 512. Open, the lid leans back, and light comes out or a treasure is seen."""
     line = stroke(INK, 26)
 
     def solid(d, c, e): return path(d, down(light(c, .25), (c, .5), mix(c, e, .6)))
@@ -96,14 +97,15 @@ def chest(body, edge, metal, metal_edge, is_open):
                                    rect(x, y0, 46, y1 - y0, 0, "none", stroke(INK, 8)) for x in (112, 354))
     s = ""
     if is_open:
-        s += group(sunburst(12, 20, 250, glow("#FFF3C4", ("#FFD36B/.6", .5), "#FFC629/0")), 256, 250)
+        if not treasure:
+            s += group(sunburst(12, 20, 250, glow("#FFF3C4", ("#FFD36B/.6", .5), "#FFC629/0")), 256, 250)
         back = "M84 214L112 92Q118 66 146 66H366Q394 66 400 92L428 214Z"
         s += (path(back, INK, line) + path(back, down(dark(body, .25), dark(edge, .5))) +
               path("M112 92Q118 66 146 66H366Q394 66 400 92L404 108H108Z", down(light(body, .3), body)))
         inside = "M70 268L92 206H420L442 268Z"
         s += (path(inside, INK, line) + path(inside, down("#FFF6C2", GOLD)) +
               ellipse(256, 226, 150, 60, glow("#FFF", "#FFF/0")))
-        s += coin(176, 236, 34) + gem(256, 222, 44) + coin(334, 238, 34) + gold_star(218, 250, 26) + coin(294, 254, 28)
+        s += treasure or coin(176, 236, 34) + gem(256, 222, 44) + coin(334, 238, 34) + gold_star(218, 250, 26) + coin(294, 254, 28)
     else:
         s += (path(lid, INK, line) + solid(lid, body, edge) + clipped(path(lid), bands(80, 270)) +
               path("M100 190Q102 126 170 122", "none", stroke(WHITE, 13, .6)))

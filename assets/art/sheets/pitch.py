@@ -78,7 +78,7 @@ def seats(size, step):
 
 
 def fans():
-    """Single spectators who jump: seen from the front, arms up, in the colours of both teams."""
+    """Single spectators who jump behind their rails: seen from the front, arms up, in the colours of both teams."""
     for i in range(14):
         shirt, skin = (RED, BLUE, GOLD, "#F4F7FF", "#43D95B", "#9B4DFF", "#19B5FE")[i % 7], SKINS[i % 4]
         hair = ("#3A2418", "#1B1B28", "#D9A03A", "#8A3A1C", "#F2F2F2")[i % 5]
@@ -86,10 +86,10 @@ def fans():
         arms = ("M34 92Q14 70 18 44M94 92Q114 70 110 44", "M34 92Q10 84 14 58M94 92Q116 66 108 34",
                 "M34 92Q20 60 30 28M94 92Q108 60 98 28")[up]
         s = (path(arms, "none", stroke(INK, 24)) + path(arms, "none", stroke(shirt, 13)) +
-             path("M28 128Q28 84 64 84Q100 84 100 128Z", INK, stroke(INK, 10)) +
-             path("M28 128Q28 84 64 84Q100 84 100 128Z", down(light(shirt, .2), shirt)))
+             path("M30 121Q28 84 64 84Q100 84 98 121Z", INK, stroke(INK, 12)) +
+             path("M30 121Q28 84 64 84Q100 84 98 121Z", down(light(shirt, .2), shirt)))
         if i % 2:
-            s += path("M44 88L50 128M84 88L78 128", "none", stroke(WHITE, 8, .8))
+            s += path("M46 90L50 118M82 90L78 118", "none", stroke(WHITE, 8, .8))
         s += circle(64, 60, 33, INK) + circle(64, 60, 28, down(light(skin, .2), skin))
         top = path("M36 60A28 28 0 0 1 92 60Q80 44 64 46Q48 44 36 60Z", hair)
         cap = path("M36 54A28 28 0 0 1 92 54Z", shirt) + path("M34 55H100", "none", stroke(INK, 5))
@@ -97,6 +97,8 @@ def fans():
         s += path("M52 70Q64 88 76 70Z", "#7A1230", stroke(INK, 4)) if up else path("M54 72Q64 80 74 72", "none",
                 stroke(INK, 5))
         sprite(FAN, "fan_%d" % (i + 1), 128, 128, s)
+    rail = "".join(rect(x, 14, 16, 26, 0, INK) + rect(x + 4, 14, 8, 24, 0, "#3C5C9E") for x in (22, 90))
+    sprite(FAN, "fan_rail", 128, 40, rail + rect(0, 2, 128, 20, 10, INK) + rect(5, 6, 118, 11, 5.5, down("#8FA9DC", "#4A6BB0")))
 
 
 def draw():

@@ -74,10 +74,6 @@ def draw():
         sprite(UI, "product_small_icon_" + name, 128, 128, art())
     for name, colours in zip(("common", "uncommon", "rare", "epic", "legendary"), BOXES.values()):
         sprite(UI, "product_small_icon_%s_box" % name, 128, 128, group(chest(*colours, False), 0, 0, .25))
-    for name, thing, r, counts in (("coin", coin, 74, (2, 4, 7, 10, 14)), ("gem", gem, 90, (1, 3, 5, 8, 11, 15)),
-                                   ("cash", cash, 80, (2, 4, 7))):
-        for i, n in enumerate(counts, 1):
-            sprite(PACK, "%s_pack_%d" % (name, i), 320, 300, pile(thing, n, r, i))
     sprite(UI, "watch_ad", 128, 128, rect(8, 22, 112, 84, 22, INK) +
            rect(14, 28, 100, 68, 17, down("#7DEB8D", "#2FB84A")) + icon("play", 66, 62, 54, WHITE, "#0F4D20", 4, 3))
     sprite(UI, "bundle_remaining_time_icon", 80, 80, icon("clock-countdown", 40, 39, 72, "#FFDC2F", INK, 4, 2))

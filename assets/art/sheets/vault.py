@@ -62,12 +62,9 @@ def fortune():
     return s + circle(128, 128, 30, INK) + gold_star(128, 128, 20)
 
 
-def marker(is_end):
-    """Of a step on a way. The end one has a square side, on the left."""
-    def shape(r, fill, y=62):
-        corner = rect(62 - r, y - r, r, 2 * r, r * .45, fill) + rect(62 - r * .5, y - r, r * .5, 2 * r, 0, fill)
-        return (corner if is_end else "") + circle(62, y, r, fill)
-    return shape(62, INK) + shape(54, "#1B2A52") + shape(52, "#34497F", 60)
+def marker():
+    """Of a step on a way."""
+    return circle(62, 62, 62, INK) + circle(62, 62, 54, "#1B2A52") + circle(62, 60, 52, "#34497F")
 
 
 def draw():
@@ -77,5 +74,4 @@ def draw():
     sprite(UI, "vault", 128, 128, group(small_vault(), 64, 60, .57))
     sprite(UI, "slot_free", 184, 184, free_place())
     sprite(UI, "fortune_wheel", 256, 256, fortune())
-    sprite(UI, "watch_and_earn_step_bg", 124, 124, marker(False))
-    sprite(UI, "watch_and_earn_step_start_bg", 124, 124, marker(True))
+    sprite(UI, "watch_and_earn_step_bg", 124, 124, marker())

@@ -86,8 +86,8 @@ def dialog_open(rng):
 
 @recipe(-23)
 def slot_drop(rng):
-    return mix((0, 1, weight(330, 165, 0.03, 0.03, 0.15)), (0, 0.6, pluck(D5, 0.2, 0.03)),
-               (0, 0.3, pluck(D6, 0.15, 0.02)), (0, 0.3, tick(rng, 1200, 5000, 0.003)))
+    return mix((0, 0.7, weight(A5, A4, 0.03, 0.03, 0.15)), (0, 0.6, pluck(A5, 0.2, 0.04)),
+               (0, 0.3, pluck(D6, 0.15, 0.03)), (0, 0.3, tick(rng, 1200, 5000, 0.003)))
 
 
 @recipe(-22, takes=3)
@@ -119,10 +119,12 @@ def purchase(rng):
 def claim(rng): return drive(mix((0, 0.8, pluck(D6, 0.12, 0.03)), (0.045, 1, pluck(A6, 0.145, 0.05))), 1.5)
 
 
-@recipe(-23, end=0.02)
+@recipe(-28, end=0.02, takes=3)
 def card_open(rng):
-    return mix((0, 0.8, swish(rng, 0.11, 1200, 6000, 2500, 0.3)),
-               (0.03, 1, sine(glide(1100, A5, 0.11, 0.01), 0.11) * hit(0.11, 0.025)))
+    """Often several at once: a page deals its cards."""
+    top = rng.uniform(5000, 7000)
+    return mix((0, 0.8, swish(rng, 0.11, top / 5, top, top / 2.4, rng.uniform(0.25, 0.35))),
+               (0.03, 1, sine(glide(rng.uniform(1000, 1200), A5, 0.11, 0.01), 0.11) * hit(0.11, 0.025)))
 
 
 @recipe(-25, end=0.03)

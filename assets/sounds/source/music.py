@@ -76,13 +76,13 @@ def about(moments):
     return lambda rng: rng.choice(moments) + 0.008 + abs(rng.normal(0, 0.009))
 
 
-@recipe(-21)
+@recipe(-22)
 def game_loop(rng):
-    """The main screen: eight bars of the theme, eight of the anthem, four of hands and drums, four that lead back."""
+    """The main screen: eight bars of the theme, eight of the anthem, four of hands over the band, four that lead back."""
     song = Song(rng, 122, 24, 0.08)
     theme, anthem, hands, back = range(0, 8), range(8, 16), range(16, 20), range(20, 24)
     full, band_plays = range(0, 16), (*theme, *anthem, *back)
-    chords = [*["D", "A", "Bm", "G"] * 2, "G", "A", "F#m", "Bm", "G", "A", "D", "A", *[None] * 4, "G", "A", "Bm", "A"]
+    chords = [*["D", "A", "Bm", "G"] * 2, "G", "A", "F#m", "Bm", "G", "A", "D", "A", "D", "G", "A", "D", "G", "A", "Bm", "A"]
 
     groove = [(0, 0, 3), (3, 0, 2), (6, 1, 2), (8, 0, 2), (11, 0, 1), (12, 1, 2), (14, 0, 2)]
     song.add(-21, drive(normal(play(song.bass(chords, groove, 105), 38, 0, 2)), 3), low=45, high=3500)
@@ -120,7 +120,7 @@ def game_loop(rng):
     return song.render([(bar, step) for bar in band_plays for step in (0, 6, 8, 14)] + rhythm, 0.22)
 
 
-@recipe(-27)
+@recipe(-25)
 def lobby(rng):
     """Friends gather: the same climb, sitting down."""
     song = Song(rng, 100, 16, 0.16)

@@ -35,6 +35,12 @@ Ears::~Ears() {
 }
 
 void Ears::Add(Topic topic, std::function<void(const void*)> call) {
+  if (mIsWanted) {
+    call = [isWanted = mIsWanted, call = std::move(call)](const void* news) {
+      const auto& response = static_cast<const ApiResponse&>(**static_cast<const Ref<Record>*>(news));
+      if (isWanted(*response.GetRequest())) call(news);
+    };
+  }
   const Place place{topic, mTurn, mPlaces.size()};
   mPlaces.push_back(place);
   GetAll().emplace(place, std::make_shared<const Ear>(Ear{mOwner, std::move(call)}));

@@ -17,6 +17,7 @@
 //     on(&ClubManager::HandleClub);     // (const GetClubResponse&)          every answer of that class
 //     on(&ClubManager::HandleJoined);   // (const JoinClubRequest&, const JoinClubResponse&)  to that request
 //     on(&ClubManager::HandleRefused);  // (const Failed<JoinClubRequest>&)  which came to nothing
+//     on(mRequest, &ClubManager::HandleFound);  // (const SearchClubResponse&)  to the request that is kept there, to no other
 //     on(&ClubManager::HandleKicked);   // (const AdminKickedPlayerFromClubData&)  a message of a socket, or a push
 //     on(MediatorSocketDataType::CLUB_OWNER_SENT_MAIL, &ClubManager::FetchMails);  // one without a class of its own
 //     on(UserManager::EVENT_USER_DATA_CHANGED, &ClubManager::Refresh);  // an event, with or without what it carries
@@ -76,6 +77,15 @@ class Ears {
   template <class Handler>
   void operator()(Handler handler) {
     HearRecord(Bind(handler));
+  }
+
+  // `kept` is a member of the listener: a Ref, or whatever else knows its request by get().
+  template <class Kept, class Handler>
+  requires requires(const Kept& kept) { static_cast<const ApiRequest*>(kept.get()); }
+  void operator()(const Kept& kept, Handler handler) {
+    mIsWanted = [&kept](const ApiRequest& request) { return &request == kept.get(); };
+    HearRecord(Bind(handler));
+    mIsWanted = nullptr;
   }
 
   template <class Row, class Message, class Handler>
@@ -187,4 +197,6 @@ class Ears {
   Component& mOwner;
   const int64_t mTurn;
   std::vector<Place> mPlaces;
+  std::function<bool(const ApiRequest& request)>
+      mIsWanted;  // while a handler is added that hears one request's answer
 };

@@ -198,8 +198,8 @@ void AddressableManager::OnUpdate() {
 void AddressableManager::OnRemoteCatalogLoaded() {
   L::E("AddressableManager.OnRemoteCatalogLoaded");
   ReleaseAll();
-  SendEvent(EVENT_LOCAL_ADDRESSABLE_GET_READY);
   mRemoteContent->StartDownload("remote");
+  SendEvent(EVENT_LOCAL_ADDRESSABLE_GET_READY);  // who loads now has what the device had already
   SendEvent(EVENT_DOWNLOAD_STARTED);
   mIsDownloading = true;
 }

@@ -15,26 +15,26 @@ void AudioManager::Hear(Ears& on) {
   on(AddressableManager::EVENT_LOCAL_ADDRESSABLE_GET_READY, &AudioManager::LoadAllAudioSources);
 }
 
+// At the start, and whenever a catalogue of assets has come, perhaps over a match: what loops plays on.
 void AudioManager::LoadAllAudioSources() {
-  StopAll(true);
   L::E("AudioManager.LoadAllAudioSources");
-  for (auto& [audioType, source] : mVexoAudioSources) {
-    source.audioSource->SetClip(nullptr);
-    source.audioSource->Remove();
-  }
-  mVexoAudioSources.clear();
   for (const AudioType* audioType : AudioType::ALL) {
     auto clip = GetAsset<SoundClip>(audioType->fileName);
-    if (!clip) continue;
+    VexoAudioSource& source = mVexoAudioSources[audioType];
+    if (!clip || (source.audioSource && source.audioSource->GetClip() == clip)) continue;
     // Not at once: the first screen needs the machine for itself.
     BackgroundThread::InvokeDelayed(1, [clip] { clip->Prepare(); });
-    auto& source = GetNode().AddComponent<SoundSource>();
-    source.SetClip(clip);
-    source.SetLooping(audioType->IsLoop());
-    if (audioType->IsFade()) source.SetVolume(0);
-    bool isNative = audioType->IsNative() && Platform::IsPhone();
-    mVexoAudioSources[audioType] = {&source, isNative ? clip : nullptr};
+    if (!source.audioSource) {
+      source.audioSource = &GetNode().AddComponent<SoundSource>();
+      source.audioSource->SetLooping(audioType->IsLoop());
+      if (audioType->IsFade()) source.audioSource->SetVolume(0);
+    }
+    const bool isGoingOn = audioType->IsLoop() && source.audioSource->IsPlaying();
+    source.audioSource->SetClip(clip);
+    if (isGoingOn) source.audioSource->Play();
+    if (audioType->IsNative() && Platform::IsPhone()) source.nativeClipHandle = clip;
   }
+  std::erase_if(mVexoAudioSources, [](const auto& entry) { return !entry.second.audioSource; });
 }
 
 AudioManager::VexoAudioSource* AudioManager::Find(const AudioType* audioType) {
@@ -81,9 +81,9 @@ void AudioManager::StopAll(bool isImmediately) {
   for (const AudioType* audioType : AudioType::ALL) Stop(audioType, isImmediately);
 }
 
-void AudioManager::PlayBackground(const AudioType* audioType) {
+void AudioManager::PlayBackground(const AudioType* audioType, bool isForceToPlayImmediately) {
   StopAll();
-  Play(audioType);
+  Play(audioType, isForceToPlayImmediately);
 }
 
 void AudioManager::OnUpdate() {

@@ -25,7 +25,7 @@ class AudioManager final : public BaseManager<AudioManager> {
   // What is heard from now on behind the screen in front, in place of all that plays. Each screen says it when it
   // starts; the others keep what plays. Where there is a pitch, also in the settings of the controls, a replay or
   // the tutorial, it is STADIUM_CROWD; in a lobby LOBBY, and GAME_LOOP when its page has closed with the lobby.
-  static void PlayBackground(const AudioType* audioType);
+  static void PlayBackground(const AudioType* audioType, bool isForceToPlayImmediately = false);
   // Hears of every Play, whatever the volume: for tests.
   static inline void (*sOnPlay)(const AudioType* audioType) = [](const AudioType*) {};
 

@@ -24,8 +24,12 @@ void FontManager::LoadFonts() {
 bool FontManager::IsMissingCharacter(char32_t character) {
   if (!GetInstance() || GetInstance()->mFontAssets.empty()) return false;
   const auto& fonts = GetInstance()->mFontAssets;
-  return std::none_of(fonts.begin(), fonts.end(),
-                      [character](const Typeface* font) { return font->GetGlyph(character) != 0; });
+  if (std::any_of(fonts.begin(), fonts.end(),
+                  [character](const Typeface* font) { return font->GetGlyph(character) != 0; }))
+    return false;
+  // Texts have more fonts to fall back on: what can be shown can be typed.
+  const Typeface* other = Font::Get("body").Choose(character, false);
+  return !other || other->HasColors() || other->GetGlyph(character) == 0;
 }
 
 bool FontManager::IsValidEmoji(std::string_view grapheme) {

@@ -12,7 +12,7 @@ REGISTER_MANAGER(LocalizationManager);
 namespace {
 
 constexpr LocalizationManager::Language TABLE[] = {
-    {"en", "English", "english"},      {"tr", "Türkçe", "turkish"},  {"es", "Española", "spanish"},
+    {"en", "English", "english"},      {"tr", "Türkçe", "turkish"},  {"es", "Español", "spanish"},
     {"pt", "Português", "portuguese"}, {"de", "Deutsch", "german"},  {"fr", "Français", "french"},
     {"it", "Italiano", "italian"},     {"ru", "Русский", "russian"},
 };

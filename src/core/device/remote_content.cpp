@@ -124,6 +124,7 @@ void RemoteContent::StartDownload(const std::string& label) {
     mTotalSize += file->size;
   }
   mState = State::DOWNLOADING;
+  if (mMissing.empty()) Publish();
 }
 
 RemoteContent::State RemoteContent::Advance() {

@@ -28,8 +28,8 @@ class RemoteContent {
 
   // To be called in every frame.
   State Advance();
-  // Of the files with this label, once the catalogue is loaded. When all of them are there, the game's assets
-  // are read from them.
+  // Of the files with this label, once the catalogue is loaded. When all of them are there, the game's assets are read
+  // from them: at once, if nothing has to travel.
   void StartDownload(const std::string& label);
 
   // Bytes, without those of files that the device had already.

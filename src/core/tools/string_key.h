@@ -538,6 +538,9 @@
   V(INVITE_DIALOG_TAB_SUGGESTED)                                           \
   V(ITEM_BALL)                                                             \
   V(ITEM_BALL_TRAIL)                                                       \
+  V(ITEM_BT_FIRE)                                                          \
+  V(ITEM_BT_RAINBOW)                                                       \
+  V(ITEM_BT_STARS)                                                         \
   V(ITEM_CHARACTER_SKIN)                                                   \
   V(ITEM_CLUB_BADGE)                                                       \
   V(ITEM_COLLAR)                                                           \
@@ -549,11 +552,20 @@
   V(ITEM_FREE_EMOJI_SPIN_CARD)                                             \
   V(ITEM_FREE_SPIN_CARD)                                                   \
   V(ITEM_GEM)                                                              \
+  V(ITEM_GE_FIRE)                                                          \
+  V(ITEM_GE_ICE)                                                           \
+  V(ITEM_GE_STARS)                                                         \
   V(ITEM_GLASSES)                                                          \
   V(ITEM_GOAL_CELEBRATION)                                                 \
   V(ITEM_GOAL_EMOJI)                                                       \
+  V(ITEM_GOAL_EMOJI_CROWN)                                                 \
+  V(ITEM_GOAL_EMOJI_DANCE)                                                 \
+  V(ITEM_GOAL_EMOJI_ROAR)                                                  \
   V(ITEM_GOAL_EXPLOSION)                                                   \
   V(ITEM_RARE_OR_BETTER_CHARACTER_SKIN_CARD)                               \
+  V(ITEM_SB_FINAL)                                                         \
+  V(ITEM_SB_FIRE)                                                          \
+  V(ITEM_SB_SUNRISE)                                                       \
   V(ITEM_SCORE_BANNER)                                                     \
   V(ITEM_VEXO_TOKEN)                                                       \
   V(LEADERBOARD_FRAGMENT_GOALS)                                            \
@@ -778,7 +790,9 @@
   V(PROFILE_DIALOG_WIN)                                                    \
   V(PROFILE_DIALOG_WIN_RATE)                                               \
   V(PROFILE_FRAGMENT_ALL_MATCHES)                                          \
+  V(PROFILE_FRAGMENT_BEST_TROPHIES)                                        \
   V(PROFILE_FRAGMENT_ID_COPIED_MESSAGE)                                    \
+  V(PROFILE_FRAGMENT_SEASON_TROPHIES)                                      \
   V(PROGRESS_DIALOG_DEFAULT_TEXT)                                          \
   V(PROMO_CODE_DIALOG_CLAIM_BUTTON)                                        \
   V(PROMO_CODE_DIALOG_TITLE)                                               \

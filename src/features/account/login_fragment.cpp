@@ -13,11 +13,11 @@
 
 REGISTER(LoginFragment, BaseFragment);
 
-// The buttons come back when the servers refuse.
+// The buttons come back when nobody has been signed in.
 void LoginFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
-  on([this](const GuestRegisterResponse&) { trContent->SetActive(false); });
-  on([this](const LoginWithSocialResponse&) { trContent->SetActive(false); });
+  on([this](const GuestRegisterResponse&) { trContent->SetActive(!IsLoggedIn()); });
+  on([this](const LoginWithSocialResponse&) { trContent->SetActive(!IsLoggedIn()); });
   on([this](const Failed<GuestRegisterRequest>&) { trContent->SetActive(true); });
   on([this](const Failed<LoginWithSocialRequest>&) { trContent->SetActive(true); });
 }

@@ -53,6 +53,12 @@ bool IsLogin(const Response& response) {
   return response.user && !response.token.empty();
 }
 
+// The login page is behind it, with the other ways in: also for whom the servers refuse for good.
+void ShowFailure(const ApiResponse& response) {
+  ProgressDialog::Hide();
+  AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE), response.GetErrorMessage());
+}
+
 // The player would be a stranger at the next start.
 void ShowUnsavedAlert() {
   AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE),
@@ -86,7 +92,7 @@ void LoginManager::StartLogin(SocialLoginType type, bool isSilent) {
 
 void LoginManager::LoginWithGuest(bool isSilent) {
   StartLogin(SocialLoginType::NONE, isSilent);
-  SendApiRequest(std::make_shared<GuestRegisterRequest>(), false, false);
+  SendApiRequest(std::make_shared<Quiet<GuestRegisterRequest>>(), false, false);
 }
 
 void LoginManager::LoginWithGoogle(bool isOnlySilent, const Callback& callback) {
@@ -127,7 +133,7 @@ PlatformLoginCallback LoginManager::HandlePlatformAccount(bool isOnlySilent, con
 }
 
 void LoginManager::SendSocialLoginRequest(const PlatformAccount& account) {
-  auto request = std::make_shared<LoginWithSocialRequest>();
+  auto request = std::make_shared<Quiet<LoginWithSocialRequest>>();
   request->providerName = GetDescription(mLoginType);
   request->providerId = account.providerId;
   request->socialEmail = account.email;
@@ -158,16 +164,21 @@ void LoginManager::Hear(Ears& on) {
   on([this](const LogoutRequest&, const BaseResponse&) { Leave(); });
   on([this](const DeleteMyAccountRequest&, const BaseResponse&) { Leave(); });
 
-  on([](const Failed<GuestRegisterRequest>&) { ProgressDialog::Hide(); });
-  on([](const Failed<LoginWithSocialRequest>&) { ProgressDialog::Hide(); });
+  // It may have arrived all the same. Then the token is refused at the new start.
+  on([](const Failed<DeleteMyAccountRequest>& failed) {
+    if (!failed.response.IsOutcomeKnown()) RestartApp();
+  });
+
+  on([](const Failed<GuestRegisterRequest>& failed) { ShowFailure(failed.response); });
+  on([](const Failed<LoginWithSocialRequest>& failed) { ShowFailure(failed.response); });
   on([](const Failed<CheckSocialAccountRequest>&) { ProgressDialog::Hide(); });
   on([this](const Failed<RefreshTokenRequest>& failed) { HandleRefreshTokenErrorResponse(failed.response); });
 }
 
 template <class Response>
 void LoginManager::HandleLogin(const Ref<Response>& response) {
+  if (!IsLogin(*response)) return ShowFailure(*response);
   ProgressDialog::Hide();
-  if (!IsLogin(*response)) return ShowApiErrorAlert(response);
   HandleUserAndToken(response->user, response->token, false);
   if (!Preferences::IsSaved()) ShowUnsavedAlert();
 }

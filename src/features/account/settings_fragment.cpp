@@ -54,7 +54,8 @@ void SettingsFragment::SetListeners() {
 
 void SettingsFragment::PrepareUi() {
   BaseFragment::PrepareUi();
-  const AppSettings& settings = *GetAppSettings();
+  mAppSettings = GetAppSettings();
+  const AppSettings& settings = *mAppSettings;
   mCurrentSavedAppSettings = Clone(settings);
   swInputDelay->SetStatus(settings.inputDelay);
   swVibrations->SetStatus(settings.vibration);
@@ -126,6 +127,7 @@ void SettingsFragment::AskToDeleteAccount() {
 }
 
 void SettingsFragment::OnClick(View& view) {
+  Save();  // while the account is the one that they belong to
   LoginManager& login = *LoginManager::GetInstance();
   if (btnApple == &view) login.LoginWithApple();
   if (btnGoogle == &view) login.LoginWithGoogle(false);
@@ -133,10 +135,7 @@ void SettingsFragment::OnClick(View& view) {
   if (btnGameCenter == &view) login.LoginWithAppleGameCenter(false);
   if (btnLogout == &view) AskToSignOut();
   if (btnDelete == &view || btnDeleteLinked == &view) AskToDeleteAccount();
-  if (btnLanguage == &view) {
-    Save();  // with another language the game begins anew
-    ChangeLanguageDialog::Show(*GetActivity());
-  }
+  if (btnLanguage == &view) ChangeLanguageDialog::Show(*GetActivity());
   if (btnUsername == &view) ChangeUsernameDialog::Show(*GetActivity(), false, true);
   if (btnPrivacy == &view) SystemUtils::OpenURL(ProjectSettings::PRIVACY_POLICY_URL);
   if (btnTerms == &view) SystemUtils::OpenURL(ProjectSettings::TERMS_AND_CONDITIONS_URL);
@@ -194,12 +193,20 @@ void SettingsFragment::OnSelectionChange(SelectionView& view, int index) {
   }
 }
 
-bool SettingsFragment::OnBackPress() {
+void SettingsFragment::OnPause() {
+  BaseFragment::OnPause();
   Save();
-  return BaseFragment::OnBackPress();
+}
+
+// The phone may end the game at any time from now on.
+void SettingsFragment::OnApplicationBackground() {
+  BaseFragment::OnApplicationBackground();
+  Save();
 }
 
 void SettingsFragment::Save() {
+  // Somebody else is signed in by now, or nobody.
+  if (!known.userSettings || known.userSettings->appSettings != mAppSettings) return;
   if (!EqualsJson(*GetAppSettings(), *mCurrentSavedAppSettings)) {
     UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
   }

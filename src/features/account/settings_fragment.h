@@ -9,7 +9,7 @@ struct AppSettings;
 enum class SocialLoginType : int;
 
 // The player's account and the options of the device. An option takes effect at once; what has changed is stored and
-// sent when the player goes back.
+// sent when the page or the game is left, however that happens.
 class SettingsFragment final : public BaseFragment,
                                public View::OnClickListener,
                                public Switch::StatusChangeListener,
@@ -21,7 +21,8 @@ class SettingsFragment final : public BaseFragment,
   void Hear(Ears& on) override;
   void SetListeners() override;
   void PrepareUi() override;
-  bool OnBackPress() override;
+  void OnPause() override;
+  void OnApplicationBackground() override;
   void OnClick(View& view) override;
   void OnStatusChange(Switch& view, bool isOn) override;
   void OnSliderValueChange(SliderView& view, float value) override;
@@ -62,5 +63,6 @@ class SettingsFragment final : public BaseFragment,
   Child<Node> trDebugConsoles{this, "DebugConsoles"};
   Child<View> btnAdDebugConsole{this, "DebugConsoles/AdDebugConsole"};
 
-  Ref<AppSettings> mCurrentSavedAppSettings;  // as they were when the page opened
+  Ref<AppSettings> mAppSettings;              // of whoever has opened the page
+  Ref<AppSettings> mCurrentSavedAppSettings;  // as they were then
 };

@@ -33,20 +33,9 @@ const char* GetResult(Team winnerTeam) {
   return winnerTeam == GetMyMatchPlayer()->team ? "win" : "lose";
 }
 
-std::string GetZone() {
-  if (const Ref<Lobby>& lobby = GetLobby()) return lobby->gameServerZone;
-  if (const Ref<RankedLobby>& rankedLobby = GetRankedLobby()) return rankedLobby->gameServerZone;
-  return GetPublicRoom() ? GetPublicRoom()->gameServerZone : "";
-}
-
 // One that the game has ended itself has no reason.
 bool IsFailure(const GameSocketDisconnectInfo& info) {
   return info.reason != DisconnectReason::NONE || info.socketErrorCode != 0 || !info.additionalData.empty();
-}
-
-std::string Describe(const GameSocketDisconnectInfo& info) {
-  return GetZone() + ", reason: " + std::string(GetName(info.reason)) +
-         ", socketErrorCode: " + std::generic_category().message(info.socketErrorCode);
 }
 
 }  // namespace
@@ -101,6 +90,10 @@ void AnalyticsGameEventManager::OnRankedLobbyMatchMakingIsBroken() {
 }
 void AnalyticsGameEventManager::OnRankedLobbyMatchFailed() { SendCustomEvent(Type::RANKED_MATCH_FAILED); }
 
+void AnalyticsGameEventManager::OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) {
+  mPublicRoomZone = publicRoom->gameServerZone;
+}
+
 // ---- Matches
 
 void AnalyticsGameEventManager::OnGameMatchStarting() {
@@ -139,6 +132,17 @@ void AnalyticsGameEventManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndDat
 }
 
 // ---- The game server
+
+std::string AnalyticsGameEventManager::GetZone() const {
+  if (const Ref<Lobby>& lobby = GetLobby()) return lobby->gameServerZone;
+  if (const Ref<RankedLobby>& rankedLobby = GetRankedLobby()) return rankedLobby->gameServerZone;
+  return mPublicRoomZone;
+}
+
+std::string AnalyticsGameEventManager::Describe(const GameSocketDisconnectInfo& info) const {
+  return GetZone() + ", reason: " + std::string(GetName(info.reason)) +
+         ", socketErrorCode: " + std::generic_category().message(info.socketErrorCode);
+}
 
 void AnalyticsGameEventManager::OnGameSocketConnectFail(const GameSocketDisconnectInfo& info) {
   if (!IsApplicationInBackground() && IsFailure(info))

@@ -8,12 +8,14 @@
 // Reports what happens around matches: rooms, searches, results, and how good the connection was.
 class AnalyticsGameEventManager final : public BaseAnalyticsEventManager<AnalyticsGameEventManager>,
                                         public LobbyListener,
+                                        public PublicRoomListener,
                                         public PartyListener,
                                         public GameListener,
                                         public GameSocketListener {
  public:
   void Hear(Ears& on) override;
   void OnLobbyCreated(const Ref<Lobby>& lobby) override;
+  void OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) override;
   void OnPartyMatchMakingStarted() override;
   void OnPartyMatchMakingCanceled() override;
   void OnPartyMatchFound(const Ref<RankedLobby>& rankedLobby) override;
@@ -30,6 +32,9 @@ class AnalyticsGameEventManager final : public BaseAnalyticsEventManager<Analyti
  private:
   static void SendAverage(const Type* eventType, const std::vector<int>& samples, int most);
   AnalyticsParameters GetWaitTime() const;
+  std::string GetZone() const;
+  std::string Describe(const GameSocketDisconnectInfo& info) const;
 
   int64_t mMatchMakingStartTime = 0;  // Unix seconds
+  std::string mPublicRoomZone;  // of the last one: it is forgotten before its server's failure is reported
 };

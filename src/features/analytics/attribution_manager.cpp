@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/controller/ears.h"
 #include "core/device/project_settings.h"
 #include "core/tools/string_extension.h"
 #include "engine/platform.h"
@@ -28,6 +29,13 @@ bool IsCountryWanted(const std::string& filter, const std::string& code) {
 }
 
 }  // namespace
+
+// Who answers late is on the main screen already.
+void AttributionManager::Hear(Ears& on) {
+  on(GdprManager::EVENT_CHECKED, [this] {
+    if (IsCurrentActivity(ActivityType::MAIN)) InitIfNeeded();
+  });
+}
 
 void AttributionManager::OnAControllerStart(BaseController& baseController) {
   if (BaseActivity::TypeOf(baseController) == ActivityType::MAIN) InitIfNeeded();

@@ -13,6 +13,7 @@ class AttributionManager final : public BaseManager<AttributionManager>, public 
   void SendInGameAdRevenue(const AdInfo& ad) const;
   void SendMatchFinishedEvent(int matchCount) const;  // of all that the player has finished
 
+  void Hear(Ears& on) override;
   void OnAControllerStart(BaseController& baseController) override;
 
  private:

@@ -5,7 +5,6 @@
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
 #include "core/tools/texts.h"
-#include "features/start/data_manager.h"
 #include "model/account/user_records.h"
 #include "model/analytics/types.h"
 #include "model/known.h"
@@ -42,7 +41,7 @@ void VexoAnalyticsManager::Custom(const AnalyticsReport& report) {
   if (const Ref<Country> country = user->GetCountry()) event->countryCode = country->countryCode;
   event->eventName = report.name;
   if (report.value) event->eventValue = ToParameter(*report.value);
-  event->eventDate = ToParameter(DataManager::GetInstance()->GetCurrentServerTime());
+  event->eventDate = ToParameter(GetCurrentServerTime());
   if (report.type->isSendGlobalParameters) event->eventParams = mPlayer.Take();
   for (const auto& [key, value] : report.parameters) {
     if (!key.empty() && !value.empty()) event->eventParams[key] = value;

@@ -278,7 +278,8 @@ void ChatLayout::Leave(ChatType type) {
 }
 
 void ChatLayout::JoinMatch() {
-  if (!std::exchange(mIsRankedLobbyExists, true)) Join(ChatType::RANKED_LOBBY);
+  mIsRankedLobbyExists = true;
+  Join(ChatType::RANKED_LOBBY);
 }
 
 void ChatLayout::LeaveMatch() {
@@ -315,6 +316,8 @@ void ChatLayout::LeaveOpenRoom(ChatType type, bool& isJoined) {
 
 void ChatLayout::FollowActivity() {
   if (IsCurrentActivity(ActivityType::GAME)) Hide();
+  // Not every match has an end screen.
+  if (!IsCurrentActivity(ActivityType::GAME) && !MatchEndDialog::instance) LeaveMatch();
   RefreshTabs();  // a lobby that has lost its match is gone without a word
   if (!IsLookedAt(ChatType::COUNTRY)) SendLeaveCountryChatRoomData();
   RefreshOpenRooms();

@@ -20,8 +20,8 @@ REGISTER(ChatNoticeListItemLayout, BaseListItemLayout);
 namespace {
 
 // In canvas units, like all sizes here.
-const float BESIDE_TEXT = 362;  // the bubble's edges, and "il y a 11 minutes"
-const Vec2 AROUND_TEXT{64, 46};
+const float BESIDE_TEXT = 362;   // the bubble's edges, and "il y a 11 minutes"
+const Vec2 AROUND_TEXT{64, 46};  // as wide as the layout's margins: a wider text may have fewer lines
 const float BETWEEN_ROWS = 22, BEFORE_TIME = 34;
 
 }  // namespace
@@ -76,7 +76,8 @@ void ChatListItemLayout::SetMessageText(const ChatMessage& message) {
   Label& label = tvMessage->GetLabel();
   label.SetText(text);
   const float widest =  // rounded up, or a line that just fits counts as two
-      std::min(std::ceil(label.GetPreferredWidth()) + 1, GetNode().GetRectangle()->GetSize().x - BESIDE_TEXT);
+      std::min(std::ceil(label.GetPreferredWidth()) + 1,
+               std::floor(GetNode().GetRectangle()->GetSize().x - BESIDE_TEXT));
   const float height = label.GetPreferredHeight(widest) + AROUND_TEXT.y;
   SetSize(*vChatBubble, widest + AROUND_TEXT.x, height);
   float width = 0;

@@ -175,7 +175,7 @@ void ChatListLayout::ClearMessages() {
 
 // It counts as unread if it is for me and I can't see it. Whoever is in no room reads the teams' lines, too.
 void ChatListLayout::AddMessage(const Ref<ChatMessage>& chatMessage) {
-  if (!chatMessage || (GetMyPlayer() && !chatMessage->IsForMe())) return;
+  if (!chatMessage || (GetMyTeamInChat() && !chatMessage->IsForMe())) return;
   ShowMessage(chatMessage);
   const bool isMine = chatMessage->player && chatMessage->player->IsMe();
   if (!IsSeen() && !isMine && chatMessage->IsForMe()) mTab->AddNotification();
@@ -294,9 +294,9 @@ void ChatListLayout::SendMessage() {
 
 void ChatListLayout::SendMessageData(const std::string& text) {
   const bool isForTeam = mRoom->hasTeams && text.starts_with('.');
-  mRoom->say(mChatList.id, isForTeam
-                               ? ChatMessage::MakeTeamText(GetMyTeam(), ColorizeByTeam(text, GetMyTeam()))
-                               : ChatMessage::MakeOpenText(text));
+  const Team team = GetMyTeamInChat().value_or(Team::NONE);
+  mRoom->say(mChatList.id, isForTeam ? ChatMessage::MakeTeamText(team, ColorizeByTeam(text, team))
+                                     : ChatMessage::MakeOpenText(text));
   if (mRoom->isOpen) CheckSpammer();
 }
 

@@ -5,6 +5,8 @@
 #include "core/tools/string_key.h"
 #include "features/account/user_manager.h"
 #include "features/chat/chat_layout.h"
+#include "features/notices/system_notification_manager.h"
+#include "features/start/data_manager.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
@@ -116,7 +118,8 @@ void ChatManager::HandleUserMuteTypeChangedData(const UserMuteTypeChangedData& d
   if (!GetUser() || data.userId != GetUser()->id) return;
   UserManager::GetInstance()->UpdateUser([&](User& user) { user.isMuted = data.isMuted; });
   if (!data.isMuted) return;
-  AlertDialog::Show(
-      GetString(StringKey::GLOBAL_WARNING),
-      GetString(StringKey::CHAT_LAYOUT_MUTED_ALERT_MESSAGE, EscapeMarkup(data.operationUsername)));
+  SystemNotificationManager::GetInstance()->ShowOrKeep([by = EscapeMarkup(data.operationUsername)] {
+    AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
+                      GetString(StringKey::CHAT_LAYOUT_MUTED_ALERT_MESSAGE, by));
+  });
 }

@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
+#include "features/tutorial/tutorial_guide.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
@@ -13,6 +14,9 @@ REGISTER(QuickChatLayout, ChatButton);
 
 void QuickChatLayout::Hear(Ears& on) {
   ChatButton::Hear(on);
+  on(TutorialGuide::EVENT_SCREENS_EXPLAINED, [this] {
+    if (GetPageType() == PAGE_TYPE_MAIN) GetNode().SetActive(true);
+  });
   on([this](const JoinCountryChatData& data) {
     const Ref<ChatMessage> last = GetPageType() == PAGE_TYPE_MAIN ? data.GetLastChatMessage() : nullptr;
     if (!last) return;

@@ -48,6 +48,12 @@ void ClubBadgeFragment::OnLayoutReady() {
   SendApiRequest(std::make_shared<GetClubBadgeItemsRequest>(), false, false);
 }
 
+// What the player owns needs no catalogue.
+void ClubBadgeFragment::OnTabSelect(int index) {
+  LayeredDesignEditor::OnTabSelect(index);
+  inventoryLayout->GetNode().SetActive(index == TAB_INVENTORY);
+}
+
 void ClubBadgeFragment::HandleItems(const GetClubBadgeItemsResponse& response) {
   auto fill = [](DesignPage& page, const std::vector<Ref<ClubBadgePiece>>& pieces) {
     page.SetPieces({pieces.begin(), pieces.end()});

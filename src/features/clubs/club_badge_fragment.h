@@ -15,6 +15,7 @@ class ClubBadgeFragment final : public LayeredDesignEditor {
   void Hear(Ears& on) override;
   void PrepareUi() override;
   void OnLayoutReady() override;
+  void OnTabSelect(int index) override;
 
  private:
   void RefreshDesign() override;

@@ -53,6 +53,9 @@ void ClubDialog::Show(const Ref<Club>& club) {
 void ClubFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
   on(&ClubFragment::HandleClub);
+  on([this](const Failed<GetClubRequest>& failed) {  // one that is shown already stays
+    if (failed.request.clubId == mClub->id && !trContent->IsActive()) GiveUp();
+  });
   on(&ClubFragment::HandleBadge);
   on([this](const GetMyClubResponse&) { TakeMine(); });
   on([this](const UpdateClubResponse&) { TakeMine(); });
@@ -75,7 +78,7 @@ void ClubFragment::SetListeners() {
   btnSettings->SetOnClickAction([this] { CreateClubDialog::Show(*GetActivity(), true); });
   btnMails->SetOnClickAction([this] { ClubMailsDialog::Show(*GetActivity()); });
   btnOtherClubs->SetOnClickAction([this] { StartFragment<SearchClubFragment>(); });
-  btnLeave->SetOnClickAction({this, &ClubFragment::AskToLeave});
+  btnLeave->SetOnClickAction([this] { Leave(false); });
   btnJoin->SetOnClickAction({this, &ClubFragment::Join});
   clubBadgeLayout->SetOnClickAction({this, &ClubFragment::OpenBadgeEditor});
 }
@@ -93,11 +96,6 @@ void ClubFragment::OnLayoutReady() {
   SendGetClubRequest();
 }
 
-void ClubFragment::OnResume() {
-  BaseFragment::OnResume();
-  if (mIsClubRemoved) Finish();
-}
-
 bool ClubFragment::OnBackPress() { return !FindInParent<ClubDialog>() && BaseFragment::OnBackPress(); }
 
 void ClubFragment::OnTabSelect(int index) {
@@ -110,10 +108,11 @@ void ClubFragment::OnTabSelect(int index) {
 
 void ClubFragment::SendGetClubRequest() { Send<GetClubRequest>(mClub->id, false); }
 
-void ClubFragment::HandleClub(const GetClubResponse& response) {
+void ClubFragment::HandleClub(const GetClubRequest& request, const GetClubResponse& response) {
   if (!response.club || response.club->id != mClub->id) return;
   mClub = response.club;
   Refresh();
+  if (&request == mLeaveCheck.get()) LeaveOrAsk();
 }
 
 void ClubFragment::TakeMine() {
@@ -129,17 +128,15 @@ void ClubFragment::HandleBadge(const ChangeClubBadgeResponse& response) {
 }
 
 void ClubFragment::HandleLeft(const Ref<Club>& club) {
-  if (club->id == mClub->id && !mIsClubRemoved) SendGetClubRequest();
+  if (club->id == mClub->id && !mIsOver) SendGetClubRequest();
 }
 
-// Whatever page lies over this one, it goes when it would be seen again.
 void ClubFragment::HandleRemoved(const Ref<Club>& club) {
   if (club->id != mClub->id) return;
-  mIsClubRemoved = true;
-  if (auto* dialog = FindInParent<ClubDialog>()) return dialog->Hide();
-  if (GetCurrentFragment() == this)
-    StartFragment<SearchClubFragment>(FragmentStackManager::FLAG_BRING_FROM_STACK |
-                                      FragmentStackManager::FLAG_FINISH_CURRENT);
+  if (GetCurrentFragment() != this) return GiveUp();
+  mIsOver = true;
+  StartFragment<SearchClubFragment>(FragmentStackManager::FLAG_BRING_FROM_STACK |
+                                    FragmentStackManager::FLAG_FINISH_CURRENT);
 }
 
 // ---- What is seen
@@ -185,7 +182,7 @@ void ClubFragment::ShowLists() {
 }
 
 void ClubFragment::ShowActions() {
-  const bool isMine = mClub->IsMyClub();
+  const bool isMine = mClub->GetMyClubMember() != nullptr;
   const bool canAsk = !isMine && mClub->GetClubType() != ClubType::PRIVATE && mClub->isRequestExists;
   btnSettings->SetVisible(mClub->IsMeOwner());
   btnMails->SetVisible(isMine);
@@ -203,17 +200,28 @@ void ClubFragment::RefreshMailCount() {
 
 // ---- What can be done
 
-// The page may be older than the news that I am out.
-void ClubFragment::AskToLeave() {
-  if (!mClub->IsMyClub()) return SendGetClubRequest();
+// The page may be older than the news that I am out, or the last owner; and another owner may go while I am asked.
+void ClubFragment::Leave(bool isAgreed) {
+  mIsLeaveAgreed = isAgreed;
+  mLeaveCheck = std::make_shared<GetClubRequest>();
+  mLeaveCheck->clubId = mClub->id;
+  SendApiRequest(mLeaveCheck, true, false);
+}
+
+void ClubFragment::LeaveOrAsk() {
+  if (!mClub->GetMyClubMember()) return;
   const auto owners =
       std::ranges::count_if(mClub->clubMembers, [](const auto& each) { return each->IsOwner(); });
   const bool isEnd = mClub->IsMeOwner() && owners == 1;
+  const Action leave = [] { SendApiRequest(std::make_shared<LeaveClubRequest>(), true, false); };
+  if (mIsLeaveAgreed && !isEnd) return leave();
+  const Action check = [page = Handle(this)] {
+    if (page) page->Leave(true);
+  };
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                     GetString(isEnd ? StringKey::CLUB_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE
                                     : StringKey::CLUB_FRAGMENT_LEAVE_MESSAGE))
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
-                         [] { SendApiRequest(std::make_shared<LeaveClubRequest>(), true, false); })
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), isEnd ? leave : check)
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
 }
 

@@ -11,6 +11,7 @@
 #include "ui/widgets/tab_view.h"
 
 struct ChangeClubBadgeResponse;
+struct GetClubRequest;
 struct GetClubResponse;
 struct JoinClubRequest;
 struct JoinClubRequestRequest;
@@ -28,14 +29,13 @@ class ClubFragment final : public BaseFragment, public TabView::OnTabSelectListe
   void SetListeners() override;
   void PrepareUi() override;
   void OnLayoutReady() override;
-  void OnResume() override;
   bool OnBackPress() override;
   void OnTabSelect(int index) override;
 
  private:
   void SendGetClubRequest();
   void TakeMine();  // the page is of my club: shows it as it is now
-  void HandleClub(const GetClubResponse& response);
+  void HandleClub(const GetClubRequest& request, const GetClubResponse& response);
   void HandleBadge(const ChangeClubBadgeResponse& response);
   void HandleLeft(const Ref<Club>& club);
   void HandleRemoved(const Ref<Club>& club);
@@ -46,7 +46,8 @@ class ClubFragment final : public BaseFragment, public TabView::OnTabSelectListe
   void ShowActions();
   void RefreshMailCount();
 
-  void AskToLeave();
+  void Leave(bool isAgreed);
+  void LeaveOrAsk();
   void Join();
   void OpenBadgeEditor();
 
@@ -71,7 +72,8 @@ class ClubFragment final : public BaseFragment, public TabView::OnTabSelectListe
   List<Ref<ClubRequest>> mRequests;
   ListAdapter<ClubMemberListItemLayout, Ref<ClubMember>> mMemberAdapter{mMembers, 200};
   ListAdapter<ClubRequestListItemLayout, Ref<ClubRequest>> mRequestAdapter{mRequests, 200};
-  bool mIsClubRemoved = false;
+  Ref<GetClubRequest> mLeaveCheck;  // how the club is when I want to leave it
+  bool mIsLeaveAgreed = false;      // as long as nobody else loses it by that
 };
 
 // The same page over a dialog that stays open.

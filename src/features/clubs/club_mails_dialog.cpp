@@ -74,7 +74,9 @@ void ClubMailsDialog::ShowMails() {
 // ---- A new one
 
 void SendClubMailDialog::Show(BaseActivity& activity) {
-  CreateDialog<SendClubMailDialog>(&activity).SetCancelable(true);
+  auto& dialog = CreateDialog<SendClubMailDialog>(&activity);
+  dialog.SetCancelable(true);
+  if (GetClub()) dialog.mClubId = GetClub()->id;
 }
 
 void SendClubMailDialog::Hear(Ears& on) {
@@ -108,9 +110,8 @@ std::string SendClubMailDialog::FindFault(const std::string& message) const {
 }
 
 void SendClubMailDialog::Send(const std::string& message) {
-  if (!GetClub()) return Hide();
   mSent = std::make_shared<SendClubMailRequest>();
-  mSent->clubId = GetClub()->id;
+  mSent->clubId = mClubId;
   mSent->message = message;
   SendApiRequest(mSent, true, false);
 }

@@ -46,6 +46,7 @@ class SendClubMailDialog final : public SendGroupMailDialog {
   void AskForMails() override;
   void Finish() override;
 
+  int mClubId = 0;  // the servers refuse who is out of it by now, and the text stays
   Ref<SendClubMailRequest> mSent;
   Ref<GetClubMailsRequest> mCheck;
 };

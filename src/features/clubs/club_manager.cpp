@@ -7,6 +7,7 @@
 #include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
+#include "features/notices/system_notification_manager.h"
 #include "model/account/messages.h"
 #include "model/account/user_records.h"
 #include "model/chat/messages.h"
@@ -77,16 +78,18 @@ void ClubManager::Hear(Ears& on) {
   on([=](const ClubRequestAnswerPush& push) {
     if (push.status == AnswerStatus::ACCEPT) look();
   });
-  // My rank may have changed, or only the answer was lost.
-  HearFailuresOf<AnswerClubRequestRequest, AnswerClubInvitationRequest, JoinClubRequest, LeaveClubRequest,
-                 UpdateClubRequest, SetUserClubMemberTypeRequest, KickPlayerFromClubRequest,
+  // My rank may have changed, the club have gone, or only the answer was lost.
+  HearFailuresOf<GetClubRequest, AnswerClubRequestRequest, AnswerClubInvitationRequest, JoinClubRequest,
+                 LeaveClubRequest, UpdateClubRequest, SetUserClubMemberTypeRequest, KickPlayerFromClubRequest,
                  ChangeClubBadgeRequest, BuyClubBadgeRequest>(on, look);
   // Whom an owner has let in isn't told of it where there are no push messages. The main screen asks, too.
   on([this](const JoinClubRequestRequest&, const BaseResponse&) { mIsAskingToJoin = true; });
   on([=, this](const GetClubResponse& response) {
     const Ref<Club>& club = response.club;
-    if (club && club->IsMyClub()) return TakeMyClub(club);
-    if (club && !GetClub() && club->GetMyClubMember()) look();
+    if (!club) return;
+    const bool isMember = club->GetMyClubMember() != nullptr;
+    if (club->IsMyClub() != isMember) return look();  // the news of it was lost
+    if (isMember) TakeMyClub(club);
   });
 
   // What others are to know
@@ -203,7 +206,10 @@ void ClubManager::HandleUpdated(const UpdateClubResponse& response) {
 void ClubManager::HandleMeKicked(const AdminKickedPlayerFromClubData& data) {
   if (!IsLoggedIn() || data.kickedUserId != GetMyPlayerId() || !known.club) return;
   Lose();
-  AlertDialog::Show(GetString(StringKey::GLOBAL_NOTICE), GetString(StringKey::CLUB_FRAGMENT_KICKED_MESSAGE));
+  SystemNotificationManager::GetInstance()->ShowOrKeep([] {
+    AlertDialog::Show(GetString(StringKey::GLOBAL_NOTICE),
+                      GetString(StringKey::CLUB_FRAGMENT_KICKED_MESSAGE));
+  });
 }
 
 void ClubManager::HandleRemoved(const OwnerRemovedClubData& data) {
@@ -211,8 +217,10 @@ void ClubManager::HandleRemoved(const OwnerRemovedClubData& data) {
   if (!known.club || known.club->id != data.clubId) return;
   Lose();
   InvokeDelayedAction(DELAY, [] {
-    AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
-                      GetString(StringKey::CLUB_FRAGMENT_OWNER_REMOVED_CLUB_MESSAGE));
+    SystemNotificationManager::GetInstance()->ShowOrKeep([] {
+      AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
+                        GetString(StringKey::CLUB_FRAGMENT_OWNER_REMOVED_CLUB_MESSAGE));
+    });
   });
 }
 

@@ -98,11 +98,6 @@ void CreateClubDialog::OnSelectionChange(SelectionView&, int index) {
 }
 
 // Who goes there for gems comes back to the page below.
-void CreateClubDialog::OnAControllerStart(BaseController& baseController) {
-  GroupFormDialog::OnAControllerStart(baseController);
-  if (dynamic_cast<ShopFragment*>(&baseController)) Hide();
-}
-
 void CreateClubDialog::ChooseCountry() {
   SelectCountryDialog::Show(GetActivity(), mCountry ? mCountry->id : -1, true)
       .SetAction([this](const Ref<Country>& country) { SetCountry(country); });

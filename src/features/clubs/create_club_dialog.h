@@ -25,7 +25,6 @@ class CreateClubDialog final : public GroupFormDialog, public SelectionView::OnS
   void PrepareUi() override;
   void OnLayoutReady() override;
   void OnSelectionChange(SelectionView& view, int index) override;
-  void OnAControllerStart(BaseController& baseController) override;
 
  private:
   void ChooseCountry();

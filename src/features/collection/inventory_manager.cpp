@@ -132,9 +132,15 @@ void InventoryManager::SendUpdatePlayerDataIfNeeded() {
   if (!data.items.empty()) SendMediatorSocketData(data);
 }
 
+// A dialog of the activity would cover the shop. One of a page waits with it.
 void InventoryManager::OpenShop(PriceType priceType) {
-  if (BaseActivity* activity = GetCurrentActivity())
-    ShopFragment::StartForCurrency(*activity, ShopMenuType::CURRENCY, priceType);
+  BaseActivity* activity = GetCurrentActivity();
+  if (!activity) return;
+  activity->mSubControllers.ForEach([](BaseUtilityController& controller) {
+    auto* dialog = dynamic_cast<BaseDialog*>(&controller);
+    if (dialog && !dialog->GetFragment() && dialog->IsCancelable()) dialog->Hide();
+  });
+  ShopFragment::StartForCurrency(*activity, ShopMenuType::CURRENCY, priceType);
 }
 
 void InventoryManager::ShowInsufficientBalanceAlert(PriceType priceType) {

@@ -124,6 +124,9 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
     inventory.MergeDuplicatePrices(*reward);
     SendEvent(EVENT_RESOURCES_UPDATED);
   }
+  if (type->IsEmoji() || type->IsEmojiPack() || type->IsEmojiBox())
+    FillEmptyEmojiSlot(reward->inventoryItems);
+  if (type->IsGoalEmoji()) FillEmptyGoalEmojiSlot(reward->inventoryItems);
   SendUpdatePlayerDataIfNeeded();
   SendEvent(EVENT_PRODUCT_REWARDED, type);
 
@@ -132,9 +135,6 @@ void InventoryManager::ShowRewardDialog(int dialogQueueGroup, const Ref<Reward>&
     if (requestProductType && requestProductType->IsCurrencyPack()) currency.productType = requestProductType;
     return ShowCurrencyReward(currency, dialogQueueGroup);
   }
-  if (type->IsEmoji() || type->IsEmojiPack() || type->IsEmojiBox())
-    FillEmptyEmojiSlot(reward->inventoryItems);
-  if (type->IsGoalEmoji()) FillEmptyGoalEmojiSlot(reward->inventoryItems);
   BaseActivity* activity = FindStage(*this);
   if (activity && !(type->IsRemoveAds() && hadRemoveAds)) {
     // A fault costs the reward its dialog, but neither the others nor their end.

@@ -29,6 +29,9 @@ void CommunityFragment::Start(const Ref<Community>& community) {
 void CommunityFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
   on(&CommunityFragment::HandleCommunity);
+  on([this](const Failed<GetCommunityRequest>& failed) {  // one that is shown already stays
+    if (failed.request.communityId == mCommunity->id && !trContent->IsActive()) GiveUp();
+  });
   on(&CommunityFragment::AddMembers);
   on([this](const Failed<GetCommunityMembersRequest>& failed) {
     if (mMembersRequest.Is(failed.request)) recyclerView->OnError();
@@ -57,7 +60,7 @@ void CommunityFragment::SetListeners() {
   BaseFragment::SetListeners();
   recyclerView->SetListener(this);
   btnJoin->SetOnClickAction({this, &CommunityFragment::Join});
-  btnLeave->SetOnClickAction({this, &CommunityFragment::AskToLeave});
+  btnLeave->SetOnClickAction([this] { Leave(false); });
   btnSettings->SetOnClickAction([this] { CreateCommunityDialog::Show(*GetActivity(), mCommunity); });
   btnOtherCommunities->SetOnClickAction([this] { StartFragment<SearchCommunityFragment>(); });
   btnInvite->SetOnClickAction([this] { SystemUtils::OpenURL(mCommunity->discordUrl); });
@@ -102,6 +105,7 @@ void CommunityFragment::OnLoadMore(int, EndlessRecyclerView&) {
 
 void CommunityFragment::AddMembers(const GetCommunityMembersRequest& request,
                                    const GetCommunityMembersResponse& response) {
+  if (&request == mLeaveCheck.get()) return LeaveOrAsk(response.communityMembers);
   if (!mMembersRequest.Is(request)) return;
   std::ranges::copy_if(response.communityMembers, std::back_inserter(mCommunityMembers),
                        [](const auto& member) { return member->user != nullptr; });
@@ -212,19 +216,38 @@ void CommunityFragment::Join() {
   SendApiRequest(request, true, false);
 }
 
-// Of a large one not all owners may be listed yet.
-void CommunityFragment::AskToLeave() {
-  const auto owners =
-      std::ranges::count(mCommunityMembers, CommunityMemberType::OWNER->id, &CommunityMember::type);
-  const bool isEnd = mCommunity->IsMeOwner() && owners < 2;
+// Another owner may have gone since the page was opened, or go while I am asked.
+void CommunityFragment::Leave(bool isAgreed) {
+  mIsLeaveAgreed = isAgreed;
+  mLeaveCheck = std::make_shared<GetCommunityMembersRequest>();
+  mLeaveCheck->communityId = mCommunity->id;
+  mLeaveCheck->limit = PAGING_LIMIT;
+  SendApiRequest(mLeaveCheck, true, false);
+}
+
+// Of a large one not all owners may be among them, nor I.
+void CommunityFragment::LeaveOrAsk(const List<Ref<CommunityMember>>& members) {
+  bool isMeOwner = mCommunity->IsMeOwner(), isAnotherOwner = false;
+  for (const Ref<CommunityMember>& member : members) {
+    const bool isOwner = member->type == CommunityMemberType::OWNER->id;
+    if (member->user && member->user->IsMe())
+      isMeOwner = isOwner;
+    else
+      isAnotherOwner |= isOwner;
+  }
+  const bool isEnd = isMeOwner && !isAnotherOwner;
+  const Action leave = [id = mCommunity->id] {
+    auto request = std::make_shared<LeaveCommunityRequest>();
+    request->communityId = id;
+    SendApiRequest(request, true, false);
+  };
+  if (mIsLeaveAgreed && !isEnd) return leave();
+  const Action check = [page = Handle(this)] {
+    if (page) page->Leave(true);
+  };
   AlertDialog::Show(GetString(StringKey::GLOBAL_WARNING),
                     GetString(isEnd ? StringKey::COMMUNITY_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE
                                     : StringKey::COMMUNITY_FRAGMENT_LEAVE_MESSAGE))
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES),
-                         [id = mCommunity->id] {
-                           auto request = std::make_shared<LeaveCommunityRequest>();
-                           request->communityId = id;
-                           SendApiRequest(request, true, false);
-                         })
+      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), isEnd ? leave : check)
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_NO));
 }

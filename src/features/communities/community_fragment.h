@@ -55,7 +55,8 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
   void Refresh();
   void ShowLastMail(const Ref<CommunityMail>& mail);
   void Join();
-  void AskToLeave();
+  void Leave(bool isAgreed);
+  void LeaveOrAsk(const List<Ref<CommunityMember>>& members);
 
   Child<Node> trContent{this, "Content"};
   Child<TextView> tvName{this, "Name"}, tvDesc{this, "Description"}, tvMemberCount{this, "MemberCount"};
@@ -73,4 +74,6 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
   std::vector<Ref<CommunityMember>> mCommunityMembers;
   ListAdapter<CommunityMemberListItemLayout, Ref<CommunityMember>> mAdapter{mCommunityMembers, 200};
   LatestRequest mMembersRequest;
+  Ref<GetCommunityMembersRequest> mLeaveCheck;  // who is there when I want to leave it
+  bool mIsLeaveAgreed = false;                  // as long as nobody else loses it by that
 };

@@ -30,6 +30,10 @@ void CommunityManager::Hear(Ears& on) {
   on([](const GetCommunityResponse& response) {
     if (response.community && !response.community->IsMeMember()) Leave(response.community->id);
   });
+  // It may have ended, or only the line be bad.
+  on([](const Failed<GetCommunityRequest>&) {
+    SendApiRequest(std::make_shared<Quiet<GetMyCommunitiesRequest>>(), false, false);
+  });
   on(PushDataType::COMMUNITY_MAIL,
      [] { UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadCommunityNoticeCount++; }); });
 }

@@ -76,8 +76,9 @@ void GameEventCountContentLayout::AddItems(std::vector<EventStepItem>& items) {
   items.push_back(item);
 }
 
+// A page without a board has no prize to fetch.
 bool GameEventCountContentLayout::IsPrizeClaimable() const {
-  return mPrize && mPrize->count > 0 && !mIsPrizeCollected && mGameEvent->IsEnded();
+  return tabView && mPrize && mPrize->count > 0 && !mIsPrizeCollected && mGameEvent->IsEnded();
 }
 
 bool GameEventCountContentLayout::IsAnythingClaimable() const {

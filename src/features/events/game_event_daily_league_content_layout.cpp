@@ -70,7 +70,8 @@ void GameEventDailyLeagueContentLayout::HandleDetails(const Response& response) 
   if (user) {
     multipliers->Show(mDailyLeagueEvent->multipliers, user->multiplierIndex);
     if (mGameEvent->IsEnded())
-      GameEventManager::GetInstance()->SetGameEventClaimableRewardAvailable(mGameEvent->id, true);
+      GameEventManager::GetInstance()->SetGameEventClaimableRewardAvailable(mGameEvent->id,
+                                                                            mMyLeaderboard != nullptr);
   } else if (const auto first = mDailyLeagueEvent->GetRewardForRank(1); first && first->GetBox()) {
     ShowBox(*imgFirstReward, *first->GetBox());
   }
@@ -84,14 +85,14 @@ void GameEventDailyLeagueContentLayout::ShowBoard(
       leaderboards, [](const auto& place) { return place->user && place->user->IsMe(); });
   mMyLeaderboard = mine == leaderboards.end() ? nullptr : *mine;
   board->Show(leaderboards);
-  if (!mMyLeaderboard) return;
-  board->ShowMyPlace(mMyLeaderboard);
+  if (mMyLeaderboard) board->ShowMyPlace(mMyLeaderboard);
   ShowMyPrize();
 }
 
 void GameEventDailyLeagueContentLayout::ShowMyPrize() {
-  const Ref<Box> box = mMyLeaderboard->reward ? mMyLeaderboard->reward->GetBox() : nullptr;
-  const int rank = mMyLeaderboard->rank;
+  const bool isPrized = mMyLeaderboard && mMyLeaderboard->reward;
+  const Ref<Box> box = isPrized ? mMyLeaderboard->reward->GetBox() : nullptr;
+  const int rank = mMyLeaderboard ? mMyLeaderboard->rank : 0;
   tvYourRanking->SetVisible(rank > 0);
   tvYourRanking->SetString(StringKey::GAME_EVENT_DIALOG_DAILY_LEAGUE_EVENT_YOUR_RANKING, rank);
   trReward->SetActive(box != nullptr);

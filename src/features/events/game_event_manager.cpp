@@ -55,7 +55,8 @@ void GameEventManager::Hear(Ears& on) {
   on(LevelUpDialog::EVENT_SHOWN, &GameEventManager::SendGetGameEventsRequest);
   on(MatchEndManager::EVENT_SHOW_CHANGES,
      [this](const Ref<RankedMatchEndData>& match) { ShowChanges(*match); });
-  on(MatchEndManager::EVENT_REWARDS_FINISHED, &GameEventManager::HandleMatchRewarded);
+  on(MatchEndManager::EVENT_REWARDS_FINISHED, &GameEventManager::ActivateIfReached);
+  on(MatchEndManager::EVENT_BOOST_REWARDS_RECEIVED, &GameEventManager::ActivateIfReached);
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED,
      [this] { mIsActivated = GetUser() && GetUser()->level >= GetConfig().gameEventActivationLevel; });
 }
@@ -182,10 +183,11 @@ void GameEventManager::ShowChanges(const RankedMatchEndData& match) {
   }
 }
 
-void GameEventManager::HandleMatchRewarded() {
+// The doubled experience of a match may come when all else has been seen.
+void GameEventManager::ActivateIfReached() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
-  if (mIsActivated || !match || !match->IsLevelChanged() ||
-      match->newLevel != GetConfig().gameEventActivationLevel)
+  if (mIsActivated || !match || MatchEndManager::GetInstance()->GetWaitingRewards() ||
+      !match->IsLevelChanged() || match->newLevel != GetConfig().gameEventActivationLevel)
     return;
   mIsActivated = true;
   SendEvent(EVENT_ACTIVATED);

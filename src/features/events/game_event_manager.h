@@ -52,7 +52,7 @@ class GameEventManager final : public BaseManager<GameEventManager>, public Game
   static void Guess(const Ref<PickTheWinnerMatch>& match, PickTheWinnerMatchResult result);
   void HandleJoined(const JoinDailyLeagueEventRequest& request);
   void ShowChanges(const RankedMatchEndData& match);
-  void HandleMatchRewarded();
+  void ActivateIfReached();
 
   double mNextFetchTime = -9999;  // after an event has gone, on the game's clock
   bool mIsActivated = false;

@@ -1,5 +1,7 @@
 #include "features/events/main_fragment_daily_leaderboard_layout.h"
 
+#include <algorithm>
+
 #include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/tools/number_extension.h"
@@ -35,9 +37,20 @@ void MainFragmentDailyLeaderboardLayout::SetListeners() {
 void MainFragmentDailyLeaderboardLayout::PrepareUi() {
   BaseController::PrepareUi();
   if (!GetConfig().isDailyLeaderboardEnabled) return GetNode().SetActive(false);
-  for (GroupFader* panel : {cgGoalKing.Get(), cgTopPlayers.Get(), cgTopClubs.Get()}) panel->alpha = 0;
+  for (GroupFader* panel : {cgGoalKing.Get(), cgTopPlayers.Get(), cgTopClubs.Get()}) {
+    panel->alpha = 0;
+    panel->blocksTouches = false;  // all of it is one button
+  }
   Refresh();
   InvokeRepeatingAction(PANEL_DURATION, {this, &MainFragmentDailyLeaderboardLayout::ShowNextPanel}, true);
+}
+
+void MainFragmentDailyLeaderboardLayout::OnUpdate() {
+  BaseController::OnUpdate();
+  float shown = 0;
+  for (GroupFader* panel : {cgGoalKing.Get(), cgTopPlayers.Get(), cgTopClubs.Get()})
+    if (panel->GetNode().IsActive()) shown = std::max(shown, panel->alpha);
+  imgSign->SetAlpha(std::max(0.f, 1 - 2 * shown));  // never behind words
 }
 
 // ---- Who is the best

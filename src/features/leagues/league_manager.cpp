@@ -12,6 +12,7 @@
 #include "features/match/end/match_end_manager.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
+#include "model/chat/messages.h"
 #include "model/leagues/requests.h"
 #include "model/leagues/responses.h"
 #include "model/leagues/types.h"
@@ -49,10 +50,8 @@ void LeagueManager::Hear(Ears& on) {
   on([](const GetActiveSeasonResponse& response) { known.season = response.season; });
   on(&LeagueManager::HandleCheckSeasonResponse);
   on(&LeagueManager::HandleMyPlace);
-  // Among other people it is another place.
-  on([](const SelectCountryResponse&) {
-    SendApiRequest(std::make_shared<GetMyUserLeaderboardRequest>(), false, false);
-  });
+  on([](const SelectCountryResponse&) { FetchMyPlace(); });  // among other people it is another one
+  on(MatchEndManager::EVENT_REWARDS_GIVEN, &LeagueManager::TellChat);
   on(MatchEndManager::EVENT_SHOW_CHANGES, &LeagueManager::ShowChanges);
   on(MatchEndManager::EVENT_REWARDS_FINISHED, &LeagueManager::FetchMyPlaceIfChanged);
   on(MainFragment::EVENT_ON_RESUME, &LeagueManager::ShowSeasonOver);
@@ -65,6 +64,14 @@ void LeagueManager::HandleMyPlace(const GetMyUserLeaderboardRequest&,
 }
 
 // ---- What a match has changed
+
+// Also when the next match begins, and no dialog tells the player.
+void LeagueManager::TellChat(const Ref<RankedMatchEndData>& match) {
+  UpdatePlayerChatData data;
+  if (match->IsLeagueChanged()) data.leagueId = match->newLeagueId;
+  if (match->IsLevelChanged()) data.level = match->newLevel;
+  if (data.leagueId || data.level) SendChatSocketData(data);
+}
 
 void LeagueManager::ShowChanges(const Ref<RankedMatchEndData>& match) {
   if (!IsCurrentActivity(ActivityType::GAME)) {
@@ -82,11 +89,16 @@ void LeagueManager::GiveLevelRewards(const Ref<LevelUpReward>& levelReward, size
     InventoryManager::GetInstance()->ShowRewardDialog(0, levelReward->rewards[i]);
 }
 
-// Once for each match. The player hasn't asked for it, so that nobody tells them of a failure.
+// The player hasn't asked for it, so that nobody tells them of a failure.
+void LeagueManager::FetchMyPlace() {
+  SendApiRequest(std::make_shared<Quiet<GetMyUserLeaderboardRequest>>(), false, false);
+}
+
+// Once for each match.
 void LeagueManager::FetchMyPlaceIfChanged() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
   if (!match || std::exchange(mLastMatch, match) == match || match->rewardTrophy == 0) return;
-  SendApiRequest(std::make_shared<Quiet<GetMyUserLeaderboardRequest>>(), false, false);
+  FetchMyPlace();
 }
 
 // ---- The end of a season

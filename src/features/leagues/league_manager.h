@@ -28,8 +28,10 @@ class LeagueManager final : public BaseManager<LeagueManager> {
  private:
   void HandleCheckSeasonResponse(const Ref<CheckSeasonResponse>& response);
   void HandleMyPlace(const GetMyUserLeaderboardRequest& request, const GetUserLeaderboardResponse& response);
+  static void FetchMyPlace();
   void FetchMyPlaceIfChanged();
   void ShowSeasonOver();
+  static void TellChat(const Ref<RankedMatchEndData>& match);
   void ShowChanges(const Ref<RankedMatchEndData>& match);
 
   CatalogueStore<League> mLeagues = STORE_OF(Leagues, leagues);

@@ -2,9 +2,7 @@
 
 #include "core/device/audio_manager.h"
 #include "core/tools/ui_utils.h"
-#include "model/chat/messages.h"
 #include "model/leagues/records.h"
-#include "net/servers.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
 
@@ -26,10 +24,7 @@ void LeagueUpDialog::PrepareUi() {
 
 void LeagueUpDialog::OnLayoutReady() {
   AnnouncementDialog::OnLayoutReady();
-  UpdatePlayerChatData data;
-  data.leagueId = mLeague->id;
-  SendChatSocketData(data);
-  AudioManager::Play(AudioType::SCORE);
+  InvokeDelayedAction(LANDING, [] { AudioManager::Play(AudioType::SCORE); });
   const float y = trTitle->GetRectangle()->GetAnchoredPosition().y;
   Tween::AnchoredY(*trTitle, y, 0.2f).From(y + 300).Ease(Ease::OUT_QUAD);
 }

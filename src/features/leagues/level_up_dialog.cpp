@@ -2,11 +2,9 @@
 
 #include "core/device/audio_manager.h"
 #include "features/rewards/reward_item_layout.h"
-#include "model/chat/messages.h"
 #include "model/rewards/records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/product_types.h"
-#include "net/servers.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
 #include "ui/fx.h"
@@ -36,10 +34,7 @@ void LevelUpDialog::PrepareUi() {
 
 void LevelUpDialog::OnLayoutReady() {
   AnnouncementDialog::OnLayoutReady();
-  UpdatePlayerChatData data;
-  data.level = mRankedMatchEndData->newLevel;
-  SendChatSocketData(data);
-  AudioManager::Play(AudioType::SCORE);
+  InvokeDelayedAction(LANDING, [] { AudioManager::Play(AudioType::SCORE); });
   SendEvent(EVENT_SHOWN);
 }
 

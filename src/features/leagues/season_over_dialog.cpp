@@ -100,10 +100,11 @@ void SeasonOverDialog::ShowRewards() {
 }
 
 void SeasonOverDialog::PlaySounds() {
+  const float LEAD = 0.2f;  // a shield is there sooner than the fanfares strike
   const std::pair<float, const AudioType*> sounds[] = {
-      {SEASON, AudioType::SEASON_OVER}, {OLD_LEAGUE, AudioType::LEVEL_UP},
+      {SEASON, AudioType::SEASON_OVER}, {OLD_LEAGUE - LEAD, AudioType::LEVEL_UP},
       {4.7f, AudioType::CARD_COUNTER},  {5.7f, AudioType::CARD_COUNTER},
-      {6.2f, AudioType::CARD_COUNTER},  {NEW_LEAGUE, AudioType::LEAGUE_UP}};
+      {6.2f, AudioType::CARD_COUNTER},  {NEW_LEAGUE - LEAD, AudioType::LEAGUE_UP}};
   for (const auto& [seconds, sound] : sounds)
     InvokeDelayedAction(seconds, [sound = sound] { AudioManager::Play(sound); });
 }

@@ -4,6 +4,7 @@
 #include "core/device/audio_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/profile/profile_fragment.h"
+#include "features/rooms/public_room_manager.h"
 #include "features/start/init_config_manager.h"
 #include "model/known.h"
 #include "model/mediator_socket_types.h"
@@ -22,21 +23,24 @@ void MainActivity::OnStart() {
   BaseActivity::OnStart();
   InitConfigManager& manager = *InitConfigManager::GetInstance();
   if (known.initConfig && manager.IsNeedToMaintenance()) return manager.HandleMaintenance();
+  // Its match has broken off. The page sends an accepted invitation, which comes after that.
+  if (IsPublicRoomExists()) PublicRoomManager::GetInstance()->LeaveFromPublicRoom();
   StartFragment<MainFragment>();
   SendMediatorSocketData(MediatorSocketDataType::GET_MY_ACTIVE_LOBBY_REQUEST);
 }
 
 // ---- Its sound
 
-// That of a lobby while friends are around.
+// That of a lobby also while friends are around.
 void MainActivity::PlayBackground() {
   const Ref<Party> party = GetParty();
-  AudioManager::PlayBackground(party && party->players.size() > 1 ? AudioType::LOBBY : AudioType::GAME_LOOP);
+  const bool isInCompany = IsLobbyExists() || (party && party->players.size() > 1);
+  AudioManager::PlayBackground(isInCompany ? AudioType::LOBBY : AudioType::GAME_LOOP);
 }
 
 void MainActivity::OnResume() {
   BaseActivity::OnResume();
-  if (!IsLobbyExists()) PlayBackground();
+  PlayBackground();
 }
 
 void MainActivity::OnPartyMeJoined(const Ref<Party>&) {

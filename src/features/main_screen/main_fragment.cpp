@@ -12,6 +12,7 @@
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/shop/types.h"
+#include "ui/fx.h"
 
 REGISTER(MainFragment, BaseFragment);
 
@@ -34,6 +35,9 @@ void MainFragment::PrepareUi() {
   BaseFragment::PrepareUi();
   RefreshBadge();
   RefreshBundles();
+  const float PAUSE = 5;  // seconds
+  InvokeRepeatingAction(
+      PAUSE, [this] { Fx::Punch(btnBundles->GetNode(), 0.05f).Loops(2); }, true);
 }
 
 void MainFragment::RefreshBadge() { bvMenu->SetCount(GetUser() ? GetUser()->unreadFriendRequestCount : 0); }

@@ -61,6 +61,7 @@ void MainFragmentLiveStreamLayout::Refresh() {
   cgThis->alpha = isOnAir ? 1 : 0;
   cgThis->blocksTouches = cgThis->isInteractable = isOnAir;
   if (isOnAir) textView->SetText(stream->name);
+  if (Node* sign = FindInParent<Node>("Sign")) sign->SetActive(!isOnAir);
 }
 
 // ---- The players

@@ -14,7 +14,7 @@ class MainFragmentBgLayout final : public BaseController {
   void PrepareUi() override;
 };
 
-// A stream that is on air, if there is one; a tap opens it in the browser.
+// A stream that is on air, if there is one; a tap opens it in the browser. Otherwise the season's sign is seen in its place.
 class MainFragmentLiveStreamLayout final : public BaseLayout {
  public:
   void SetListeners() override;

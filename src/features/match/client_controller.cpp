@@ -5,6 +5,7 @@
 #include "features/match/game_manager.h"
 #include "features/match/network_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
+#include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
 #include "match_sim/tick_conversion.h"
@@ -48,6 +49,7 @@ void ClientController::OnFixedUpdate() {
   if (!mPrediction->Tick(controls ? &*controls : nullptr)) return;
   if (controls) SendMyInput();
   if (PlayerController* me = PlayerController::GetMe()) me->SetShownOffset(mPrediction->GetMyOffset());
+  BallController::instance->SetShownOffset(mPrediction->GetBallOffset());
   MapController::instance->ShowEvents();
   TellPanel();
 }

@@ -55,7 +55,10 @@ Ref<BasePushNotification> ReadPayload(const PushMessage& message) {
 }  // namespace
 
 void PushNotificationManager::Hear(Ears& on) {
-  on(MatchEndManager::EVENT_REWARDS_FINISHED, &PushNotificationManager::StartMessaging);
+  // They may end when the next match takes the main screen away.
+  on(MatchEndManager::EVENT_REWARDS_FINISHED, [this] {
+    if (IsCurrentActivity(ActivityType::MAIN)) StartMessaging();
+  });
   on(LoginManager::EVENT_SOCIAL_ACCOUNT_CONNECTED, [this] {
     if (!GetPushToken().IsNull()) SendSetPushTokenRequest();
   });
@@ -67,8 +70,9 @@ void PushNotificationManager::Hear(Ears& on) {
 
 // Behind the end screen of a match it waits for the rewards: no question lies over the result.
 void PushNotificationManager::OnAControllerStart(BaseController& baseController) {
-  const bool isMain = BaseActivity::TypeOf(baseController) == ActivityType::MAIN;
-  if (isMain && !MatchEndManager::GetInstance()->GetWaitingRewards()) StartMessaging();
+  const ActivityType* type = BaseActivity::TypeOf(baseController);
+  if (type == ActivityType::SPLASH) mIsPermissionAsked = false;  // a new start closes every question
+  if (type == ActivityType::MAIN && !MatchEndManager::GetInstance()->GetWaitingRewards()) StartMessaging();
 }
 
 // ---- Its start
@@ -116,10 +120,12 @@ void PushNotificationManager::RequestBatteryWhitelist() {
 bool PushNotificationManager::IsPermissionGranted() const { return PushService::sInstance->IsAuthorized(); }
 
 void PushNotificationManager::RequestPermission(const std::function<void(bool isGranted)>& callback) {
+  mIsPermissionAsked = true;
   PushService::sInstance->RequestPermission(
       [self = Handle<PushNotificationManager>(this), callback](bool isGranted) {
         MainThread::Invoke([=] {
           if (!self) return;
+          self->mIsPermissionAsked = false;
           if (isGranted) self->FetchToken();
           callback(isGranted);
         });
@@ -149,7 +155,7 @@ void PushNotificationManager::CheckNewPushToken() {
 
 void PushNotificationManager::SendSetPushTokenRequest() {
   if (!IsLoggedIn()) return;
-  auto request = std::make_shared<SetPushTokenRequest>();
+  auto request = std::make_shared<Quiet<SetPushTokenRequest>>();  // it is sent again at the next start
   request->token = GetPushToken();
   request->deviceType = SystemUtils::GetDeviceType();
   SendApiRequest(request, false, false);

@@ -24,7 +24,8 @@ class PushNotificationManager final : public BaseManager<PushNotificationManager
   Text GetPushToken() const { return mIsMessagingInitialized ? mPushToken : Text(); }
   bool IsPermissionGranted() const;
   void RequestPermission(const std::function<void(bool isGranted)>& callback);
-  Ref<BasePushNotification> GetWaitingPushNotification();  // once; null when there is none
+  bool IsPermissionAsked() const { return mIsPermissionAsked; }  // right now: other questions can wait
+  Ref<BasePushNotification> GetWaitingPushNotification();        // once; null when there is none
 
   void Hear(Ears& on) override;
   void OnAControllerStart(BaseController& baseController) override;
@@ -40,6 +41,6 @@ class PushNotificationManager final : public BaseManager<PushNotificationManager
   static void RequestBatteryWhitelist();
 
   Ref<BasePushNotification> mWaitingPushNotification;
-  bool mIsMessagingInitialized = false;
+  bool mIsMessagingInitialized = false, mIsPermissionAsked = false;
   Text mPushToken;
 };

@@ -20,36 +20,52 @@ REGISTER_MANAGER(SystemNotificationManager);
 void SystemNotificationManager::Hear(Ears& on) {
   on(&SystemNotificationManager::ShowUnread);
   on(&SystemNotificationManager::ShowGift);
-  on(PushDataType::SERVER_MESSAGE, &SystemNotificationManager::FetchNewest);
+  // Over a match it is only counted, by UserManager.
+  on(PushDataType::SERVER_MESSAGE, [this] {
+    if (!IsCurrentActivity(ActivityType::GAME)) FetchNewest();
+  });
+  on(MatchEndManager::EVENT_REWARDS_FINISHED, &SystemNotificationManager::ShowWaiting);
 }
 
-// What is unread stays so while newcomers are led, and behind the result of a match.
 void SystemNotificationManager::OnAControllerStart(BaseController& baseController) {
+  const ActivityType* type = BaseActivity::TypeOf(baseController);
+  if (type == ActivityType::SPLASH) mKeptAlerts.clear();  // perhaps for another player
+  if (type == ActivityType::MAIN) ShowWaiting();
+}
+
+void SystemNotificationManager::ShowWaiting() {
+  if (!IsCurrentActivity(ActivityType::MAIN) || MatchEndManager::GetInstance()->GetWaitingRewards()) return;
+  for (const Action& alert : std::exchange(mKeptAlerts, {})) alert();
+  // What is unread stays so while newcomers are led.
   const User* user = GetUser();
-  const bool isMainScreen = BaseActivity::TypeOf(baseController) == ActivityType::MAIN;
-  if (!isMainScreen || !user || user->unreadNotificationCount <= 0) return;
-  if (TutorialManager::IsUITutorialAvailable() || MatchEndManager::GetInstance()->GetWaitingRewards()) return;
+  if (!user || user->unreadNotificationCount <= 0 || TutorialManager::IsUITutorialAvailable()) return;
   FetchNewest();
   UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadNotificationCount = 0; });
 }
 
 void SystemNotificationManager::FetchNewest() {
-  auto request = std::make_shared<GetSystemNotificationsRequest>();
+  auto request = std::make_shared<Quiet<GetSystemNotificationsRequest>>();
   request->limit = 1;
   SendApiRequest(request, false, false);
 }
 
 void SystemNotificationManager::ShowUnread(const GetSystemNotificationsResponse& response) {
   if (response.notifications.empty() || response.notifications[0]->isRead) return;
-  AlertDialog::Show(GetString(StringKey::SYSTEM_NOTIFICATION_MANAGER_ALERT_TITLE),
-                    response.notifications[0]->message, false)
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK));
+  ShowOrKeep([message = response.notifications[0]->message] {
+    AlertDialog::Show(GetString(StringKey::SYSTEM_NOTIFICATION_MANAGER_ALERT_TITLE), message, false)
+        .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK));
+  });
 }
 
 void SystemNotificationManager::ShowGift(const GiftReceivedPush& gift) {
-  AlertDialog::Show(GetString(StringKey::SYSTEM_NOTIFICATION_GIFT_ALERT_TITLE),
-                    GetString(StringKey::SYSTEM_NOTIFICATION_MANAGER_GIFT_ALERT_MESSAGE, gift.senderUsername,
-                              gift.giftGemCount))
-      .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK));
+  ShowOrKeep([sender = gift.senderUsername, gems = gift.giftGemCount] {
+    AlertDialog::Show(GetString(StringKey::SYSTEM_NOTIFICATION_GIFT_ALERT_TITLE),
+                      GetString(StringKey::SYSTEM_NOTIFICATION_MANAGER_GIFT_ALERT_MESSAGE, sender, gems))
+        .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK));
+  });
   UserManager::GetInstance()->UpdateUser([](User&) {});  // the counters show the gems
+}
+
+void SystemNotificationManager::ShowOrKeep(Action alert) {
+  IsCurrentActivity(ActivityType::GAME) ? mKeptAlerts.push_back(std::move(alert)) : alert();
 }

@@ -167,8 +167,7 @@ void PartyManager::HandleLeft(const LeaveFromPartyResponseData& data) {
   if (data.isSuccess) {
     known.party = nullptr;
     Tell(&PartyListener::OnPartyMeLeft);
-    if (IsCurrentActivity(ActivityType::MAIN) && !dynamic_cast<MainFragment*>(GetCurrentFragment()))
-      RoomsFragment::Return();
+    if (IsCurrentActivity(ActivityType::MAIN)) RoomsFragment::Return();
   }
   // A copy: it may leave the next party.
   if (LeaveListener listener = mLeaveFromPartyResponseListener) listener(data);

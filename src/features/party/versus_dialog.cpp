@@ -33,7 +33,8 @@ const float BG_WIDTH = 3800;  // of both together
 const PlayerCardList::Shape TEAM_SHAPES[] = {
     {1, 1, {720, 600}, 2},
     {2, 1, {630, 525}, 1.75f},
-    {SIZE_MAX, 2, {430, 360}, 0},
+    {6, 2, {430, 360}, 0},
+    {SIZE_MAX, 3, {338, 299}, 0.95f},  // nine are seen at once
 };
 const PlayerCardList::Shape FFA_SHAPES[] = {
     {2, 2, {800, 600}, 2},    {3, 3, {700, 600}, 1.7f}, {4, 2, {550, 450}, 1.4f},
@@ -90,7 +91,8 @@ void VersusDialog::OnAwake() {
 
 void VersusDialog::OnStart() {
   BaseDialog::OnStart();
-  AudioManager::PlayBackground(AudioType::STADIUM_CROWD);
+  // At once: while the crowd came up as slowly as the music goes, there would be a hole between them.
+  AudioManager::PlayBackground(AudioType::STADIUM_CROWD, true);
 }
 
 // ---- What it shows

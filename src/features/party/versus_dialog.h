@@ -33,7 +33,6 @@ class VersusDialog final : public BaseDialog, public GameListener {
   void OnStart() override;
   void OnDestroyed() override;
   bool OnBackPress() override { return true; }
-  void OnAssetsReleased() override {}  // it covers the change of scenes
   void OnGameMeJoined(const Ref<Match>& match) override;
   void OnGameMatchFailed() override { Close(); }
   void OnAControllerStart(BaseController& baseController) override;

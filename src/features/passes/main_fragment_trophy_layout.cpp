@@ -12,6 +12,7 @@
 #include "features/passes/trophy_road_manager.h"
 #include "features/rewards/booster_manager.h"
 #include "features/rewards/effect_views.h"
+#include "features/rewards/reward_item_layout.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_types.h"
 #include "model/leagues/types.h"
@@ -88,6 +89,8 @@ void MainFragmentTrophyLayout::SetReward(int maxTrophy) {
   const Ref<Offer> offer = reward ? reward->GetOffer() : nullptr;
   trReward->SetActive(item || offer);
 
+  auto& tile = Find<RewardItemLayout>("Reward/Tile");  // of what has no picture of its own here
+  tile.GetNode().SetActive(false);
   const ItemType type = item ? item->type : ItemType::NONE;
   if (type == ItemType::GOAL_CELEBRATION || type == ItemType::EMOJI || type == ItemType::CLUB_BADGE ||
       type == ItemType::BALL || type == ItemType::GOAL_EMOJI)
@@ -101,7 +104,9 @@ void MainFragmentTrophyLayout::SetReward(int maxTrophy) {
   addressablePrefabView->SetVisible(false);
   Find<GoalCelebrationView>("Reward/GoalCelebrationView").SetVisible(false);
   addressableImageView->SetVisible(!pack.empty());
-  if (!pack.empty()) addressableImageView->SetImage(pack, AtlasType::PACK);
+  if (!pack.empty()) return addressableImageView->SetImage(pack, AtlasType::PACK);
+  tile.GetNode().SetActive(true);
+  if (reward) tile.SetData(offer, item, reward->GetProductType(), reward->count);
 }
 
 // ---- After a match

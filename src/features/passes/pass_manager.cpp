@@ -37,7 +37,7 @@ void PassManager::Hear(Ears& on) {
     pass.passes = response.passes;
     pass.passRoadPoints = response.passRoadPoints;
     pass.passProduct = response.passProduct;
-    Take(pass);
+    MatchEndManager::GetInstance()->InvokeAfterRewards([=, this] { Take(pass); });
   });
   // It holds what the last match has brought, too.
   on([this](const Ref<GetPassResponse>& response) {
@@ -53,6 +53,10 @@ void PassManager::Hear(Ears& on) {
     SendEvent(EVENT_PASS_CHANGED);
   });
   on(MatchEndManager::EVENT_REWARDS_FINISHED, &PassManager::HandleMatchRewarded);
+  on(MatchEndManager::EVENT_BOOST_REWARDS_RECEIVED,
+     [this](const Ref<RankedMatchEndData>& match, const Ref<RankedMatchEndData>&) {
+       if (!MatchEndManager::GetInstance()->GetWaitingRewards()) ActivateIfReached(*match);
+     });
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED,
      [this] { mIsActivated = GetUser() && GetUser()->level >= GetConfig().passActivationLevel; });
 }
@@ -169,7 +173,11 @@ void PassManager::HandleMatchRewarded() {
     ShowPassEnded({});
     FetchPass();
   }
-  if (mIsActivated || !match->IsLevelChanged() || match->newLevel != GetConfig().passActivationLevel) return;
+  ActivateIfReached(*match);
+}
+
+void PassManager::ActivateIfReached(const RankedMatchEndData& match) {
+  if (mIsActivated || !match.IsLevelChanged() || match.newLevel != GetConfig().passActivationLevel) return;
   mIsActivated = true;
   SendEvent(EVENT_ACTIVATED);
 }
@@ -178,6 +186,7 @@ void PassManager::ShowPassEnded(const std::function<void()>& onShown) {
   BaseActivity* activity = GetCurrentActivity();
   if (!activity || !known.userPass) return;
   auto fill = [onShown, type = known.userPass->GetPassType()](PassEndedDialog& dialog) {
+    GetInstance()->mEndedDialog = dialog;
     dialog.SetData(type);
     if (onShown) onShown();
   };

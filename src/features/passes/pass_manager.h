@@ -4,8 +4,10 @@
 #include "model/leagues/responses.h"
 #include "model/passes/records.h"
 
+class PassEndedDialog;
 struct ClaimPassRewardRequest;
 struct ClaimPassRewardResponse;
+struct RankedMatchEndData;
 
 // The season pass: its road, how far the player is on it, and what can be fetched there. A new answer replaces all of
 // it, so whoever shows it asks here each time. When a season ends, a match or a claim says so.
@@ -29,6 +31,8 @@ class PassManager final : public BaseManager<PassManager> {
   void ClaimReward(const PassRoadReward& reward);
 
   bool IsActivated() const { return mIsActivated; }
+  // The player is being told that a season is over: no offer opens above it.
+  bool IsEndShown() const { return bool(mEndedDialog); }
 
   void Hear(Ears& on) override;
 
@@ -36,8 +40,10 @@ class PassManager final : public BaseManager<PassManager> {
   void Take(const GetPassResponse& response);
   void HandleClaimed(const ClaimPassRewardRequest& request, const ClaimPassRewardResponse& response);
   void HandleMatchRewarded();
+  void ActivateIfReached(const RankedMatchEndData& match);
   void ShowPassEnded(const std::function<void()>& onShown);
   static void FetchPass();
 
+  Handle<PassEndedDialog> mEndedDialog;
   bool mIsActivated = false;
 };

@@ -1,12 +1,25 @@
 #include "features/passes/trophy_road_fragment.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "core/controller/ears.h"
+#include "features/collection/inventory_manager.h"
+#include "features/passes/trophy_road_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/passes/trophy_road_records.h"
 
 REGISTER(TrophyRoadFragment, BaseFragment);
+
+// By then the road may have been fetched anew, and the manager has marked its own record.
+void TrophyRoadFragment::Hear(Ears& on) {
+  BaseFragment::Hear(on);
+  on(InventoryManager::EVENT_TROPHY_REWARD_COLLECTED, [this](int id) {
+    const auto collected = std::ranges::find(mTrophyRoadRewards, id, &TrophyRoadReward::id);
+    if (collected != mTrophyRoadRewards.end()) (*collected)->isCollected = true;
+  });
+}
 
 void TrophyRoadFragment::PrepareUi() {
   BaseFragment::PrepareUi();

@@ -7,6 +7,7 @@
 // The trophy road at the player's place: one bar for the best day, one for today.
 class TrophyRoadFragment final : public BaseFragment {
  public:
+  void Hear(Ears& on) override;
   void PrepareUi() override;
 
  private:

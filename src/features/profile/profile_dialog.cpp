@@ -2,15 +2,22 @@
 
 #include "features/profile/profile_fragment.h"
 #include "model/account/user_records.h"
+#include "ui/activity_type.h"
 #include "ui/base_activity.h"
 
 REGISTER(ProfileDialog, BaseDialog);
 
 void ProfileDialog::Show(int userId, const Ref<Player>& botPlayer) {
-  auto& dialog = CreateDialog<ProfileDialog>(GetCurrentActivity());
+  auto& dialog = CreateDialog<ProfileDialog>();
   dialog.SetCancelable(true);
   dialog.mUserId = userId;
   dialog.mBotPlayer = botPlayer;
+}
+
+// The main screen comes in behind it, but a new match isn't to begin below it.
+void ProfileDialog::OnAControllerStart(BaseController& baseController) {
+  BaseDialog::OnAControllerStart(baseController);
+  if (BaseActivity::TypeOf(baseController) == ActivityType::GAME) Hide();
 }
 
 // Before the page within starts. A replay would leave the match.

@@ -11,6 +11,7 @@ class ProfileDialog final : public BaseDialog {
   static void Show(int userId, const Ref<Player>& botPlayer);
 
   void SetListeners() override;
+  void OnAControllerStart(BaseController& baseController) override;
 
  private:
   int mUserId = 0;

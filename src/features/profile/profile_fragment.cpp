@@ -61,9 +61,12 @@ void ProfileFragment::SetData(int userId, const Ref<Player>& botPlayer, bool isM
 
 bool ProfileFragment::IsMine() const { return IsLoggedIn() && mUserId == GetMyPlayerId(); }
 
+// No dialog opens over a match.
+bool ProfileFragment::CanChangeName() const { return IsMine() && !IsCurrentActivity(ActivityType::GAME); }
+
 void ProfileFragment::SetListeners() {
   BaseFragment::SetListeners();
-  if (IsMine())
+  if (CanChangeName())
     vUsername->SetOnClickAction([this] { ChangeUsernameDialog::Show(*GetActivity(), false, true); });
   vID->SetOnClickAction([this] {
     CopyToClipboard(tvID->GetText());
@@ -80,7 +83,7 @@ void ProfileFragment::PrepareUi() {
   BaseFragment::PrepareUi();
   trContent->SetActive(false);
   trLastMatch->SetActive(false);
-  ivUsernameEditIcon->SetActive(IsMine());
+  ivUsernameEditIcon->SetActive(CanChangeName());
   btnMatchHistory->SetVisible(!mBotPlayer);
   btnOptions->SetVisible(false);
   clProfile->SetIdleAnimationEnable(true);
@@ -107,7 +110,7 @@ void ProfileFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
   on(&ProfileFragment::HandleProfile);
   on([this](const Failed<GetProfileRequest>& failed) {
-    if (failed.request.userId == mUserId && !mUser) Close();
+    if (failed.request.userId == mUserId && !mUser) GiveUp();
   });
   on(&ProfileFragment::HandleLastMatch);
   on([this](const GetAllStreamingBadgesResponse& response) {
@@ -130,7 +133,7 @@ void ProfileFragment::HandleProfile(const GetProfileRequest& request, const GetP
   mUser = response.user;
   if (mUser) return RefreshLayout();
   Toast::Show(GetString(StringKey::API_ERROR_MESSAGE_UNKNOWN));
-  Close();
+  GiveUp();
 }
 
 void ProfileFragment::HandleLastMatch(const GetLastMatchRequest& request,
@@ -156,9 +159,4 @@ void ProfileFragment::RefreshMine() {
 void ProfileFragment::OpenClub() {
   const Ref<Club> club = mUser->GetClub();
   FindInParent<ProfileDialog>() ? ClubDialog::Show(club) : ClubFragment::Start(club);
-}
-
-void ProfileFragment::Close() {
-  if (auto* dialog = FindInParent<ProfileDialog>()) return dialog->Hide();
-  if (GetCurrentFragment() == this) Finish();
 }

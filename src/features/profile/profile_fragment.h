@@ -35,7 +35,7 @@ class ProfileFragment final : public BaseFragment {
 
  private:
   bool IsMine() const;
-  void Close();
+  bool CanChangeName() const;
   void HandleProfile(const GetProfileRequest& request, const GetProfileResponse& response);
   void HandleLastMatch(const GetLastMatchRequest& request, const GetLastMatchResponse& response);
   void OpenClub();

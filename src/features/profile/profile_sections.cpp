@@ -128,7 +128,7 @@ void ProfileFragment::RefreshStreamingBadges() {
   goActivityStreamerBg->SetActive(isStreamer);
   Tween::Kill(*trStreamingShine);
   if (!isStreamer) return;
-  Tween::Rotation(*trStreamingShine, 360, 3).From(0.f).Loops(Tween::ENDLESS);
+  Tween::Rotation(*trStreamingShine, 360, 3).From(0.f).Ease(Ease::LINEAR).Loops(Tween::ENDLESS);
   size_t index = 0;
   for (Node* node : trStreamingList->GetChildren()) {
     const Ref<StreamingBadge> badge = index < mStreamingBadges.size() ? mStreamingBadges[index++] : nullptr;

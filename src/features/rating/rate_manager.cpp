@@ -7,6 +7,7 @@
 #include "features/main_screen/main_fragment.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/notices/push_notification_manager.h"
 #include "features/rating/rate_dialog.h"
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
@@ -38,7 +39,8 @@ bool RateManager::IsRateDialogDue() {
          config.rateDialogShowIntervalInDays <
              float(PreferenceHelper::GetDaysSinceRateDialogLastShownDate()) &&
          config.rateDialogMinMatchFinishCount <= float(known.userMetrics->totalMatch) &&
-         !UserManager::IsLoginDialogDue();  // one question a match is enough
+         !UserManager::IsLoginDialogDue() &&  // one question a match is enough
+         !PushNotificationManager::GetInstance()->IsPermissionAsked();
 }
 
 void RateManager::ShowRateDialogIfNeeded() {

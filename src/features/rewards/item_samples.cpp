@@ -90,6 +90,9 @@ void FillRewardGallery(Node& screen) {
       {P::GOAL_CELEBRATION, 1, MakeItem(ItemType::GOAL_CELEBRATION, "gc_phoenix")},
       {P::GOAL_EXPLOSION, 1, MakeItem(ItemType::GOAL_EXPLOSION, "ge_fire")},
       {P::SCORE_BANNER, 1, MakeItem(ItemType::SCORE_BANNER, "sb_fire")},
+      {P::BALL_TRAIL, 1, MakeItem(ItemType::BALL_TRAIL, "bt_rainbow")},
+      {P::BOX_RARE, 1},
+      {P::PASS, 1},
   };
   for (const auto& [type, count, item, offer] : tiles) {
     BaseUtilityController::CreatePrefab<RewardItemLayout>(screen.FindBelow("Tiles"))

@@ -24,11 +24,23 @@ namespace {
 
 constexpr Vec2 SIZE{280, 280};
 constexpr float CARD_SCALE = 0.34f;
+constexpr float SECONDS_A_THING = 2;
 
 // A part of the template that has just been made.
 template <class T>
 T& Part(const Node& content, const char* path) {
   return *ViewUtils::Find<T>(content, path);
+}
+
+// Some offers bring one thing of a kind: a certain one, or any.
+ItemManager::Items GetThings(const ProductType& type, const Offer& offer) {
+  if (offer.offerItems.size() == 1) {
+    if (const Ref<Item> item = offer.offerItems.front()->GetItem()) return {item};
+  }
+  ItemManager::Items found;
+  std::ranges::copy_if(known.items.GetAll(), std::back_inserter(found),
+                       [&](const Ref<Item>& item) { return item->GetProductType() == &type; });
+  return found;
 }
 
 // What may come out of a pack of one kind and rarity.
@@ -47,8 +59,13 @@ RewardItemLayout& RewardItemLayout::Create(Node& parent, const Reward& reward) {
   auto& tile = CreatePrefab<RewardItemLayout>(&parent);
   const ProductType* type = reward.GetProductType();
   const bool isCurrency = type && (type->IsCurrency() || type->IsCurrencyPack());
-  tile.SetData(reward.GetOffer(), reward.GetItem(), type,
-               isCurrency ? reward.GetCurrencyReward().GetCount() : 1);
+  const int count = isCurrency                  ? reward.GetCurrencyReward().GetCount()
+                    : type == ProductType::HERO ? reward.GetHeroReward().level
+                                                : 1;
+  // What an offer has brought is known by now.
+  const bool isOne = type && !type->IsPack() && reward.inventoryItems.size() == 1;
+  tile.SetData(reward.GetOffer(), isOne ? reward.inventoryItems.front()->GetItem() : reward.GetItem(), type,
+               count);
   return tile;
 }
 
@@ -78,6 +95,7 @@ void RewardItemLayout::SetData(const Ref<Offer>& offer, const Ref<Item>& item, c
 void RewardItemLayout::Refresh() {
   trDivider->SetActive(mIsShowDivider);
   for (Node* child : trContent->GetChildren()) child->Destroy();
+  CancelRepeatingAction({this, &RewardItemLayout::ShowNextThing});
 
   const ProductType& type = *mProductType;
   if (type.IsCurrency() || type.IsCurrencyPack()) {
@@ -90,8 +108,15 @@ void RewardItemLayout::Refresh() {
     ShowBooster();
   } else if (type.IsEmojiBox() && mOffer) {
     ShowEmojiBox();
+  } else if (type.IsBox()) {
+    ShowBox();
+  } else if (&type == ProductType::PASS) {
+    ShowPicture("pass_premium", AtlasType::UI);
   } else if (mItem) {
     ShowItem();
+  } else if (mOffer) {
+    mThings = GetThings(type, *mOffer);
+    InvokeRepeatingAction(SECONDS_A_THING, {this, &RewardItemLayout::ShowNextThing}, true);
   }
   if (mIndexForInitialAnimation >= 0) Fx::DropInTurn(GetNode(), mIndexForInitialAnimation, GetScale().x);
 }
@@ -130,6 +155,27 @@ void RewardItemLayout::ShowBooster() {
   CreatePrefab<RewardItemBoosterLayout>(trContent.Get()).SetData(mOffer);
 }
 
+void RewardItemLayout::ShowPicture(const std::string& name, AtlasType atlas) {
+  Node& content = *CreatePrefab("RewardItemPack", trContent.Get());
+  for (const char* part : {"Fx", "CarouselView", "Count"}) Part<Node>(content, part).SetActive(false);
+  Part<Image>(content, "Image").SetSprite(GetSpriteFromAtlas(name, atlas));
+}
+
+// Both tables have them from common to legendary.
+void RewardItemLayout::ShowBox() {
+  const BoxType* box = BoxType::GetById(mProductType->id - ProductType::BOX_COMMON->id + BoxType::COMMON->id);
+  ShowPicture(box->GetSpriteName(true), AtlasType::BOX);
+}
+
+void RewardItemLayout::ShowNextThing() {
+  if (mThings.size() <= 1) CancelRepeatingAction({this, &RewardItemLayout::ShowNextThing});
+  if (mThings.empty()) return;
+  for (Node* child : trContent->GetChildren()) child->Destroy();
+  mItem = mThings.front();
+  std::rotate(mThings.begin(), mThings.begin() + 1, mThings.end());
+  ShowItem();
+}
+
 void RewardItemLayout::ShowItem() {
   Node& parent = *trContent;
   const std::string& key = mItem->key;
@@ -142,6 +188,8 @@ void RewardItemLayout::ShowItem() {
     GoalCelebrationView::Create(parent, key, SIZE);
   } else if (type->IsBall()) {
     AddressableImageView::Create(parent, key + "_ui", SIZE.x, SIZE.y);
+  } else if (type->IsBallTrail()) {
+    BallTrailView::Create(parent, key, SIZE);
   } else if (type->IsScoreBanner()) {
     const float WIDTH = 960;
     auto& banner = CreatePrefab<ScoreBannerView>(&parent);

@@ -30,6 +30,9 @@ class RewardItemLayout final : public BaseLayout {
   void ShowPack();
   void ShowEmojiBox();
   void ShowBooster();
+  void ShowPicture(const std::string& name, AtlasType atlas);
+  void ShowBox();
+  void ShowNextThing();
   void ShowItem();
   void ShowHero(const Hero& hero);
   void ShowAccessory(const Accessory& accessory);
@@ -39,6 +42,7 @@ class RewardItemLayout final : public BaseLayout {
 
   Ref<Offer> mOffer;
   Ref<Item> mItem;
+  std::vector<Ref<Item>> mThings;  // of which it brings one; they are shown in turn
   const ProductType* mProductType = nullptr;
   int mCount = 0, mIndexForInitialAnimation = -1;
   bool mIsShowDivider = false;

@@ -1,5 +1,7 @@
 #include "features/rooms/invitation_dialog.h"
 
+#include <algorithm>
+
 #include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
 #include "features/rooms/room_entry.h"
@@ -30,11 +32,14 @@ void AcceptAfterAd(const Ref<LobbyInvitation>& lobby) {
   AdManager::GetInstance()->ShowInterstitial(accept, accept, AdTag::JOIN_LOBBY, false);
 }
 
-// Without a sender there is nobody to show.
+// Without a sender there is nobody to show. An open one may be told again.
 template <class Invitation>
-void Append(std::vector<Ref<Invitation>>& queue, const List<Ref<Invitation>>& invitations) {
+void Append(std::vector<Ref<Invitation>>& queue, const Ref<Invitation>& current,
+            const List<Ref<Invitation>>& invitations) {
   for (const Ref<Invitation>& invitation : invitations) {
-    if (invitation && invitation->senderPlayer) queue.push_back(invitation);
+    auto isSame = [&](const Ref<Invitation>& other) { return other && other->id == invitation->id; };
+    if (invitation && invitation->senderPlayer && !isSame(current) && std::ranges::none_of(queue, isSame))
+      queue.push_back(invitation);
   }
 }
 
@@ -49,11 +54,15 @@ InvitationDialog& InvitationDialog::Get(BaseActivity& activity) {
 }
 
 void InvitationDialog::Show(BaseActivity& activity, const List<Ref<PartyInvitation>>& partyInvitations) {
-  if (!partyInvitations.empty()) Append(Get(activity).mPartyInvitations, partyInvitations);
+  if (partyInvitations.empty()) return;
+  InvitationDialog& dialog = Get(activity);
+  Append(dialog.mPartyInvitations, dialog.mCurrentPartyInvitation, partyInvitations);
 }
 
 void InvitationDialog::Show(BaseActivity& activity, const List<Ref<LobbyInvitation>>& lobbyInvitations) {
-  if (!lobbyInvitations.empty()) Append(Get(activity).mLobbyInvitations, lobbyInvitations);
+  if (lobbyInvitations.empty()) return;
+  InvitationDialog& dialog = Get(activity);
+  Append(dialog.mLobbyInvitations, dialog.mCurrentLobbyInvitation, lobbyInvitations);
 }
 
 void InvitationDialog::SetListeners() {

@@ -150,8 +150,7 @@ void LobbyFragment::RefreshTimes() {
 
 void LobbyFragment::ExplainGoldenGoal() {
   const float SECONDS = 3;
-  PopupView::Show(svGoldenGoal, GetString(StringKey::LOBBY_FRAGMENT_GOLDEN_GOAL_INFO_MESSAGE), GetNode(),
-                  SECONDS);
+  PopupView::Show(svGoldenGoal, GetString(StringKey::LOBBY_FRAGMENT_GOLDEN_GOAL_INFO_MESSAGE), SECONDS);
 }
 
 // ---- What admin and referees choose
@@ -217,6 +216,8 @@ void LobbyFragment::OnLobbyGoldenGoalChanged(bool isGoldenGoalEnabled) {
 }
 
 // ---- The way out
+
+bool LobbyFragment::IsOver() const { return !GetLobby() || GetLobby()->id != mLobby->id; }
 
 bool LobbyFragment::OnBackPress() {
   if (lobbyMatchStartingLayout->IsLayoutVisible())

@@ -27,6 +27,7 @@ class LobbyFragment final : public BaseFragment,
   void OnDestroyed() override;
   bool OnBackPress() override;
   bool IsHome() const override { return true; }
+  bool IsOver() const override;  // there may be another lobby by now
   void OnSelectionChange(SelectionView& view, int index) override;
 
   void OnLobbyZoneChanged(const Ref<Zone>& zone) override { RefreshZone(); }

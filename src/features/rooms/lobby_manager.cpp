@@ -5,7 +5,6 @@
 #include "core/controller/telling.h"
 #include "core/tools/string_key.h"
 #include "features/ads/ad_manager.h"
-#include "features/main_screen/main_fragment.h"
 #include "features/match/game_manager.h"
 #include "features/rooms/lobby_fragment.h"
 #include "features/rooms/room_road.h"
@@ -244,7 +243,7 @@ void LobbyManager::HandleLeft(const LeaveFromLobbyResponseData& data) {
     DisconnectGameSocket();
     if (IsCurrentActivity(ActivityType::GAME))
       RoomRoad::ReturnToMainAfterAd(GetConfig().isAdEnabledForLobby, AdTag::LEAVE_LOBBY);
-    else if (!dynamic_cast<MainFragment*>(GetCurrentFragment()))
+    else
       ReturnToRooms();
   }
   // A copy: it may leave the next lobby.
@@ -272,6 +271,7 @@ void LobbyManager::HandlePlayerLeft(const PlayerLeftFromLobbyData& data) {
 
 void LobbyManager::HandleConnectionFail() {
   ForgetLobby();
+  Tell(&LobbyListener::OnLobbyMeLeft);
   DisconnectGameSocket();
   AlertDialog::Show(GetString(StringKey::LOBBY_MANAGER_COULD_NOT_CONNECT_TO_GAME_SERVER_ALERT_TITLE),
                     GetString(StringKey::LOBBY_MANAGER_COULD_NOT_CONNECT_TO_GAME_SERVER_ALERT_MESSAGE));

@@ -36,7 +36,7 @@ void LobbyRoomListItemLayout::SetData(const Ref<LobbyListItem>& lobbyListItem) {
 void LobbyRoomListItemLayout::RefreshLayout() {
   const LobbyListItem& lobby = *mLobbyListItem;
   tvLobbyName->SetText(EscapeAllButColors(lobby.name));
-  tvSize->SetText(lobby.size);
+  ShowSize(*tvSize, lobby.size);
   tvZone->SetText(lobby.zone);
   std::string mode = lobby.GetMapMode()->GetNameWith(lobby.GetGameMode());
   if (const MapSize* size = lobby.GetMapSize()) mode += std::string(" ") + size->displayName;

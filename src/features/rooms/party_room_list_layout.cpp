@@ -35,7 +35,7 @@ void PartyRoomListItemLayout::RefreshLayout() {
   const PartyListItem& party = *mPartyListItem;
   tvPartyName->SetText(EscapeAllButColors(party.name));
   tvPlayers->SetText(EscapeMarkup(party.players));
-  tvSize->SetText(party.size);
+  ShowSize(*tvSize, party.size);
   tvZone->SetText(party.zone);
   tvAvgTrophy->SetText(ToStringFormatted(party.avgTrophy));
   tvMinTrophy->SetText(ToStringFormatted(party.minTrophy));

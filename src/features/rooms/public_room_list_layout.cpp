@@ -57,7 +57,7 @@ void PublicRoomListItemLayout::SetData(const Ref<PublicRoomListItem>& publicRoom
 
 void PublicRoomListItemLayout::RefreshLayout() {
   tvRoomName->SetText(EscapeAllButColors(mItem->name));
-  tvPlayers->SetText(mItem->size);
+  ShowSize(*tvPlayers, mItem->size);
   tvPlayers->SetColor(mItem->IsEmpty() ? "#FFFFFF" : mItem->IsFull() ? "#FF5959" : "#00FF00");
   tvMode->SetText(mItem->GetMapMode()->GetNameWith(mItem->GetGameMode()));
   goMatchTime->SetActive(mItem->IsMatchPlaying());

@@ -84,14 +84,19 @@ void MoveToFront(List<Ref<Invitation>>& invitations, const Ref<Push>& push, Text
 
 }  // namespace
 
+bool RoomInvitationManager::IsMissed() {
+  mIsOneMissed |= !IsAvailable();
+  return !IsAvailable();
+}
+
 void RoomInvitationManager::HandleReceived(const PartyInvitationReceivedData& data) {
-  if (!data.partyInvitation || !IsAvailable()) return;
+  if (!data.partyInvitation || IsMissed()) return;
   if (mIsInvitationsMuted) return SendRejectPartyInvitationData(data.partyInvitation->id);
   InvitationDialog::Show(*GetCurrentActivity(), List<Ref<PartyInvitation>>{data.partyInvitation});
 }
 
 void RoomInvitationManager::HandleReceived(const LobbyInvitationReceivedData& data) {
-  if (!data.lobbyInvitation || !IsAvailable()) return;
+  if (!data.lobbyInvitation || IsMissed()) return;
   if (mIsInvitationsMuted) return SendRejectLobbyInvitationData(data.lobbyInvitation->id);
   InvitationDialog::Show(*GetCurrentActivity(), List<Ref<LobbyInvitation>>{data.lobbyInvitation});
 }
@@ -99,6 +104,10 @@ void RoomInvitationManager::HandleReceived(const LobbyInvitationReceivedData& da
 void RoomInvitationManager::FetchInvitations(const GetMyActiveLobbyResponseData& data) {
   if (data.rankedLobby || data.party || data.lobby) return;
   CheckWaitingPushNotification();
+  SendGetInvitations();
+}
+
+void RoomInvitationManager::SendGetInvitations() {
   SendMediatorSocketData(MediatorSocketDataType::GET_MY_LOBBY_INVITATION_REQUEST);
   SendMediatorSocketData(MediatorSocketDataType::GET_MY_PARTY_INVITATION_REQUEST);
 }
@@ -129,8 +138,15 @@ void RoomInvitationManager::ShowWaiting(const GetMyPartyInvitationsResponseData&
 
 // ---- Accepting
 
+// We have come together on another way.
+static bool IsWithMe(const Ref<Player>& sender) {
+  return sender && ((known.party && known.party->GetPlayerById(sender->id)) ||
+                    (known.lobby && known.lobby->GetPlayerById(sender->id)));
+}
+
 void RoomInvitationManager::AcceptInvitation(const Ref<PartyInvitation>& partyInvitation,
                                              const Ref<LobbyInvitation>& lobbyInvitation) {
+  if (IsWithMe(partyInvitation ? partyInvitation->senderPlayer : lobbyInvitation->senderPlayer)) return;
   mWaitingPartyInvitation = partyInvitation;
   mWaitingLobbyInvitation = lobbyInvitation;
   const RoomType roomType = GetRoomType();
@@ -157,10 +173,13 @@ void RoomInvitationManager::GoOnAfterLeaving(bool& isWaiting) {
 
 void RoomInvitationManager::OnAControllerStart(BaseController& baseController) {
   if (dynamic_cast<MainFragment*>(&baseController)) SendAcceptWaitingInvitationData();
+  if (BaseActivity::TypeOf(baseController) == ActivityType::MAIN) mIsOneMissed = false;  // it asks by itself
 }
 
 void RoomInvitationManager::OnAControllerResume(BaseController& baseController) {
   if (dynamic_cast<RoomsFragment*>(&baseController)) SendAcceptWaitingInvitationData();
+  const bool isMain = BaseActivity::TypeOf(baseController) == ActivityType::MAIN;
+  if (isMain && std::exchange(mIsOneMissed, false)) SendGetInvitations();
 }
 
 void RoomInvitationManager::SendAcceptWaitingInvitationData() {

@@ -15,9 +15,9 @@ struct PartyInvitationReceivedData;
 
 // Invitations into a party or a lobby.
 //
-// What arrives on the main screen or on the controls' practice pitch is shown (InvitationDialog). In a match it is neither
-// shown nor answered: the mediator keeps it, and the main screen asks for it when the player is in no room. One whose push
-// message the player has tapped comes first then.
+// What arrives on the main screen or on the controls' practice pitch is shown (InvitationDialog). In a match or a replay it is
+// neither shown nor answered: the mediator keeps it, and tells it again when the main screen opens. Who is in no room asks for
+// it then, as after a replay; one whose push message the player has tapped comes first.
 //
 // An acceptance is sent once, and only when the player
 //   1. has left the party or lobby that they were in;
@@ -52,6 +52,8 @@ class RoomInvitationManager final : public BaseManager<RoomInvitationManager>,
   void HandleReceived(const PartyInvitationReceivedData& data);
   void HandleReceived(const LobbyInvitationReceivedData& data);
   void FetchInvitations(const GetMyActiveLobbyResponseData& data);
+  bool IsMissed();  // one that has come just now
+  static void SendGetInvitations();
   void ShowWaiting(const GetMyPartyInvitationsResponseData& data);
   void ShowWaiting(const GetMyLobbyInvitationsResponseData& data);
   void CheckWaitingPushNotification();
@@ -67,4 +69,5 @@ class RoomInvitationManager final : public BaseManager<RoomInvitationManager>,
   Ref<LobbyInvitation> mWaitingLobbyInvitation;
   bool mIsWaitingToLeaveParty = false, mIsWaitingToLeaveLobby = false;
   bool mIsInvitationsMuted = false;
+  bool mIsOneMissed = false;  // since the main screen was left
 };

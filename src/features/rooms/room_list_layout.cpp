@@ -5,6 +5,7 @@
 #include "core/tools/layout_extension.h"
 #include "core/tools/number_extension.h"
 #include "core/tools/string_key.h"
+#include "engine/canvas.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/rooms/records.h"
@@ -82,6 +83,11 @@ void RoomListLayout::ShowTitle(int playerCount, int roomCount) {
   tvTitle->SetString(StringKey::ROOMS_FRAGMENT_LIST_TITLE, ToStringFormatted(playerCount),
                      ToStringFormatted(roomCount));
   tvTitle->SetVisible(true);
+}
+
+void RoomListItemLayout::ShowSize(TextView& text, const std::string& size) {
+  text.SetText(size);
+  btnJoin->GetNode().EnsureComponent<GroupFader>().alpha = IsRoomFull(size) ? 0.4f : 1;
 }
 
 void RoomListItemLayout::SetListeners() {

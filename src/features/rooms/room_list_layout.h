@@ -97,6 +97,9 @@ class RoomListItemLayout : public BaseListItemLayout {
   void SetListeners() override;
 
  protected:
+  // A full room's button is pale, and can be tapped all the same: the list may be old.
+  void ShowSize(TextView& text, const std::string& size);
+
   Child<View> btnJoin{this, "JoinButton"};
 
  private:

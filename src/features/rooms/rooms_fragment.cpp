@@ -16,6 +16,8 @@ static void OpenRooms(int flags) {
 
 void RoomsFragment::Start() { OpenRooms(0); }
 void RoomsFragment::Return() {
+  const BaseFragment* page = BaseController::GetCurrentFragment();
+  if (page && page->IsRootFragment()) return;
   OpenRooms(FragmentStackManager::FLAG_FINISH_CURRENT | FragmentStackManager::FLAG_BRING_FROM_STACK);
 }
 

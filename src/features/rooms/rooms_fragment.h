@@ -15,7 +15,7 @@ class RoomsFragment final : public BaseFragment, public TabView::OnTabSelectList
   static constexpr float REFRESH_BY_BUTTON_LIST_INTERVAL = 1;  // seconds
 
   static void Start();   // unless it is open
-  static void Return();  // in place of the page of a room that is left
+  static void Return();  // in place of the page of a room that is left; who is on the main page stays there
 
   void SetListeners() override;
   void PrepareUi() override;

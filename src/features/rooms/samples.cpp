@@ -7,6 +7,7 @@
 #include "features/rooms/lobby_fragment.h"
 #include "features/rooms/lobby_player_popup.h"
 #include "features/rooms/lobby_team_list_layout.h"
+#include "features/rooms/referee/referee_popup.h"
 #include "features/rooms/room_password_dialog.h"
 #include "features/rooms/room_settings_dialog.h"
 #include "features/rooms/rooms_fragment.h"
@@ -249,6 +250,15 @@ const Sample SAMPLES[] = {
          Node& row = GetRow(page, 2);
          LobbyPlayerPopup::Show(row.GetComponent<LobbyTeamListItemLayout>()->GetPlayer(),
                                 *row.FindBelow("Username"), page.GetNode());
+       });
+     }},
+    {"RefereePopup",
+     [] {
+       OpenLobbyWith([](LobbyFragment& page) {
+         Node& row = GetRow(page, 2);
+         auto player = std::make_shared<MatchPlayer>();
+         player->player = row.GetComponent<LobbyTeamListItemLayout>()->GetPlayer();
+         RefereePopup::Show(player, *row.FindBelow("Username"), page.GetNode());
        });
      }},
     {"LobbyMatchStartingLayout", [] { OpenLobbyWith(StartMatch); }},

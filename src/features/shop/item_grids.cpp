@@ -1,6 +1,9 @@
 #include "features/shop/item_grids.h"
 
+#include <cctype>
+
 #include "core/controller/ears.h"
+#include "core/tools/texts.h"
 #include "features/rewards/effect_views.h"
 #include "features/rewards/score_banner_view.h"
 #include "features/shop/owned_offers.h"
@@ -19,6 +22,16 @@ REGISTER(ShopBallTrailListLayout, BaseController);
 REGISTER(ShopGoalEmojiListLayout, BaseController);
 REGISTER(ShopGoalExplosionListLayout, BaseController);
 REGISTER(ShopScoreBannerListLayout, BaseController);
+
+namespace {
+
+// "bt_fire" is named by ITEM_BT_FIRE; empty when there is no such text.
+std::string FindName(std::string key) {
+  for (char& letter : key) letter = char(std::toupper(letter));
+  return GetString("ITEM_" + key);
+}
+
+}  // namespace
 
 // ---- Cells
 
@@ -40,7 +53,10 @@ void ShopScoreBannerListItemLayout::ShowItem(const std::string& key) { scoreBann
 
 void OfferCell::ShowOffer() {
   const Ref<Item> item = mOffer->offerItems.empty() ? nullptr : mOffer->offerItems.front()->GetItem();
-  if (item) ShowItem(item->key);
+  if (!item) return;
+  ShowItem(item->key);
+  const std::string name = FindName(item->key);
+  if (!name.empty()) tvTitle->SetText(name);
 }
 
 void ShopBallTrailListItemLayout::Create(Node& parent, const Ref<Offer>& offer) {

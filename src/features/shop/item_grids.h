@@ -2,6 +2,7 @@
 
 #include "features/shop/offer_row.h"
 #include "ui/widgets/addressable_prefab_view.h"
+#include "ui/widgets/text_view.h"
 
 class BallTrailView;
 class GoalExplosionView;
@@ -20,6 +21,8 @@ class OfferCell : public OfferRow {
 
  private:
   void ShowOffer() final;
+
+  Child<TextView> tvTitle{this, "Title"};  // of its kind, until it shows one with a name
 };
 
 class ShopBallTrailListItemLayout final : public OfferCell {

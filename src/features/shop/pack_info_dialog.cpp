@@ -12,6 +12,7 @@
 #include "features/rewards/confirm_buy.h"
 #include "features/shop/pack_slots/pack_slot_manager.h"
 #include "features/shop/purchase.h"
+#include "features/tutorial/tutorial_manager.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
 #include "model/rewards/responses.h"
@@ -32,9 +33,6 @@ void PackInfoDialog::Show(BaseActivity& activity, const Ref<Offer>& offer, const
 
 void PackInfoDialog::Show(BaseActivity& activity, const Ref<PackSlot>& cardPackSlot) {
   auto& dialog = CreateDialog<PackInfoDialog>(&activity);
-  // The tutorial leads through the first one, and taps for the player.
-  dialog.SetCancelable(!cardPackSlot->isFirstSlotPacket);
-  dialog.GetNode().EnsureComponent<GroupFader>().isInteractable = !cardPackSlot->isFirstSlotPacket;
   dialog.mCardPackSlot = cardPackSlot;
   dialog.SetData(cardPackSlot->GetOffer(), cardPackSlot->packetInfo);
 }
@@ -147,18 +145,22 @@ void PackInfoDialog::ShowSlotButtons() {
   const bool isAnyOpening = isOpening || PackSlotManager::GetInstance()->GetOpeningCardPack();
   // When an ad is worth all the time that is left, it opens the pack.
   const bool isFreeSoon = slot.GetRemainingTimeInMinutes() < GetConfig().slotSpeedUpTime;
+  // The tutorial leads through the first one, and taps for the player. It may be over before that is opened.
+  const bool isLed = slot.isFirstSlotPacket && TutorialManager::IsUITutorialAvailable();
+  SetCancelable(!isLed);
+  GetNode().EnsureComponent<GroupFader>().isInteractable = !isLed;
   btnClaim->SetVisible(isReady);
   btnUnlock->SetVisible(!isReady && !isAnyOpening);
   btnOpenNow->SetVisible(!isReady && isAnyOpening);
   btnSpeedUp->SetVisible(isOpening && !isFreeSoon);
-  btnFree->SetVisible(isOpening && isFreeSoon && !slot.isFirstSlotPacket);
-  btnOpenNow->SetInteractionEnabled(!slot.isFirstSlotPacket, true);
+  btnFree->SetVisible(isOpening && isFreeSoon && !isLed);
+  btnOpenNow->SetInteractionEnabled(!isLed, true);
   trOpenNowTime->SetActive(isOpening);
   SetHeight(*trRight, isOpening ? HEIGHT_ABOVE_TWO : HEIGHT);
 
   openNowPriceLayout->SetData(PriceType::GEM, ToStringFormatted(slot.GetPrice()));
   tvUnlockTime->SetText(DateUtils::GetRemainingTimeStringByDuration(slot.openDuration));
-  tvOpenNowTime->SetText(DateUtils::GetRemainingTimeStringByEndDate(slot.endDate));
+  tvOpenNowTime->SetText(DateUtils::GetRemainingTimeStringByDuration(slot.GetRemainingTime()));
 }
 
 void PackInfoDialog::OpenNow() {
@@ -175,7 +177,7 @@ void PackInfoDialog::ShowOfferButtons() {
   buyPriceLayout->SetData(mOffer->priceType, ToStringFormatted(int(mOffer->price)));
   if (mPackInfo) {
     tvNextFree->SetString(StringKey::SHOP_FRAGMENT_NEXT_FREE,
-                          DateUtils::GetRemainingTimeStringByEndDate(mPackInfo->endDate));
+                          DateUtils::GetRemainingTimeStringByDuration(mPackInfo->GetRemainingTime()));
   }
 }
 

@@ -59,7 +59,7 @@ void ShopCardPackListItemLayout::CountDown() {
   if (isFree) return CancelRepeatingAction({this, &ShopCardPackListItemLayout::CountDown});
   tvNextFree->SetString(
       StringKey::SHOP_FRAGMENT_NEXT_FREE,
-      mPackInfo ? DateUtils::GetRemainingTimeStringByEndDate(mPackInfo->endDate, false) : "");
+      mPackInfo ? DateUtils::GetRemainingTimeStringByDuration(mPackInfo->GetRemainingTime()) : "");
 }
 
 void ShopCardPackListItemLayout::Buy() {

@@ -57,12 +57,10 @@ void DataManager::Hear(Ears& on) {
 
 void DataManager::HandleInitData(const GetInitDataResponse& response) {
   if (response.serverTime <= 0) return;
-  auto findOffset = [&] { return response.serverTime - DateUtils::GetEpochTimeSec(); };
-  if (ProjectSettings::CLOCK == "servers") ModelHooks::sTrialShift += findOffset();
-  known.clockOffset = findOffset();
+  known.serverTimeAtBoot = response.serverTime - ModelHooks::sUptime();
+  if (ProjectSettings::CLOCK == "servers")
+    ModelHooks::sTrialShift += response.serverTime - DateUtils::GetEpochTimeSec();
 }
-
-int64_t DataManager::GetCurrentServerTime() const { return DateUtils::GetEpochTimeSec() + known.clockOffset; }
 
 // ---- What the main screen shows
 

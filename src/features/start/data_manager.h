@@ -20,7 +20,6 @@ class DataManager final : public BaseManager<DataManager>,
   static inline const Event<> EVENT_DAILY_LEADERBOARDS_UPDATED;
   static inline const Event<> EVENT_LIVE_STREAM_UPDATED;
 
-  int64_t GetCurrentServerTime() const;  // Unix seconds, by the servers' clock
   // The player as the conditions of bundles and offers see them; empty until all of it is known.
   ConditionData GetConditionData() const;
   void SendMainFragmentRequests();

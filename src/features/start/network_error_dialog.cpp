@@ -80,6 +80,7 @@ void NetworkErrorDialog::OnMediatorSocketConnectFail(const std::string& error) {
   if (mType != TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH) SetConnecting(false);
 }
 
+// The message of a maintenance takes its place, on the splash screen. Over a match it is the only way on.
 void NetworkErrorDialog::HandleInitConfig(const Ref<InitConfig>& initConfig) {
-  if (initConfig->IsInMaintenance()) Hide();
+  if (initConfig->IsInMaintenance() && !IsCurrentActivity(ActivityType::GAME)) Hide();
 }

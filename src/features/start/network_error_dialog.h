@@ -21,8 +21,6 @@ class NetworkErrorDialog final : public BaseDialog, public MediatorSocketListene
   void PrepareUi() override;
   void OnStart() override;
   void OnHide() override;
-  // New assets arrive while the splash screen waits here, and that is no reason to leave the player without a way on.
-  void OnAssetsReleased() override {}
   void OnMediatorSocketConnect() override;
   void OnMediatorSocketConnectFail(const std::string& error) override;
 

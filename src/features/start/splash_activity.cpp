@@ -157,7 +157,7 @@ void SplashActivity::CheckCountry() {
   auto choose = [](const Ref<Country>& country) {
     auto request = std::make_shared<SelectCountryRequest>();
     request->countryId = country->id;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request, false, true);
   };
   if (ProjectSettings::IS_VEXO_TV_INSTANCE) return choose(known.countries.GetAll()[0]);  // nobody is there
   progressBar->GetNode().SetActive(false);  // it would look out beneath the panel

@@ -71,8 +71,7 @@ void SpotlightDialog::OnLayoutReady() {
 }
 
 void SpotlightDialog::ShowMessage() {
-  auto& bubble =
-      PopupView::Show(btnTarget, GetString(mSpotlight->message), GetNode(), 0, false, "FAB342", "FFFFFF");
+  auto& bubble = PopupView::Show(btnTarget, GetString(mSpotlight->message), 0, false, "FAB342", "FFFFFF");
   Label& text = bubble.Find<TextView>("Text").GetLabel();
   text.SetSize(54);
   text.SetOutline(Color::Rgb(0x0A1430));

@@ -134,6 +134,8 @@ BaseController* TutorialGuide::FindScreen() {
 
 // A light that is due twice in a row isn't one between an answer and what follows from it.
 void TutorialGuide::Look() {
+  const bool isExplaining = TutorialManager::IsUITutorialAvailable();
+  if (std::exchange(mIsExplaining, isExplaining) && !isExplaining) SendEvent(EVENT_SCREENS_EXPLAINED);
   if (mDialog || !GetCurrentFragment()) return;
   RefreshPage();
   BaseController* screen = FindScreen();

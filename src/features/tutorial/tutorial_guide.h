@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/controller/base_controller.h"
+#include "core/controller/event.h"
 #include "core/controller/listeners.h"
 #include "features/tutorial/spotlight_dialog.h"
 
@@ -14,6 +15,8 @@
 //   4. A page with something to tap takes no other touches. One without is free.
 class TutorialGuide final : public BaseController, public LifecycleListener {
  public:
+  static inline const Event<> EVENT_SCREENS_EXPLAINED;
+
   ControllerKind GetKind() const override { return ControllerKind::MANAGER; }
 
   // What is to be tapped on a screen now; null when that is up to the player.
@@ -31,4 +34,5 @@ class TutorialGuide final : public BaseController, public LifecycleListener {
 
   Handle<SpotlightDialog> mDialog;
   const Spotlight* mNext = nullptr;  // due when the guide has looked last
+  bool mIsExplaining = false;
 };

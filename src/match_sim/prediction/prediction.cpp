@@ -9,12 +9,20 @@
 namespace {
 
 constexpr int LONGEST_REWIND = 120;  // ticks; a snapshot that is older than that isn't worth a frozen picture
-constexpr float LARGEST_OFFSET = 6;  // beyond it the player was put elsewhere, as for a kick-off
 constexpr float OFFSET_KEPT = 0.85f;  // in a tick
+// Beyond these, player and ball were put elsewhere, as for a kick-off. A shot that comes late has gone farther than any
+// player.
+constexpr float LARGEST_OFFSET = 6, LARGEST_BALL_OFFSET = 15;
 
 SimPlayerState* FindPlayer(MatchState& state, int playerId) {
   const auto player = std::ranges::find(state.players, playerId, &SimPlayerState::id);
   return player == state.players.end() ? nullptr : &*player;
+}
+
+// None of who has just come, either: the server doesn't know them yet.
+const SimInput* FindInput(MatchState& state, int playerId) {
+  const SimPlayerState* player = FindPlayer(state, playerId);
+  return player && player->input ? &*player->input : nullptr;
 }
 
 // To the last bit: from a difference that nobody sees another match would grow. Inputs may have other ids.
@@ -67,8 +75,8 @@ void Prediction::ReceiveSnapshot(const Snapshot& snapshot, int step) {
 // An input that the real snapshot has used, or of somebody whom it doesn't know, is of no use any more.
 void Prediction::ReceiveInput(int playerId, const SimInput& input) {
   if (playerId == mMyPlayerId || mSnapshotBuffer.IsEmpty()) return;
-  const SimPlayerState* player = FindPlayer(mSnapshotBuffer.First(), playerId);
-  if (!player || input.id <= player->input->id || !GetInputBuffer(playerId).Add(input)) return;
+  const SimInput* last = FindInput(mSnapshotBuffer.First(), playerId);
+  if (!last || input.id <= last->id || !GetInputBuffer(playerId).Add(input)) return;
   if (std::ranges::find(mPlayersWithNews, playerId) == mPlayersWithNews.end())
     mPlayersWithNews.push_back(playerId);
 }
@@ -87,12 +95,12 @@ bool Prediction::Tick(const SimInput* myControls) {
   if (mSnapshotBuffer.IsEmpty()) return false;
   if (myControls) AddMyInput(*myControls);
   const int frame = mSnapshotBuffer.Last().frame;
-  const Vec2 predicted = GetMyPlace(mSnapshotBuffer.Last());
+  const Vec2 myPlace = GetMyPlace(mSnapshotBuffer.Last()), ballPlace = mSnapshotBuffer.Last().ball.position;
   CheckPendingSnapshots();
   CheckReceivedInputs();
   Rewind(CalculateRewindCount());
   mApplyCount++;
-  SmoothCorrection(predicted, frame);
+  SmoothCorrection(myPlace, ballPlace, frame);
   return true;
 }
 
@@ -168,22 +176,23 @@ void Prediction::GoBackTo(MatchState& snapshot) {
   RemoveUsedInputs();
 }
 
+// The server waits for the first one of whoever has come back, and all are still to be used.
 void Prediction::RemoveUsedInputs() {
   for (const SimPlayerState& player : mSnapshotBuffer.First().players) {
-    GetInputBuffer(player.id).RemoveUsed(*player.input);
+    if (player.input && player.input->id > 0) GetInputBuffer(player.id).RemoveUsed(*player.input);
   }
 }
 
 void Prediction::CheckReceivedInputs() {
   int rightCount = mSnapshotBuffer.GetCount();
   for (int playerId : mPlayersWithNews) {
-    const SimPlayerState* player = FindPlayer(mSnapshotBuffer.First(), playerId);
-    if (!player) continue;
-    SimInput input = *player->input;
+    const SimInput* last = FindInput(mSnapshotBuffer.First(), playerId);
+    if (!last) continue;
+    SimInput input = *last;
     for (int i = 1; i < rightCount; i++) {
       input = GetInputBuffer(playerId).GetNext(input);
-      const SimPlayerState* guess = FindPlayer(mSnapshotBuffer.Get(i), playerId);
-      if (!guess || !guess->input || !guess->input->HasSameControls(input)) rightCount = i;
+      const SimInput* guess = FindInput(mSnapshotBuffer.Get(i), playerId);
+      if (!guess || !guess->HasSameControls(input)) rightCount = i;
     }
   }
   mPlayersWithNews.clear();
@@ -192,13 +201,13 @@ void Prediction::CheckReceivedInputs() {
   mRun.Restore(mSnapshotBuffer.Last());
 }
 
-// How many frames to run now.
+// How many frames to run now. Until the server has used an input of mine, I am no farther ahead than who watches.
 int Prediction::CalculateRewindCount() {
   MatchState& real = mSnapshotBuffer.First();
   const int done = mSnapshotBuffer.Last().frame - real.frame;
-  const SimPlayerState* me = FindPlayer(real, mMyPlayerId);
-  if (!me || mInputIdIndexer == 0) return std::max(mApplyCount + 1 - done, 0);
-  const SimInput next = GetInputBuffer(mMyPlayerId).GetNext(*me->input);
+  const SimInput* last = FindInput(real, mMyPlayerId);
+  if (!last || last->id == 0) return std::max(mApplyCount + 1 - done, 0);
+  const SimInput next = GetInputBuffer(mMyPlayerId).GetNext(*last);
   const int unused = mInputIdIndexer - (next.id + next.applyCount - 1);
   if (mApplyCount == 0 && done == 0) mLatencyExtrapolation = std::max(int(std::lround(float(unused) / 2)), 1);
   const bool isDelayed = isInputDelayEnabled && settings.cspMaxInputDelay > 0;
@@ -229,10 +238,20 @@ Vec2 Prediction::GetMyPlace(MatchState& state) const {
   return me ? me->position : Vec2{};
 }
 
-// Both places are of the same frame, so that it is nothing but the correction.
-void Prediction::SmoothCorrection(Vec2 predicted, int frame) {
-  MatchState* again = mSnapshotBuffer.Find(frame);
-  mMyCorrection = GetMyPlace(again ? *again : mSnapshotBuffer.Last()) - predicted;
-  mMyOffset = (mMyOffset - mMyCorrection) * OFFSET_KEPT;
-  if (mMyOffset.Length() > LARGEST_OFFSET) mMyOffset = {};
+void Prediction::Picture::Correct(Vec2 byThis, float largestOffset) {
+  correction = byThis;
+  offset = (offset - correction) * OFFSET_KEPT;
+  if (offset.Length() > largestOffset) offset = {};
+}
+
+// Places are those of the same frame before and after, so that the difference is nothing but the correction.
+void Prediction::SmoothCorrection(Vec2 myPlace, Vec2 ballPlace, int frame) {
+  MatchState* found = mSnapshotBuffer.Find(frame);
+  MatchState& again = found ? *found : mSnapshotBuffer.Last();
+  mMyPicture.Correct(GetMyPlace(again) - myPlace, LARGEST_OFFSET);
+  mBallPicture.Correct(again.ball.position - ballPlace, LARGEST_BALL_OFFSET);
+  // The referee has stopped play because of where the ball really is, and it lies ready there for a set piece.
+  const GameState* state = mRun.world.GetGameState();
+  const bool isStopped = std::exchange(mLastGameState, state) != state && state != GameState::PLAYING;
+  if (isStopped || mRun.world.IsBallFrozen()) mBallPicture.offset = {};
 }

@@ -56,9 +56,11 @@ class Prediction {
   bool Tick(const SimInput* myControls);
   // To send after each tick with controls, the oldest first.
   const std::vector<SimInput>& GetMyLastInputs() const { return mMyLastInputs.GetTold(); }
-  // How far from its place my player is to be shown. A correction isn't seen as a leap: it is made good in a few ticks.
-  Vec2 GetMyOffset() const { return mMyOffset; }
-  Vec2 GetMyCorrection() const { return mMyCorrection; }  // of the last tick
+  // How far from their places my player and the ball are to be shown. A correction isn't seen as a leap: it is made good
+  // in a few ticks.
+  Vec2 GetMyOffset() const { return mMyPicture.offset; }
+  Vec2 GetBallOffset() const { return mBallPicture.offset; }
+  Vec2 GetMyCorrection() const { return mMyPicture.correction; }  // of the last tick
 
   PredictionSettings settings;  // may change between two ticks
   SnapshotMargin snapshotMargin;
@@ -76,6 +78,11 @@ class Prediction {
   void SetNotes(const PredictionNotes& notes) { mNotes = snapshotMargin.notes = notes; }
 
  private:
+  struct Picture {
+    void Correct(Vec2 byThis, float largestOffset);
+    Vec2 offset, correction;
+  };
+
   int GetClock() { return mSnapshotBuffer.First().frame + mApplyCount; }
   InputBuffer& GetInputBuffer(int playerId);
   Vec2 GetMyPlace(MatchState& state) const;
@@ -88,7 +95,7 @@ class Prediction {
   void CheckReceivedInputs();
   int CalculateRewindCount();
   void Rewind(int count);
-  void SmoothCorrection(Vec2 predicted, int frame);
+  void SmoothCorrection(Vec2 myPlace, Vec2 ballPlace, int frame);
 
   MatchRun& mRun;
   const int mMyPlayerId;
@@ -100,7 +107,8 @@ class Prediction {
   int mApplyCount = 0;                // ticks since the real snapshot was taken
   int mLatencyExtrapolation = 1;
   int mInputDelay = 0;
-  Vec2 mMyOffset, mMyCorrection;
+  Picture mMyPicture, mBallPicture;
+  const GameState* mLastGameState = nullptr;
   Counts mCounts;
   PredictionNotes mNotes;
 };

@@ -36,6 +36,7 @@ void Referee::Update() {
   mClock.Update(mMatch, mNow);
   CheckTime();
   CountDown();
+  CheckSetPiece();
 }
 
 void Referee::CountDown() {
@@ -60,15 +61,31 @@ void Referee::OnCountdownOver(Countdown countdown) {
   }
 }
 
-// Whoever gets the ball this way may take all the time.
+bool Referee::IsOnPitch(Team team) const {
+  return std::ranges::find(mRun.world.players, team, &SimPlayer::team) != mRun.world.players.end();
+}
+
 void Referee::AutoContinue() {
-  const Team other = GetOpponentTeam(mMatch.gameStateTeam);
-  if (mMatch.GetGameState() == GameState::TOUCH)
-    ChangeGameState(GameState::TOUCH, other);
-  else if (mMatch.GetGameState() == GameState::CORNER)
-    ChangeGameState(GameState::OUT, other);
-  else
-    ContinuePlaying();
+  const GameState* state = mMatch.GetGameState();
+  if (state != GameState::TOUCH && state != GameState::CORNER) return ContinuePlaying();
+  if (IsOnPitch(GetOpponentTeam(mMatch.gameStateTeam))) return PassSetPiece();
+  StartCountdown(Countdown::AUTO_CONTINUE, mRun.world.GetSettings().autoContinuePlayingDelay);
+}
+
+// Whoever gets the ball this way may take all the time.
+void Referee::PassSetPiece() {
+  const GameState* state = mMatch.GetGameState();
+  const GameState* next = state == GameState::CORNER ? GameState::OUT
+                          : state == GameState::OUT  ? GameState::CORNER
+                                                     : GameState::TOUCH;
+  ChangeGameState(next, GetOpponentTeam(mMatch.gameStateTeam));
+}
+
+// One that its team may take all the time for, while nobody of it is there any more.
+void Referee::CheckSetPiece() {
+  if (mCountdown != Countdown::NONE || !mMatch.GetGameState()->IsTouchOrOutOrCorner()) return;
+  const Team team = mMatch.gameStateTeam;
+  if (!IsOnPitch(team) && IsOnPitch(GetOpponentTeam(team))) PassSetPiece();
 }
 
 void Referee::ChangeGameState(const GameState* state, Team team) {

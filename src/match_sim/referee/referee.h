@@ -14,7 +14,7 @@ struct MatchTestPanelData;
 // 1. The first kick-off, RED's, comes when the countdown to the match is over.
 // 2. A kick-off is over when anybody touches the ball, a set piece when its team kicks it (OnMatchEvent). Who
 //    takes too long loses it: a throw-in goes to the other team, a corner becomes a goal kick, all others
-//    play on.
+//    play on. A team of which nobody is on the pitch gets none this way, and one that leaves gives it back.
 // 3. A goal is followed by the kick-off of the team that let it in. It ends the match when it reaches the score
 //    limit or falls after the time.
 // 4. When the time is over the leader wins. On a tie play goes on, for as long as the options say.
@@ -48,7 +48,10 @@ class Referee {
   void CountDown();
   void OnCountdownOver(Countdown countdown);
   void CheckTime();
+  bool IsOnPitch(Team team) const;
   void AutoContinue();
+  void PassSetPiece();
+  void CheckSetPiece();
   void ChangeGameState(const GameState* state, Team team);
   void FinishMatch(const GameState* state, Team team);
   void StartSetPiece(const GameState* state, Team team);

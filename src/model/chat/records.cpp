@@ -50,8 +50,7 @@ std::optional<Team> ChatMessage::GetTeam() const {
 
 bool ChatMessage::IsForMe() const {
   const std::optional<Team> team = GetTeam();
-  const Ref<Player> me = team ? GetMyPlayer() : nullptr;
-  return !team || (me && me->team == *team);
+  return !team || team == GetMyTeamInChat();
 }
 
 // ---- How it is read

@@ -43,7 +43,12 @@ CurrencyReward Reward::GetCurrencyReward() const {
 HeroReward Reward::GetHeroReward() const {
   Ref<Item> item = inventoryItems.empty() ? nullptr : inventoryItems.front()->GetItem();
   if (!item) return {};
-  return {item->hero, item->rarity, inventoryItems.front()->level.value_or(1)};
+  // One that can't grow any more comes as a duplicate, without a level.
+  const Ref<InventoryItem> owned = item->hero && GetUser() && GetUser()->inventory
+                                       ? GetUser()->inventory->GetHero(item->hero->id)
+                                       : nullptr;
+  const int level = owned && inventoryItems.front()->isDuplicateItem ? owned->level.value_or(1) : 1;
+  return {item->hero, item->rarity, inventoryItems.front()->level.value_or(level)};
 }
 
 AccessoryReward Reward::GetAccessoryReward() const {

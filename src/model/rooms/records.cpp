@@ -124,9 +124,9 @@ const GameMode* LobbyListItem::GetGameMode() const { return GameMode::GetById(ga
 
 std::string PartyListItem::GetFlagName() const { return GetCountry() ? GetCountry()->flagName : ""; }
 
-bool PublicRoomListItem::IsFull() const {
+bool IsRoomFull(std::string_view size) {
   const size_t slash = size.find('/');
-  return slash != std::string::npos && size.substr(0, slash) == size.substr(slash + 1);
+  return slash != size.npos && size.substr(0, slash) == size.substr(slash + 1);
 }
 
 std::string PublicRoomListItem::GetMatchTime() const {

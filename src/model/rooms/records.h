@@ -129,6 +129,8 @@ struct PublicRoom : Room {
 
 // Rows of the browsers.
 
+bool IsRoomFull(std::string_view size);  // as the browsers show it: "8/8"
+
 struct LobbyListItem : Record {
   RECORD(LobbyListItem)
   FIELD(Text, id)
@@ -190,7 +192,7 @@ struct PublicRoomListItem : Record {
 
   bool IsMatchPlaying() const { return met > 0; }
   bool IsEmpty() const { return size.starts_with("0/"); }
-  bool IsFull() const;
+  bool IsFull() const { return IsRoomFull(size); }
   std::string GetMatchTime() const;  // what is left of it: "01 : 02", hours and minutes
   const GameMode* GetGameMode() const;
   const MapMode* GetMapMode() const;

@@ -65,7 +65,10 @@ float GetUndiscountedPrice(float price, int discount) {
 Ref<SelectableHeroUpgradeBundleProperty> Bundle::GetSelectableHeroUpgradeProperty(
     const HeroListItem& hero) const {
   using Property = SelectableHeroUpgradeBundleProperty;
-  const auto prices = FromJson<List<Ref<Property>>>(properties);
+  // Other offers have other properties.
+  const size_t start = properties.find_first_not_of(" \n\r\t");
+  const bool isList = start != std::string::npos && properties[start] == '[';
+  const auto prices = isList ? FromJson<List<Ref<Property>>>(properties) : List<Ref<Property>>();
   const auto found = std::ranges::find_if(prices, [&](const Ref<Property>& price) {
     return price->level == hero.GetLevel() + 1 && price->rarity == hero.rarity &&
            price->subRarity == hero.subRarity;

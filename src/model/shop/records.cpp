@@ -5,7 +5,6 @@
 
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
-#include "model/hooks.h"
 #include "model/known.h"
 #include "model/record_table.h"
 #include "model/shop/product_types.h"
@@ -118,11 +117,10 @@ bool Pack::IsRemoveAdsExists() const {
 
 // ---- What takes its time
 
-static int GetSecondsUntil(int64_t date) { return int(date - ModelHooks::sNow()); }
+// The servers take the money: their clock counts, however wrong this device's is.
+static int GetSecondsUntil(int64_t date) { return int(date - GetCurrentServerTime()); }
 
-// A won pack costs what is left of its time, and the servers take the money: their clock counts, however wrong ours is.
-int PackSlot::GetRemainingTime() const { return GetSecondsUntil(endDate) - int(known.clockOffset); }
-
+int PackSlot::GetRemainingTime() const { return GetSecondsUntil(endDate); }
 int PackInfo::GetRemainingTime() const { return GetSecondsUntil(endDate); }
 
 const ProductType* PackSlot::GetProductType() const {
@@ -142,7 +140,7 @@ float UserGemBank::GetProgressPercentage() const {
   const int maxGem = gemBankLevel ? gemBankLevel->maxGem : 0;
   return maxGem > 0 ? std::max(10.f, 100 * float(gem) / float(maxGem)) : 10;
 }
-bool UserGemBank::IsExpired() const { return endDate && GetSecondsUntil(*endDate) <= 0; }
+int UserGemBank::GetRemainingTime() const { return GetSecondsUntil(endDate.value_or(0)); }
 
 const ProductType* WatchAndEarnReward::GetProductType() const {
   if (Ref<Offer> offer = GetOffer()) return offer->GetProductType();

@@ -16,7 +16,8 @@ enum class PriceType : int;
 enum class ShopMenuType : int;
 enum class VisualItemType : int;
 
-// What the shop sells, and the player's pack slots, gem bank and rewarded ads. Dates are Unix seconds.
+// What the shop sells, and the player's pack slots, gem bank and rewarded ads. Dates are Unix seconds, and what is left
+// until then goes by the servers' clock.
 
 struct OfferItem : Record {
   RECORD(OfferItem)
@@ -102,7 +103,7 @@ struct PackSlot : Record {
   const ProductType* GetProductType() const;  // NONE without an offer
   bool IsOpening() const;
   bool IsOpenable() const;                // at once and for nothing
-  int GetRemainingTime() const;           // in seconds, by the servers' clock
+  int GetRemainingTime() const;           // in seconds
   int GetRemainingTimeInMinutes() const;  // rounded up; below 0 after the end
   int GetPrice() const;  // gems to open it now: its own while it is locked, then by the time left
 };
@@ -156,7 +157,8 @@ struct UserGemBank : Record {
 
   bool IsClaimable() const { return gemBankLevel && gem == gemBankLevel->maxGem; }
   float GetProgressPercentage() const;  // from 10 on, so that something is seen
-  bool IsExpired() const;
+  int GetRemainingTime() const;         // in seconds; of one with an end date
+  bool IsExpired() const { return endDate && GetRemainingTime() <= 0; }
 };
 
 struct WatchAndEarnReward : Record {

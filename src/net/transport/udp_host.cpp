@@ -2,6 +2,7 @@
 
 #include <enet/enet.h>
 
+#include <algorithm>
 #include <atomic>
 #include <map>
 #include <mutex>
@@ -23,6 +24,10 @@ enum Goodbye : uint32_t { NONE, CLOSED, REFUSED };
 constexpr int WAIT = 3;  // ms that a message to send may lie until the thread looks
 constexpr size_t LONGEST_MESSAGE = 1 << 20;
 constexpr int PING_INTERVAL = 250;  // ms; they also measure the latency
+
+// The thread looks every few ms. After a longer gap the whole game was stopped, in the background, and a line that still
+// lives says something new within the second time.
+constexpr int LONGEST_GAP = 1000, LONGEST_WAKING = 1000;  // ms
 
 struct Order {
   UdpHost::Peer peer;
@@ -64,6 +69,7 @@ class EnetHost final : public UdpHost {
   }
 
   int GetPort() const override { return mPort; }
+  int GetSilence() const override { return int(enet_time_get() - mLastSignTime); }
 
   void Send(Peer peer, std::string message, DeliveryMethod deliveryMethod) override {
     Add({peer, Channel(ORDERED + int(deliveryMethod)), std::move(message)});
@@ -83,8 +89,10 @@ class EnetHost final : public UdpHost {
     if (!mIsServer && !StartConnecting()) return;
     while (!mIsEnding && (mIsServer || !mConnections.empty())) {
       CarryOutOrders();
+      const uint32_t received = mHost->totalReceivedPackets;
       ENetEvent event;
       if (enet_host_service(mHost, &event, WAIT) > 0) Handle(event);
+      if (mHost->totalReceivedPackets != received) mLastSignTime = enet_time_get();
       LookAtClock();
     }
     CarryOutOrders();
@@ -110,7 +118,10 @@ class EnetHost final : public UdpHost {
   void AddConnection(ENetPeer* enet) {
     Peer peer = ++mLastPeer;
     enet->data = reinterpret_cast<void*>(intptr_t(peer));
-    enet_peer_timeout(enet, 0, uint32_t(mSettings.silenceTimeout), uint32_t(mSettings.silenceTimeout));
+    // ENet looks for silence only when it sends something again, each time after twice as long. A player is to know
+    // sooner, so LookAtClock does it there.
+    const uint32_t timeout = mIsServer ? uint32_t(mSettings.silenceTimeout) : UINT32_MAX;
+    enet_peer_timeout(enet, 0, timeout, timeout);
     enet_peer_ping_interval(enet, PING_INTERVAL);
     mConnections.emplace(peer, Connection{enet});
   }
@@ -193,13 +204,25 @@ class EnetHost final : public UdpHost {
     mListener.OnPeerDisconnected(peer, {reason, 0, std::move(connection.farewell)});
   }
 
+  // What has arrived while the game was stopped says nothing of the line as it is now.
+  void WakeUp() {
+    ENetEvent event;
+    while (enet_host_service(mHost, &event, 0) > 0) Handle(event);
+    const uint32_t now = enet_time_get();
+    mLastSignTime = now - uint32_t(std::max(mSettings.silenceTimeout - LONGEST_WAKING, 0));
+    for (auto& [peer, connection] : mConnections) connection.lastTime = now;
+  }
+
   void LookAtClock() {
-    uint32_t now = enet_time_get();
+    const int gap = int(enet_time_get() - mLastLookTime);
+    if (gap < 0 || gap > LONGEST_GAP) WakeUp();  // or somebody has set the device's clock
+    const uint32_t now = mLastLookTime = enet_time_get();
+    const bool isSilent = !mIsServer && GetSilence() >= mSettings.silenceTimeout;
     for (auto next = mConnections.begin(); next != mConnections.end();) {
       auto place = next++;
       Connection& connection = place->second;
       int passed = int(now - connection.lastTime);
-      if (!connection.isAccepted && passed >= mSettings.connectTimeout) {
+      if (connection.isAccepted ? isSilent : passed >= mSettings.connectTimeout) {
         enet_peer_reset(connection.enet);
         End(place, NONE);
       } else if (connection.isAccepted && passed >= mSettings.latencyInterval) {
@@ -218,8 +241,11 @@ class EnetHost final : public UdpHost {
   std::mutex mLock;
   std::vector<Order> mOrders;  // under the lock
   std::atomic<bool> mIsEnding{false};
-  Connections mConnections;  // these two the thread's own
+  std::atomic<uint32_t> mLastSignTime{enet_time_get()};
+  // The thread's own.
+  Connections mConnections;
   Peer mLastPeer = 0;
+  uint32_t mLastLookTime = enet_time_get();
   std::thread mThread;
 };
 

@@ -49,7 +49,7 @@ class UdpHost {
   struct Settings {
     std::string key;                // both ends must have the same
     int connectTimeout = 5000;      // ms: ten attempts half a second apart
-    int silenceTimeout = 5000;      // ms without a sign of life that end a connection
+    int silenceTimeout = 5000;      // ms without a sign of life; a server may wait twice as long
     int latencyInterval = 1000;     // ms
     int mostPeers = 64;             // of a server
     bool isOnLoopbackOnly = false;  // a server that only this machine sees
@@ -63,6 +63,8 @@ class UdpHost {
   virtual ~UdpHost() = default;
 
   virtual int GetPort() const = 0;
+  // Of a player's end: ms since the last sign of life, which comes every 250 ms at least while the line is good.
+  virtual int GetSilence() const = 0;
   // Reliable messages of one peer arrive in the order of these calls.
   virtual void Send(Peer peer, std::string message, DeliveryMethod deliveryMethod) = 0;
   void SendToServer(std::string message, DeliveryMethod deliveryMethod) {

@@ -63,7 +63,7 @@ void FillGallery(Node& screen) {
     event.position = pressed.GetPosition().XY();
     Pointer::Send(pressed, &PressHandler::OnPointerDown, event);
     GetPart<Dropdown>(screen, "Regions").OnClick(GetPart<Dropdown>(screen, "Regions"));
-    PopupView::Show(*screen.FindBelow("Slots"), "Win matches,<br>fill your slots", screen, 0, false);
+    PopupView::Show(*screen.FindBelow("Slots"), "Win matches,<br>fill your slots", 0, false);
   });
 }
 

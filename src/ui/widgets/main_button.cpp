@@ -2,7 +2,6 @@
 
 #include "core/device/audio_manager.h"
 #include "core/tools/string_key.h"
-#include "ui/base_fragment.h"
 #include "ui/fx.h"
 #include "ui/widgets/popup_view.h"
 #include "ui/widgets/view_disabler.h"
@@ -57,7 +56,5 @@ void MainButton::Enter() {
 void MainButton::Burst() { psActivationFx->Restart(); }
 
 void MainButton::ShowLevelNeeded(int level) {
-  BaseFragment* page = GetCurrentFragment();  // whose other parts may stand above the button
-  PopupView::Show(*this, GetString(StringKey::GLOBAL_LEVEL) + " " + std::to_string(level),
-                  page ? page->GetNode() : GetNode(), 3);
+  PopupView::Show(*this, GetString(StringKey::GLOBAL_LEVEL) + " " + std::to_string(level), 3);
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/image.h"
 #include "engine/layout_group.h"
 #include "engine/mask.h"
 #include "engine/rectangle.h"
@@ -35,7 +34,6 @@ void PlayerCardList::SetScrolling(bool isScrolling) {
   auto* view = GetNode().GetParent()->GetComponent<ScrollView>();
   if (!view) return;
   mIsScrolling = isScrolling;
-  view->OnScrolled([this](const ScrollView& list) { ShowEdges(list); });
   view->SetEnabled(isScrolling);
   view->GetNode().GetComponent<RectangleMask>()->SetEnabled(isScrolling);
   GetNode().GetComponent<SizeFitter>()->SetEnabled(isScrolling);
@@ -43,16 +41,6 @@ void PlayerCardList::SetScrolling(bool isScrolling) {
   Rectangle& rectangle = *GetNode().GetRectangle();
   rectangle.SetAnchor(isScrolling ? "stretch-top" : "stretch");
   rectangle.SetMargins({});
-}
-
-// Soft where cards go on.
-void PlayerCardList::ShowEdges(const ScrollView& view) {
-  const float WAY = 60, position = view.GetScrollPosition();
-  auto show = [&](const char* name, float hidden) {
-    view.GetNode().FindChild(name)->GetComponent<Image>()->SetAlpha(std::clamp(hidden / WAY, 0.f, 1.f));
-  };
-  show("FadeAbove", position);
-  show("FadeBelow", view.GetScrollSize() - position);
 }
 
 void PlayerCardList::ScrollToEnd(float seconds) {

@@ -6,7 +6,6 @@
 #include "core/controller/base_controller.h"
 
 class PlayerCardLayout;
-class ScrollView;
 struct Player;
 
 // The cards of a team, or of everybody, in a grid that suits their number. It stands on the grid's node. In a
@@ -30,7 +29,6 @@ class PlayerCardList final : public BaseController {
 
  private:
   void SetScrolling(bool isScrolling);
-  void ShowEdges(const ScrollView& view);
 
   bool mIsScrolling = false;
 };

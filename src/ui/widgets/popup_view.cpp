@@ -2,13 +2,28 @@
 
 #include "core/device/audio_manager.h"
 #include "engine/screen.h"
+#include "ui/base_fragment.h"
 
 REGISTER(PopupView, BaseLayer).Needs<Rectangle>();
 
-PopupView& PopupView::Show(ViewTarget target, const std::string& description, Node& parent,
-                           float autoHideDuration, bool isHideable, const std::string& textColor,
-                           const std::string& bgColor) {
-  auto& popup = CreatePrefab<PopupView>(&parent);
+namespace {
+
+// The page or dialog that a thing belongs to. Anything nearer may have neighbours that lie over a bubble.
+Node& FindScreen(Node& thing) {
+  Node* screen = &thing;
+  while (!screen->GetComponent<BaseFragment>() && !screen->GetComponent<BaseLayer>()) {
+    Node* above = screen->GetParent();
+    if (!above || !above->GetRectangle()) break;
+    screen = above;
+  }
+  return *screen;
+}
+
+}  // namespace
+
+PopupView& PopupView::Show(ViewTarget target, const std::string& description, float autoHideDuration,
+                           bool isHideable, const std::string& textColor, const std::string& bgColor) {
+  auto& popup = CreatePrefab<PopupView>(&FindScreen(*target));
   popup.SetData(target, description, autoHideDuration, isHideable, textColor, bgColor);
   return popup;
 }
@@ -109,7 +124,9 @@ void PopupView::OnUpdate() {
   if (mIsHideable && Pointer::WentDown() && !rtPopup->ContainsWorldPoint(Pointer::GetPosition())) Hide();
 }
 
+// The tap on a page's back arrow has closed it already when the key comes.
 bool PopupView::OnBackPress() {
-  if (mIsHideable) Hide();
-  return mIsHideable;
+  if (!mIsHideable || mIsHiding) return false;
+  Hide();
+  return true;
 }

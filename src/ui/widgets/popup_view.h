@@ -8,16 +8,17 @@
 
 // A bubble that explains what it points to:
 //
-//   PopupView::Show(*btnSlots, GetString(StringKey::...), GetNode()).SetHideListener({this, ...});
+//   PopupView::Show(*btnSlots, GetString(StringKey::...)).SetHideListener({this, ...});
 //
 // It lies above a target in the lower half of the screen and below one in the upper half, and reaches towards the
 // screen's middle. A press beside it and the back key close it, if it is hideable.
 class PopupView final : public BaseLayer {
  public:
-  // A new one below `parent`. With a duration (in seconds) it closes by itself. Colours are hex.
-  static PopupView& Show(ViewTarget target, const std::string& description, Node& parent,
-                         float autoHideDuration = 0, bool isHideable = true,
-                         const std::string& textColor = "1B2F5E", const std::string& bgColor = "FFFFFF");
+  // A new one, in front of all else on the target's page or dialog. With a duration (in seconds) it closes by itself.
+  // Colours are hex.
+  static PopupView& Show(ViewTarget target, const std::string& description, float autoHideDuration = 0,
+                         bool isHideable = true, const std::string& textColor = "1B2F5E",
+                         const std::string& bgColor = "FFFFFF");
   void SetData(ViewTarget target, const std::string& text, float autoHideDuration, bool isHideable,
                const std::string& textColor, const std::string& bgColor);
 

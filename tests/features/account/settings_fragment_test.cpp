@@ -3,6 +3,7 @@
 #include "core/device/preference_helper.h"
 #include "engine/clock.h"
 #include "engine/platform.h"
+#include "features/account/user_settings_manager.h"
 #include "features/samples/sample_world.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
@@ -53,6 +54,31 @@ TEST_F(SettingsFragmentTest, ASettingOutlivesAnotherLanguage) {
   TapOn(page, "Vibrations/Switch");
   TapOn(page, "Language/Button");
   EXPECT_FALSE(PreferenceHelper::GetUserSettings()->appSettings->vibration);
+}
+
+TEST_F(SettingsFragmentTest, ASettingOutlivesTheHomeKeyAndALostLine) {
+  SettingsFragment& page = Open();
+  TapOn(page, "Vibrations/Switch");
+  Loop::SetPaused(true);
+  EXPECT_FALSE(PreferenceHelper::GetUserSettings()->appSettings->vibration)
+      << "the phone may end the game now";
+  Loop::SetPaused(false);
+  Pass();
+  EXPECT_EQ(TakeAsked(), "userPrefs/setSettings ");
+  TapOn(page, "GameEffects/Switch");
+  BaseController::RestartApp();
+  Pass(0.1f);
+  EXPECT_FALSE(PreferenceHelper::GetUserSettings()->appSettings->gameEffect);
+}
+
+// The page goes after its owner's settings have gone.
+TEST_F(SettingsFragmentTest, NobodyInheritsASetting) {
+  TapOn(Open(), "Vibrations/Switch");
+  UserSettingsManager::GetInstance()->Forget();
+  activity->Destroy();
+  Pass(0.1f);
+  EXPECT_FALSE(known.userSettings) << "the next player's are fetched";
+  EXPECT_FALSE(PreferenceHelper::GetUserSettings());
 }
 
 TEST_F(SettingsFragmentTest, ADeskIsOfferedNothingThatOnlyPhonesHave) {

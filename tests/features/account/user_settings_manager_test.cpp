@@ -4,7 +4,9 @@
 #include "engine/clock.h"
 #include "model/account/requests.h"
 #include "model/account/settings_records.h"
+#include "model/friends/types.h"
 #include "model/known.h"
+#include "model/shop/requests.h"
 #include "net/servers.h"
 #include "tests/support/game_test.h"
 
@@ -41,6 +43,22 @@ TEST_F(UserSettingsManagerTest, WhatBundlesRememberIsKeptAtOnceAndUploadedLater)
   Pass(4);
   EXPECT_EQ(TakeAsked(), "");
   EXPECT_FALSE(PreferenceHelper::GetUserPrefs());
+}
+
+TEST_F(UserSettingsManagerTest, AChannelThatHasPaidElsewhereIsNoted) {
+  GetUserPrefs()->collectedSocialMediaRewards = {SocialMediaType::TWITCH};
+  server.answers["socialMediaReward/collect"] = {R"({"success": false})", 400};
+  server.answers["userPrefs/getPreferences"] = {
+      R"({"success": true, "preferences": "{\"collectedSocialMediaRewards\": [)" +
+      std::to_string(int(SocialMediaType::TWITCH)) + ", " + std::to_string(int(SocialMediaType::YOUTUBE)) +
+      R"(], \"bundlePrefs\": {\"lastShownBundleId\": 5}}"})"};
+  auto request = std::make_shared<GetSocialMediaViewRewardRequest>();
+  request->socialMediaType = SocialMediaType::YOUTUBE;
+  SendApiRequest(request, false, false);
+  Pass();
+  EXPECT_EQ(GetUserPrefs()->collectedSocialMediaRewards,
+            (List<SocialMediaType>{SocialMediaType::TWITCH, SocialMediaType::YOUTUBE}));
+  EXPECT_NE(GetUserPrefs()->bundlePrefs->lastShownBundleId, 5) << "all else is newer here";
 }
 
 TEST_F(UserSettingsManagerTest, TheServersCopyIsTakenWhateverItSays) {

@@ -8,6 +8,8 @@
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/events/requests.h"
+#include "model/hooks.h"
+#include "model/known.h"
 #include "net/servers.h"
 #include "tests/features/ads/fake_ad_service.h"
 #include "tests/support/event_ear.h"
@@ -184,6 +186,35 @@ TEST_F(AdManagerTest, FiveFailedLoadsTellOfAnAdBlocker) {
   EXPECT_FALSE(Get<AlertDialog>());
   fail(1);
   EXPECT_TRUE(Get<AlertDialog>());
+}
+
+TEST_F(AdManagerTest, TheServiceIsToldWhatThePlayerThinksOfTheUseOfData) {
+  for (const char* consent : {"0", "1"}) {
+    PreferenceHelper::SetUserConsent(consent);
+    const Ref<User> user = known.user;
+    Restart();
+    known.user = user;
+    EmptyActivity::Open(ActivityType::MAIN);
+    Pass(0.1f);
+    EXPECT_EQ(GetService().settings.isConsentGiven, *consent == '1');
+  }
+}
+
+TEST_F(AdManagerTest, AfterTheFirstAdBetweenMatchesThereIsASecondWhenItsTimeHasCome) {
+  auto endMatch = [&](int seconds) {
+    ModelHooks::sTrialShift += seconds;
+    known.userMetrics->totalMatch++;
+    GetService().Say(AdType::INTERSTITIAL, AdNews::LOADED);
+    GetService().TakeAsked();
+    GetAds().ShowInterstitial({}, {}, AdTag::RANKED_MATCH_END, false);
+    const bool isShown = GetService().TakeAsked().starts_with("show");
+    if (isShown) Play(AdType::INTERSTITIAL, "SHOWN CLOSED");
+    return isShown;
+  };
+  EXPECT_TRUE(endMatch(600));
+  EXPECT_FALSE(endMatch(30));
+  EXPECT_TRUE(endMatch(600));
+  ModelHooks::sTrialShift = 0;
 }
 
 TEST_F(AdManagerTest, WhoOwnsTheRemovalSeesOnlyAdsThatPay) {

@@ -10,8 +10,11 @@
 #include "model/analytics/types.h"
 #include "model/match/records.h"
 #include "model/rewards/responses.h"
+#include "model/rooms/records.h"
 #include "model/shop/requests.h"
+#include "model/start/config_records.h"
 #include "net/servers.h"
+#include "net/transport/udp_host.h"
 #include "tests/features/analytics/analytics_test.h"
 #include "tests/features/analytics/open_activity.h"
 #include "tests/support/log_record.h"
@@ -230,6 +233,34 @@ TEST_F(ReportServicesTest, AttributionFollowsTheCountriesAndTellsEachMilestone) 
                                  "network=Adorama,ad_unit=unit,placement=place) "
                                : "");
   }
+}
+
+TEST_F(ReportServicesTest, WhoAnswersAboutConsentLateIsAttributedAllTheSame) {
+  SignIn();
+  known.config = std::make_shared<Config>();
+  known.config->adjustCountries2 = "all";
+  auto country = std::make_shared<Country>();
+  country->id = user->countryId = 3;
+  country->countryCode = "DE";
+  known.countries.Set({country});
+  EmptyActivity::Open(ActivityType::MAIN);
+  Pass(0.1F);
+  EXPECT_EQ(attribution, "");
+  GdprManager::GetInstance()->Check();
+  Pass(0.1F);
+  EXPECT_TRUE(attribution.starts_with("start(app_token=")) << attribution;
+}
+
+TEST_F(ReportServicesTest, AFailedGameServerIsToldWithItsZone) {
+  Start();
+  auto room = std::make_shared<PublicRoom>();
+  room->gameServerZone = "Europe";
+  Tell(&PublicRoomListener::OnPublicRoomMeJoined, room);
+  GameSocketDisconnectInfo info;
+  info.socketErrorCode = 1;
+  gameplay = "";
+  Tell(&GameSocketListener::OnGameSocketConnectFail, info);  // the room has been forgotten
+  EXPECT_NE(gameplay.find("zone: Europe"), std::string::npos) << gameplay;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "features/chat/chat_room.h"
 #include "features/chat/quick_chat_layout.h"
 #include "features/match/end/match_end_dialog.h"
+#include "features/match/end/match_end_manager.h"
 #include "features/match/game_activity.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
@@ -17,6 +18,7 @@
 #include "model/clubs/records.h"
 #include "model/communities/records.h"
 #include "model/match/types.h"
+#include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
 #include "model/start/responses.h"
 #include "tests/features/analytics/open_activity.h"
@@ -212,6 +214,16 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
          Tell(&LobbyListener::OnLobbyMeLeft);
        },
        "LEAVE_RANKED_LOBBY_CHAT_ROOM LEAVE_LOBBY_CHAT_ROOM", "Global New Zealand* Club2 Owls2"},
+      {"and so is one that had ended when I came back to it",
+       [&] {
+         known.rankedLobby = std::make_shared<RankedLobby>();
+         SendEvent(GameActivity::EVENT_RANKED_MATCH_STARTED);
+         known.rankedLobby = nullptr;
+         EmptyActivity::Open(ActivityType::MAIN);
+         Wait(0.5f);
+       },
+       "JOIN_RANKED_LOBBY_CHAT_ROOM LEAVE_RANKED_LOBBY_CHAT_ROOM JOIN_COUNTRY_CHAT",
+       "Global New Zealand* Club2 Owls2"},
       {"who is kicked has no tab there any more",
        [&] {
          known.lobby = lobby;
@@ -227,6 +239,30 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
     EXPECT_EQ(TakeSaid(), step.sent) << step.what;
     EXPECT_EQ(GetTabs(), step.tabs) << step.what;
   }
+}
+
+TEST_F(ChatTest, ABubbleIsAsHighAsItsLines) {
+  const auto& text = ChatLayout::instance->Find<TextView>("DummyChatMessage/ChatBubble/Message");
+  const float AROUND = 68;  // the text, in its row
+  std::string words;
+  for (int i = 0; i < 60; i++) words += " mi";
+  for (int i = 0; i < 60; i++) {
+    words.insert(0, "i");
+    const float height = ChatLayout::instance->GetChatMessageHeight(*MakeLine(words));
+    const float width = text.GetNode().GetRectangle()->GetSize().x;
+    ASSERT_EQ(text.GetLabel().GetPreferredHeight(width) + AROUND, height) << words;
+  }
+}
+
+// Also when the next match begins, and no dialog tells me.
+TEST_F(ChatTest, TheOthersHearOfMyNewLevel) {
+  auto match = std::make_shared<RankedMatchEndData>();
+  match->oldLevel = 4, match->newLevel = 5;
+  match->oldLeagueId = match->newLeagueId = 2;
+  SendEvent(MatchEndManager::EVENT_REWARDS_GIVEN, match);
+  EXPECT_EQ(TakeSaid(), "UPDATE_PLAYER");
+  EXPECT_NE(lastSaid.find(R"("level":5)"), std::string::npos) << lastSaid;
+  EXPECT_EQ(lastSaid.find("leagueId"), std::string::npos) << lastSaid;
 }
 
 // In an open room: the last of ten lines in a row brings a pause of 30 seconds.

@@ -98,6 +98,9 @@ TEST_F(ClubManagerTest, WhatHappensInClubsIsKeptCountedAndPassedOn) {
   } STEPS[] = {
       {"no money", [] { Answer<CreateClubRequest>(R"({"isNotEnoughBalance": true})"); }, "- 0 0 0 "},
       {"founded", [] { Answer<CreateClubRequest>(MINE); }, "Foxes 0 0 0 joined JOIN_CLUB UPDATE_PLAYER "},
+      {"it can't be fetched", [] { Refuse<GetClubRequest>(); }, "Foxes 0 0 0 looks "},
+      {"it is there without me", [] { Answer<GetClubRequest>(R"({"club": {"id": 7}})"); },
+       "Foxes 0 0 0 looks "},
       {"the same again", [] { Answer<GetMyClubRequest>(MINE); }, "Foxes 0 0 0 "},
       {"a start without a club", [] { Answer<GetInitDataRequest>("{}"); }, "Foxes 0 0 0 "},
       {"a known name comes", [=, this] { Tell<PlayerJoinedClubData>(Chat::PLAYER_JOINED_TO_CLUB, "Otto"); },

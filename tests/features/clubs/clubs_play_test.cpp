@@ -1,4 +1,5 @@
 #include "api/api_manager.h"
+#include "core/tools/string_key.h"
 #include "features/clubs/club_badge_fragment.h"
 #include "features/clubs/club_fragment.h"
 #include "features/clubs/club_mails_dialog.h"
@@ -7,14 +8,17 @@
 #include "features/clubs/create_club_dialog.h"
 #include "features/clubs/main_fragment_club_layout.h"
 #include "features/clubs/search_club_fragment.h"
+#include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
 #include "model/clubs/requests.h"
+#include "model/clubs/responses.h"
 #include "model/collection/item_records.h"
 #include "model/start/config_records.h"
 #include "net/servers.h"
 #include "tests/support/friend.h"
 #include "tests/support/game_on_main_screen.h"
+#include "tests/support/other_account.h"
 #include "ui/base_activity.h"
 
 namespace {
@@ -42,6 +46,14 @@ struct ClubsPlayTest : GameOnMainScreen {
     });
     Wait(0.5f);
     Tap(dynamic_cast<ClubListItemLayout*>(row)->GetNode());
+  }
+  static void FoundClub() {
+    auto found = std::make_shared<CreateClubRequest>();
+    found->name = "Sunday Foxes";
+    found->description = "Come in!";
+    found->clubBadgeProperty = ToJson(*ClubBadge::CreateDefault());
+    SendApiRequest(found, true, false);
+    Await("my club", [] { return GetClub() != nullptr; });
   }
   TemporaryFolder otherDevice;
 };
@@ -120,6 +132,66 @@ TEST_F(ClubsPlayTest, AClubIsFoundedFoundJoinedLedAndLeft) {
   EXPECT_FALSE(GetClub());
 }
 
+// While its page is open another owner steps down; later the club ends without a word.
+TEST_F(ClubsPlayTest, NobodyEndsAClubUnawaresOrIsStuckInOne) {
+  const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
+  const int otherId = GetMyPlayerId();
+  Become(otherDevice);
+  ChooseFirstCountry();
+  Await("the main screen", IsOnMainScreen);
+  FoundClub();
+  OtherAccount& other = OtherAccount::Of(token);
+  auto join = std::make_shared<JoinClubRequest>();
+  join->clubId = GetClub()->id;
+  ASSERT_TRUE(other.Ask(join));
+  auto makeRank = [](int userId, const ClubMemberType* type) {
+    auto rank = std::make_shared<SetUserClubMemberTypeRequest>();
+    rank->clubId = GetClub()->id;
+    rank->userId = userId;
+    rank->SetMemberType(type);
+    return rank;
+  };
+  auto makeOtherOwner = [&] {
+    SendApiRequest(makeRank(otherId, ClubMemberType::OWNER), false, false);
+    Await("another owner", [=] {
+      const Ref<ClubMember> member = GetClub()->GetClubMember(otherId);
+      return member && member->IsOwner();
+    });
+  };
+  auto awaitQuestion = [](const char* key) {
+    Await(key, [=] {
+      auto* alert = Get<AlertDialog>();
+      return alert && alert->Find<Label>("Message").GetText() == GetString(key);
+    });
+  };
+  makeOtherOwner();
+  OpenMine();
+  Await("the page", [] { return Get<ClubFragment>()->Find<Node>("LeaveButton").IsActiveInHierarchy(); });
+  ASSERT_TRUE(other.Ask(makeRank(otherId, ClubMemberType::MEMBER)));
+  Press<ClubFragment>("LeaveButton");
+  awaitQuestion(StringKey::CLUB_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE);
+  Press<AlertDialog>("NegativeButton");
+
+  makeOtherOwner();
+  Press<ClubFragment>("LeaveButton");
+  awaitQuestion(StringKey::CLUB_FRAGMENT_LEAVE_MESSAGE);
+  ASSERT_TRUE(other.Ask(makeRank(otherId, ClubMemberType::MEMBER)));  // both at once
+  SayYes();
+  awaitQuestion(StringKey::CLUB_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE);
+  Press<AlertDialog>("NegativeButton");
+  Get<ClubFragment>()->Finish();
+
+  makeOtherOwner();
+  SendApiRequest(makeRank(GetMyPlayerId(), ClubMemberType::MEMBER), false, false);
+  Await("my rank", [] { return !GetClub()->IsMeOwner(); });
+  ASSERT_TRUE(other.Ask(std::make_shared<DeleteMyAccountRequest>()));
+  OpenMine();
+  Await("the way back", [] { return !GetClub() && IsOnMainScreen() && Get<AlertDialog>(); });
+  Get<AlertDialog>()->Hide();
+  OpenMine();
+  Await("the search", Get<SearchClubFragment>);
+}
+
 // Somebody who is alone: an invitation, a greeting, and guests in a club of one's own.
 TEST_F(ClubsPlayTest, TheLocalPeopleInviteGreetAndCome) {
   Try(R"({"inhabitants": {"pace": 20}})");
@@ -135,11 +207,7 @@ TEST_F(ClubsPlayTest, TheLocalPeopleInviteGreetAndCome) {
   SayYes();
   Await("no club", [] { return !GetClub(); });
   Get<ClubFragment>()->Finish();
-  auto found = std::make_shared<CreateClubRequest>();
-  found->name = "Sunday Foxes";
-  found->description = "Come in!";
-  found->clubBadgeProperty = ToJson(*ClubBadge::CreateDefault());
-  SendApiRequest(found, true, false);
+  FoundClub();
   Await("a guest", [] { return GetClub() && GetClub()->clubMembers.size() > 1; });
 
   // Their owner may do with them what the menu says.
@@ -163,12 +231,7 @@ TEST_F(ClubsPlayTest, TheLocalPeopleInviteGreetAndCome) {
 
 // Designed, bought and seen: the way of a badge from the editor through the servers to its pictures.
 TEST_F(ClubsPlayTest, ABadgeIsDesignedBoughtAndSeen) {
-  auto found = std::make_shared<CreateClubRequest>();
-  found->name = "Sunday Foxes";
-  found->description = "Come in!";
-  found->clubBadgeProperty = ToJson(*ClubBadge::CreateDefault());
-  SendApiRequest(found, true, false);
-  Await("my club", [] { return GetClub() != nullptr; });
+  FoundClub();
   OpenMine();
   Press<ClubFragment>("ClubBadgeLayout");
   Await("the workshop", [] {
@@ -198,6 +261,27 @@ TEST_F(ClubsPlayTest, ABadgeIsDesignedBoughtAndSeen) {
   EXPECT_EQ(ToJson(*badge.GetData()), design);
   for (const char* part : {"Border", "Body", "Body/Pattern", "Body/Icon", "Overlay"})
     EXPECT_TRUE(badge.Find<Image>(part).GetSprite()) << part;
+
+  // What I own is there without the catalogue.
+  Try(R"({"inhabitants": false, "cutOff": "store/getClubBadgeItems"})");
+  Press<ClubFragment>("ClubBadgeLayout");
+  Await("the message", Get<AlertDialog>);
+  Get<AlertDialog>()->Hide();
+  Press<ClubBadgeFragment>("Tab/Inventory");
+  EXPECT_TRUE(Get<ClubBadgeFragment>()->Find<Node>("InventoryLayout/SelectButton").IsActiveInHierarchy());
+}
+
+TEST_F(ClubsPlayTest, WhoIsOutWhileWritingKeepsTheText) {
+  FoundClub();
+  OpenMine();
+  Press<ClubFragment>("MailsButton");
+  Press<ClubMailsDialog>("NewMailButton");
+  Get<SendClubMailDialog>()->Find<TextArea>("Message").SetText("Cup night on Friday!");
+  SendApiRequest(std::make_shared<LeaveClubRequest>(), false, false);
+  Await("no club", [] { return !GetClub(); });
+  Press<SendClubMailDialog>("SendButton");
+  Await("the message", Get<AlertDialog>);
+  EXPECT_EQ(Get<SendClubMailDialog>()->Find<TextArea>("Message").GetText(), "Cup night on Friday!");
 }
 
 }  // namespace

@@ -17,6 +17,7 @@ const RestStandIn::Answer LOST{"", 0};
 struct Founder final : BaseController {
   void Hear(Ears& on) override {
     on([this](const CreateClubRequest&, const CreateClubResponse&) { heard += "founded "; });
+    on([this](const UpdateUsernameRequest&, const BaseResponse&) { heard += "renamed "; });
     on([this](const Failed<CreateClubRequest>& failed) {
       heard += failed.response.IsOutcomeKnown() ? "undone " : "unknown ";
     });
@@ -77,6 +78,22 @@ TEST_F(BookingManagerTest, InDoubtItWasBooked) {
   Own(INVENTORY);
   server.answers["user/getProfile"] = LOST;
   EXPECT_EQ(Found(), "club/createV2 user/getProfile user/getProfile auth/initData | unknown closed");
+}
+
+// The mediator and the chat are told by those who hear of a success.
+TEST_F(BookingManagerTest, ANameThatTheCheckFindsIsASuccess) {
+  Own(INVENTORY);
+  server.answers["user/updateUsername"] = LOST;
+  server.answers["user/getProfile"] = {
+      R"({"success": true, "user": {"id": 7, "username": "Striker", "level": 9}})"};
+  auto request = std::make_shared<UpdateUsernameRequest>();
+  request->username = "Striker";
+  request->isFree = true;
+  SendApiRequest(request, true, false);
+  Pass(1);
+  EXPECT_EQ(founder.heard, "renamed ");
+  EXPECT_EQ(GetUser()->username, "Striker");
+  EXPECT_TRUE(GetInventory()->isFreeUsernameChangeUsed);
 }
 
 }  // namespace

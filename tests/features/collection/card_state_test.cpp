@@ -34,7 +34,7 @@ TEST_F(CardStateTest, AHeroHasOneButtonAndABar) {
     CardAction action;
     const char* bar;
   } heroes[] = {
-      {0, {}, MAX_LEVEL, "green Max"},
+      {0, {}, MAX_LEVEL, "green MAX"},
       {1, {}, GET_CARDS, "yellow 14/20"},
       {2, {}, UPGRADE, "yellow 60/30"},
       {3, {}, CLAIM_FREE, "yellow 5/5"},

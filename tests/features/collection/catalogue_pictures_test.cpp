@@ -1,10 +1,13 @@
 #include "engine/assets.h"
 #include "engine/template.h"
+#include "features/rewards/reward_item_layout.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/responses.h"
 #include "model/collection/skin_records.h"
 #include "model/known.h"
+#include "model/rewards/records.h"
+#include "model/shop/product_types.h"
 #include "model/shop/records.h"
 #include "tests/support/started_game.h"
 
@@ -63,6 +66,48 @@ TEST_F(CataloguePicturesTest, AllThatCanBeOwnedIsDrawn) {
     if (kind == parts.end()) continue;
     for (const std::string& ending : kind->second)
       EXPECT_TRUE(Assets::Exists("sprites/" + item->key + ending + ".png")) << item->key << ending;
+  }
+  End();
+}
+
+// Whatever is given, its tile shows something: as a present to come, and when it has been won.
+TEST_F(CataloguePicturesTest, NoTileIsEmpty) {
+  Begin();
+  ChooseFirstCountry();
+  Await("the main screen", IsOnMainScreen);
+  std::vector<std::pair<std::string, Ref<Reward>>> presents;
+  auto add = [&](const std::string& name, std::optional<int> Reward::*id, int value) -> Reward& {
+    auto reward = std::make_shared<Reward>();
+    (*reward).*id = value;
+    presents.emplace_back(name, reward);
+    return *reward;
+  };
+  auto addEntry = [](Reward& reward, int itemId) {
+    reward.inventoryItems.push_back(std::make_shared<InventoryItem>());
+    reward.inventoryItems.back()->itemId = itemId;
+    reward.inventoryItems.back()->count = 1;
+  };
+  for (const Ref<Item>& item : known.items.GetAll())
+    if (item->GetProductType() != ProductType::NONE)
+      addEntry(add(item->key, &Reward::itemId, item->id), item->id);
+  for (const Ref<Offer>& offer : known.offers.GetAll()) {
+    add(offer->analyticsKey, &Reward::offerId, offer->id);
+    if (offer->offerItems.size() == 1)
+      addEntry(add(offer->analyticsKey + " won", &Reward::offerId, offer->id), *offer->offerItems[0]->itemId);
+  }
+  for (const Ref<Box>& box : known.boxes.GetAll()) add(box->analyticsKey, &Reward::boxId, box->id);
+  ASSERT_GT(presents.size(), 150u);
+
+  Node& page = BaseController::GetCurrentFragment()->GetNode();
+  for (const auto& [name, reward] : presents) {
+    auto& won = RewardItemLayout::Create(page, *reward);
+    auto& toCome = BaseController::CreatePrefab<RewardItemLayout>(&page);
+    toCome.SetData(reward->GetOffer(), reward->GetItem(), reward->GetProductType(), 1);
+    Wait(0.05f);
+    for (RewardItemLayout* tile : {&won, &toCome}) {
+      EXPECT_FALSE(tile->Find<Node>("Content").GetChildren().empty()) << name;
+      tile->Destroy();
+    }
   }
   End();
 }

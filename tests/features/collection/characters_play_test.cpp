@@ -44,11 +44,13 @@ TEST_F(CharactersPlayTest, AHeroIsClaimedGrowsTwiceAndIsWornWithItsGlasses) {
   TapThrough();
   Await("the main screen", IsOnMainScreen);
 
+  EXPECT_TRUE(BaseController::GetCurrentFragment()->Find<Node>("Characters/New").IsActive());
   TapWhenThere("Characters");
   Await("the heroes", IsOnCharacters);
   Wait(1);
   const int coin = GetInventory()->coin;
   TapRow("HeroList", "Morso");
+  TapWhenThere("Tab/Hero");  // it's open already
   TapWhenThere("FreeClaimButton");
   TapWhenThere("UpgradeButton");
   for (int level : {2, 3}) {  // the panel comes back for the second

@@ -76,9 +76,11 @@ TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
   EXPECT_GT(GetPage()->Find<GroupFader>("Content/Emoji/Slots/Up/Light").alpha, 0);
   finger.Release();
   Wait(0.2f);
+  Loop::SetPaused(true);
+  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->right, 2002) << "the phone may end the game now";
+  Loop::SetPaused(false);
 
   OpenTab(InventoryTabType::BALL_TRAIL);
-  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->right, 2002);
   TapThing("bt_fire");
   for (int i = 0; i < 3; i++) TapButton("BallTrail", "WatchAdButton");
   Await("the trail", [] { return Owns("bt_fire"); });

@@ -1,3 +1,5 @@
+#include "api/api_manager.h"
+#include "core/tools/string_key.h"
 #include "features/communities/community_fragment.h"
 #include "features/communities/community_lists.h"
 #include "features/communities/community_mails_dialog.h"
@@ -12,6 +14,7 @@
 #include "model/start/config_records.h"
 #include "net/servers.h"
 #include "tests/support/game_on_main_screen.h"
+#include "tests/support/other_account.h"
 #include "tests/support/server_voices.h"
 #include "ui/base_activity.h"
 
@@ -112,6 +115,58 @@ TEST_F(CommunitiesPlayTest, ACommunityIsFoundedFoundJoinedAndLeft) {
   SayYes();
   Await("the search", Get<SearchCommunityFragment>);
   EXPECT_TRUE(known.communities.empty());
+}
+
+// While its page is open another owner goes; later the community ends without a word.
+TEST_F(CommunitiesPlayTest, NobodyEndsACommunityUnawaresOrIsStuckInOne) {
+  const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
+  const int otherId = GetMyPlayerId();
+  Become(otherDevice);
+  ChooseFirstCountry();
+  OtherAccount& other = OtherAccount::Of(token);
+  auto found = std::make_shared<CreateCommunityRequest>();
+  found->name = "Kick Gang";
+  found->description = "Come in!";
+  SendApiRequest(found, false, false);
+  Await("my community", [] { return known.communities.size() == 1; });
+  const int id = known.communities[0]->id;
+  auto join = std::make_shared<JoinCommunityRequest>();
+  join->communityId = id;
+  auto makeRank = [=](int userId, const CommunityMemberType* type) {
+    auto rank = std::make_shared<SetUserCommunityMemberTypeRequest>();
+    rank->communityId = id;
+    rank->userId = userId;
+    rank->SetMemberType(type);
+    return rank;
+  };
+  auto leave = std::make_shared<LeaveCommunityRequest>();
+  leave->communityId = id;
+  auto joinAsOwner = [&] {
+    ASSERT_TRUE(other.Ask(join));
+    SendApiRequest(makeRank(otherId, CommunityMemberType::OWNER), false, false);
+    Wait(0.5f);
+  };
+  joinAsOwner();
+  OpenCommunities();
+  Await("the members", [] { return CountMembers() == 2; });
+  ASSERT_TRUE(other.Ask(leave));
+  Press<CommunityFragment>("LeaveButton");
+  Await("the question", Get<AlertDialog>);
+  Wait(0.5f);
+  EXPECT_EQ(Get<AlertDialog>()->Find<Label>("Message").GetText(),
+            GetString(StringKey::COMMUNITY_FRAGMENT_LEAVE_LAST_OWNER_MESSAGE));
+  Press<AlertDialog>("NegativeButton");
+  Get<CommunityFragment>()->Finish();
+
+  joinAsOwner();
+  SendApiRequest(makeRank(GetMyPlayerId(), CommunityMemberType::MEMBER), false, false);
+  Wait(0.5f);
+  ASSERT_TRUE(other.Ask(leave));
+  OpenCommunities();
+  Await("the way back", [] { return known.communities.empty() && IsOnMainScreen() && Get<AlertDialog>(); });
+  Get<AlertDialog>()->Hide();
+  OpenCommunities();
+  Await("the search", Get<SearchCommunityFragment>);
 }
 
 // Lists that stand on no page of their own.

@@ -1,5 +1,6 @@
 #include "features/events/game_event_manager.h"
 
+#include "features/events/game_event_base_content_layout.h"
 #include "model/events/requests.h"
 #include "model/known.h"
 #include "tests/features/shop/shop_test.h"
@@ -66,6 +67,43 @@ TEST_F(GameEventManagerTest, AMarkIsSetByTheEntryAndClearedByItsDefinition) {
   EXPECT_FALSE(Events().IsClaimableRewardAvailable());
   Events().ClearGameEventClaimableReward(99);
   EXPECT_EQ(ear.Take(), "mark mark mark ");
+}
+
+TEST_F(GameEventManagerTest, AnEndedEventIsMarkedOnlyForWhatItsPageGives) {
+  Receive(INVENTORY, std::string(CATALOGUE) + R"(, "userEvents": [
+      {"id": 1, "eventId": 7, "type": 3, "endDate": 900, "isClaimableRewardAvailable": true},
+      {"id": 2, "eventId": 8, "type": 5, "endDate": 900, "isClaimableRewardAvailable": true}],
+    "singleTargetEvents": [{"id": 7, "steps": [{"id": 71, "targetCount": 1, "rewards": [{"id": 711, "itemId": 52}]}]}],
+    "dailyLeagueEvents": [{"id": 8, "multipliers": [{"multiplier": 1}]}])");
+  const auto entries = known.gameEvents;
+  Node& screen = *BaseController::GetCurrentActivity()->GetScreensParent();
+  auto open = [&](const char* page, const Ref<GameEvent>& entry) -> const Node& {
+    Node& node = *BaseController::CreatePrefab(page, &screen, true);
+    node.GetComponent<GameEventBaseContentLayout>()->SetGameEvent(entry);
+    Pass(1);
+    return node;
+  };
+
+  // It has no board, whatever the servers say of its prize.
+  server.answers["singleTargetEvent/getDetails"] = {
+      R"({"success": true, "leaderboardReward": {"count": 5, "itemId": 52},
+      "userSingleTargetEvent": {"singleTargetEventId": 7, "progress": 1, "isFinished": true}, "collectedRewardIds": []})"};
+  open("event_content_goals", entries[0]);
+  EXPECT_TRUE(entries[0]->isClaimableRewardAvailable);
+  auto claim = std::make_shared<ClaimSingleTargetEventRewardRequest>();
+  claim->eventId = 7;
+  claim->eventStepId = 71;
+  SendApiRequest(claim, false, false);
+  Pass(0.5f);
+  EXPECT_FALSE(entries[0]->isClaimableRewardAvailable);
+
+  // The player has no place on its board.
+  server.answers["dailyLeagueEvent/getDetails"] = {
+      R"({"success": true, "userDailyLeagueEvent": {}, "leaderboards": []})"};
+  const Node& league = open("event_content_daily_league", entries[1]);
+  EXPECT_FALSE(entries[1]->isClaimableRewardAvailable);
+  EXPECT_TRUE(league.FindBelow("Joined")->IsActive());
+  EXPECT_FALSE(league.FindBelow("Joined/Left/EventEnded/Reward")->IsActive()) << "a white square";
 }
 
 TEST_F(GameEventManagerTest, ALeagueIsJoinedAsLongAsItRuns) {

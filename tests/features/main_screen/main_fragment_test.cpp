@@ -9,7 +9,10 @@
 #include "model/match/records.h"
 #include "model/start/config_records.h"
 #include "tests/features/main_screen/main_screen_test.h"
+#include "tests/support/event_ear.h"
 #include "ui/activity_type.h"
+#include "ui/sample.h"
+#include "ui/widgets/rank_row.h"
 
 namespace {
 
@@ -52,6 +55,18 @@ TEST_F(MainFragmentTest, DevelopersFindTheirTestSceneInTheMenu) {
   Tap(page.Find<Node>("RightMenu/Buttons/GamePlayTest"));
   Wait(0.5f);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::GAMEPLAY_TEST));
+}
+
+TEST_F(MainFragmentTest, TheGoalKingIsTappedWhereverTheyAreSeen) {
+  Open();
+  Sample::Show("MainFragmentEvents");
+  Wait(1);
+  EventEar& ear = EventEar::Listen({{RankRow::EVENT_USER_CLICKED, "profile"}});
+  for (const char* part : {"CharacterLayout", "Username"}) {
+    Tap(BaseController::GetCurrentFragment()->Find<Node>(std::string("GoalKing/Content/") + part));
+    Wait(0.5f);
+    EXPECT_EQ(ear.Take(), "profile ") << part;
+  }
 }
 
 TEST_F(MainFragmentTest, LeaguesOfARegionAreShownToItsPlayers) {

@@ -11,6 +11,7 @@
 #include "model/api_types.h"
 #include "model/collection/item_types.h"
 #include "model/known.h"
+#include "model/start/config_records.h"
 #include "model/start/responses.h"
 #include "tests/features/match/match_fixture.h"
 #include "tests/support/server_voices.h"
@@ -102,6 +103,19 @@ TEST_F(BotEmojiTest, AttacksAreSpokenOfNowAndThen) {
   EXPECT_TRUE(std::ranges::includes(
       std::set{2000, 2005, 2007, 2010, 2011, 2012, 2013, 2014, 2015, 2020, 2022, 2037}, emojis[1]));
   EXPECT_GE(*emojis[2].begin(), 2023);
+}
+
+TEST_F(BotEmojiTest, TheirBubbleGoesAlsoWhenItIsFilledAgainAsItShrinks) {
+  const Node& bubble = PlayerController::GetById(2)->Find<Node>("EmojiLayout/Bubble");
+  const float duration = GetConfig().emojiDuration;
+  SendEvent(BotEmojiController::EVENT_SEND_EMOJI, 2, 2000);
+  Wait(duration + 0.05f);
+  ASSERT_TRUE(bubble.IsActive());
+  SendEvent(BotEmojiController::EVENT_SEND_EMOJI, 2, 2001);
+  Wait(duration - 0.1f);
+  EXPECT_TRUE(bubble.IsActive());
+  Wait(0.3f);
+  EXPECT_FALSE(bubble.IsActive());
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "features/match/client_controller.h"
 
+#include "features/match/hud/ping_layout.h"
 #include "features/match/pitch/ball_fx_controller.h"
 #include "tests/features/match/server_match_screen_test.h"
 #include "tests/support/event_ear.h"
@@ -54,6 +55,19 @@ TEST_F(ClientControllerTest, WhoLooksAtAnotherProgramIsStillInTheMatch) {
   Play(0.5f);
   Keyboard::FeedUp({.key = Key::UP});
   EXPECT_GT(OnServer(1).position.y, y + 1) << "and my steps count at once";
+}
+
+struct BadLineTest : ServerMatchScreenTest {
+  BadLineTest() : ServerMatchScreenTest(true) {}
+};
+
+TEST_F(BadLineTest, ThePingGrowsWithTheSilenceOfADeadOne) {
+  Play(2);
+  const Label& ping = Get<PingLayout>()->Find<Label>("ValueText");
+  EXPECT_EQ(ping.GetColor(), PingLayout::LOW_PING_COLOR);
+  GameSocketManager::GetInstance()->SetLine({.loss = 1});
+  EXPECT_TRUE(WaitFor([&] { return ping.GetColor() == PingLayout::HIGH_PING_COLOR; }, [&] { Play(0.1f); }));
+  EXPECT_TRUE(GameSocketManager::GetInstance()->IsConnected()) << "and before it is given up";
 }
 
 }  // namespace

@@ -152,4 +152,13 @@ TEST_F(MatchTest, InAMatchEachControlCanBeMoved) {
   }
 }
 
+TEST_F(MatchTest, WhoOnlyWatchesFindsTheControlsInTheEditor) {
+  OpenMatch("FutsalMapX2");
+  known.publicRoom = std::make_shared<PublicRoom>();
+  known.myMatchPlayer->team = Team::NONE;
+  EditControlsDialog::Show(*activity, GameMode::CLASSIC);
+  Wait(0.5f);
+  EXPECT_TRUE(Get<EditControlsDialog>()->Find<Node>("GamePadLayout/Joystick").IsActiveInHierarchy());
+}
+
 }  // namespace

@@ -343,6 +343,15 @@ TEST_F(GameManagerTest, ALostServerIsSaidWhileTheMatchRuns) {
   EXPECT_TRUE(Get<NetworkErrorDialog>());
 }
 
+TEST_F(GameManagerTest, APublicRoomIsLostBetweenItsMatchesToo) {
+  Join(G::PLAYING);
+  SendScores();
+  known.publicRoom = std::make_shared<PublicRoom>();
+  GameManager::GetInstance()->OnGameSocketDisconnect({});
+  Wait(4);
+  EXPECT_TRUE(Get<NetworkErrorDialog>());
+}
+
 TEST_F(GameManagerTest, SoIsOneThatHasFallenSilent) {
   ProjectSettings::Load("settings/local.conf");
   struct Mute : UdpHost::Listener {

@@ -239,7 +239,7 @@ TEST_F(HudTest, YellowCardsStandBelowEachOther) {
   EXPECT_EQ(places(), "");
 }
 
-TEST_F(HudTest, WhoIsSentOffIsListedUntilTheyReturn) {
+TEST_F(HudTest, WhoIsSentOffIsListedUntilTheyReturnOrLeave) {
   Open<RedCardLayout>();
   match->currentTime = 100;
   for (int i : {0, 2, 1}) {  // the third is BLUE
@@ -258,6 +258,8 @@ TEST_F(HudTest, WhoIsSentOffIsListedUntilTheyReturn) {
   EXPECT_EQ(Children("RedTeamRedCards", "RemainingTimeText"), "28 1 ") << "never below 1";
   Tell(&GameListener::OnGamePlayerPenalizationFinished, match->matchPlayers[2]);
   EXPECT_EQ(Children("RedTeamRedCards", "UsernameText"), "Lena ");
+  Tell(&GameListener::OnGamePlayerLeft, match->matchPlayers[0], false);
+  EXPECT_EQ(Children("RedTeamRedCards", "UsernameText"), "");
 }
 
 // ---- Goals

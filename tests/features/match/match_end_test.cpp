@@ -12,12 +12,16 @@
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/passes/trophy_road_badge_up_dialog.h"
+#include "features/passes/trophy_road_manager.h"
+#include "features/profile/profile_dialog.h"
 #include "features/samples/sample_match.h"
 #include "features/samples/sample_shop.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
 #include "features/shop/gem_bank/main_fragment_gem_bank_layout.h"
 #include "model/account/requests.h"
+#include "model/account/user_records.h"
 #include "model/analytics/records.h"
+#include "model/chat/records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/requests.h"
@@ -148,6 +152,39 @@ TEST_F(MatchEndTest, ItIsLeftWhenTheMainScreenStandsBehindIt) {
   EXPECT_FALSE(GetContinueButton().IsActive()) << "it is still opening";
   Wait(0.5f);
   EXPECT_TRUE(GetContinueButton().IsActive());
+}
+
+TEST_F(MatchEndTest, AProfileStaysWhenTheMainScreenComesAndGoesWhenAMatchDoes) {
+  Scenes::Load("GamePlayTestScene", SceneMode::SINGLE);
+  Wait(0.5f);
+  ProfileDialog::Show(5, MakePlayers(1, MapMode::FUTSAL)[0]);
+  OpenMainScreen();
+  EXPECT_TRUE(Get<ProfileDialog>());
+  Scenes::Load("GameScene", SceneMode::SINGLE);
+  Wait(0.5f);
+  EXPECT_FALSE(Get<ProfileDialog>());
+}
+
+// The main screen forgets the match's room. My friends and I have no sides there.
+TEST_F(MatchEndTest, ATeamKeepsItsLinesWhileTheEndIsOnTheScreen) {
+  auto end = std::make_shared<RankedMatchEndData>();
+  end->players = MakePlayers(2, MapMode::FUTSAL);
+  known.party = std::make_shared<Party>();
+  known.party->players = {std::make_shared<Player>(*end->GetMyPlayer())};
+  known.party->players[0]->team = Team::NONE;
+  const Team mine = end->GetMyPlayer()->team;
+  auto isRead = [](Team team) {
+    ChatMessage line;
+    line.text = ChatMessage::MakeTeamText(team, "hi");
+    return line.IsForMe();
+  };
+  MatchEndDialog::Show(MakeScores(MapMode::FUTSAL, {1, 2}), end);
+  EXPECT_EQ(GetMyTeamInChat(), mine);
+  EXPECT_TRUE(isRead(mine));
+  EXPECT_FALSE(isRead(mine == Team::RED ? Team::BLUE : Team::RED));
+  EXPECT_FALSE(isRead(Team::NONE));
+  MatchEndDialog::instance->Close();
+  EXPECT_EQ(GetMyTeamInChat(), Team::NONE);
 }
 
 // A public room's match ends with its goals, until something else begins.

@@ -1,9 +1,11 @@
 #include "features/match/replay/match_replay_activity.h"
 
 #include "bots/exhibition.h"
+#include "core/device/audio_manager.h"
 #include "core/device/preference_helper.h"
 #include "engine/scene.h"
 #include "features/match/end/match_end_dialog.h"
+#include "features/match/pitch/ball_fx_controller.h"
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/match/replay/match_history_dialog.h"
@@ -236,6 +238,36 @@ TEST_F(ReplayTest, WhatPlayersHaveShownIsSeenAgain) {
     EXPECT_FALSE(isThere(otto, "EmojiLayout/Bubble"));
   }
   EXPECT_EQ(seen, "ES");
+}
+
+// I am one of those who have played, and the ball is in the net.
+TEST_F(ReplayTest, NobodySteersInItAndTheNetIsAsQuietAsItWas) {
+  const Ref<MatchRecordData> record = Clone(GetRecord());
+  GetUser()->id = record->GetPlayers()[0]->id;
+  MatchRecordSnapshotList list;
+  list.snapshots = RecordedMatch::Read(record)->snapshots;
+  for (const auto& snapshot : list.snapshots) snapshot->gameState = GameState::GOAL->id;
+  record->snapshotsBase64 = Compress(ToBytes(list));
+  server.answers["matchHistory/getByMatchId"] = {ToAnswer(*record)};
+  Open();
+  Pass(1);
+  // The last one is of the replay; the screen before it has its own.
+  const auto me = std::ranges::find_if(PlayerController::ALL.rbegin(), PlayerController::ALL.rend(),
+                                       &PlayerController::IsMe);
+  EXPECT_FALSE((*me)->Find<Node>("Background/Arrow").IsActive());
+
+  static std::string sHeard;
+  auto* const play = std::exchange(AudioManager::sOnPlay, [](const AudioType* audioType) {
+    sHeard += std::string(audioType->name) + " ";
+  });
+  const PitchPart net{.tag = GameObjectTag::GOAL_WALL};
+  BallFxController::instance->OnMatchEvent({.type = MatchEvent::Type::TOUCHED,
+                                            .frame = 0,
+                                            .part = &net,
+                                            .point = {1, 0},
+                                            .ball = {.velocity = {40, 0}}});
+  AudioManager::sOnPlay = play;
+  EXPECT_EQ(sHeard, "");
 }
 
 // ---- The watching screen

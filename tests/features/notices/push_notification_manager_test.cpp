@@ -2,6 +2,7 @@
 
 #include "core/device/preference_helper.h"
 #include "features/account/login_manager.h"
+#include "features/match/end/match_end_manager.h"
 #include "features/notices/push_service.h"
 #include "features/samples/sample_world.h"
 #include "model/account/requests.h"
@@ -10,6 +11,7 @@
 #include "model/known.h"
 #include "model/notices/records.h"
 #include "net/servers.h"
+#include "tests/features/analytics/open_activity.h"
 #include "tests/support/game_test.h"
 #include "tests/support/log_record.h"
 #include "ui/activity_type.h"
@@ -104,6 +106,16 @@ TEST_F(PushTest, WithoutPermissionThereIsNoToken) {
   Pass(6);
   EXPECT_EQ(TakeSentTokens(), 0);
   EXPECT_FALSE(Pushes().IsPermissionGranted());
+}
+
+// The rewards of one match may end when the next takes the main screen away.
+TEST_F(PushTest, NobodyIsAskedOverAMatch) {
+  EmptyActivity::Open(ActivityType::GAME);
+  SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);
+  EXPECT_EQ(phone->starts, 0);
+  EmptyActivity::Open(ActivityType::MAIN);
+  Pass(0.1f);
+  EXPECT_EQ(phone->starts, 1);
 }
 
 TEST_F(PushTest, AMessageReachesItsListenersATappedOneWaits) {

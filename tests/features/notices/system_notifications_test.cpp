@@ -5,6 +5,7 @@
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/notices/records.h"
+#include "tests/features/analytics/open_activity.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
@@ -56,6 +57,23 @@ TEST_F(SystemNotificationsTest, TheListKeepsItsRowsWhenTheNewestIsAskedFor) {
   Pass(0.5f);
   EXPECT_NE(server.bodies["notification/all"].find(R"("limit":1})"), std::string::npos);
   EXPECT_EQ(countRows(), 2u);
+}
+
+// The stick would be dead beneath an alert.
+TEST_F(SystemNotificationsTest, NothingCoversAMatch) {
+  EmptyActivity::Open(ActivityType::GAME);
+  Pass(0.1f);
+  TellMessage(PushDataType::SERVER_MESSAGE, std::make_shared<BasePushNotification>());
+  auto gift = std::make_shared<GiftReceivedPush>();
+  gift->senderUsername = "Bo";
+  TellMessage(PushDataType::GEM_GIFT_RECEIVED, Ref<BasePushNotification>(gift));
+  Pass(0.5f);
+  EXPECT_FALSE(Get<AlertDialog>());
+  EmptyActivity::Open(ActivityType::MAIN);
+  Pass(0.5f);
+  EXPECT_EQ(GetAlert(), "Sign up!");
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  EXPECT_TRUE(GetAlert().starts_with("Bo has sent you"));
 }
 
 TEST_F(SystemNotificationsTest, AGiftIsToldWithItsGems) {

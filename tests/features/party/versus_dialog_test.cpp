@@ -38,10 +38,11 @@ TEST_F(VersusDialogTest, TheGridSuitsTheNumberOfPlayers) {
     float scale;  // 0: that of the template
     bool isScrolling;
   } cases[] = {
-      {1, MapMode::FUTSAL, 1, {720, 600}, 2, false},   {2, MapMode::FUTSAL, 1, {630, 525}, 1.75f, false},
-      {6, MapMode::FUTSAL, 2, {430, 360}, 0, false},   {7, MapMode::FUTSAL, 2, {430, 360}, 0, true},
-      {3, MapMode::JAPAN, 3, {700, 600}, 1.7f, false}, {4, MapMode::JAPAN, 2, {550, 450}, 1.4f, false},
-      {5, MapMode::JAPAN, 3, {550, 450}, 1.4f, false}, {8, MapMode::JAPAN, 4, {500, 450}, 1.3f, false},
+      {1, MapMode::FUTSAL, 1, {720, 600}, 2, false},     {2, MapMode::FUTSAL, 1, {630, 525}, 1.75f, false},
+      {6, MapMode::FUTSAL, 2, {430, 360}, 0, false},     {9, MapMode::FUTSAL, 3, {338, 299}, 0.95f, false},
+      {10, MapMode::FUTSAL, 3, {338, 299}, 0.95f, true}, {3, MapMode::JAPAN, 3, {700, 600}, 1.7f, false},
+      {4, MapMode::JAPAN, 2, {550, 450}, 1.4f, false},   {5, MapMode::JAPAN, 3, {550, 450}, 1.4f, false},
+      {8, MapMode::JAPAN, 4, {500, 450}, 1.3f, false},
   };
   for (const auto& [count, mapMode, columns, cell, scale, isScrolling] : cases) {
     SCOPED_TRACE(std::to_string(count) + " " + mapMode->name);
@@ -57,7 +58,7 @@ TEST_F(VersusDialogTest, TheGridSuitsTheNumberOfPlayers) {
     }
     if (!mapMode->isFFA) {
       auto& view = dialog.Find<ScrollView>("BlueTeam/ScrollRect");
-      EXPECT_EQ(view.IsEnabled(), isScrolling);
+      EXPECT_EQ(view.GetScrollSize() > 0, isScrolling);
       Wait(2);
       if (isScrolling) {
         EXPECT_EQ(view.GetNormalizedPosition(), 0) << "the last ones are seen, too";

@@ -1,4 +1,5 @@
 #include "features/account/login_manager.h"
+#include "features/events/game_event_manager.h"
 #include "features/leagues/level_up_dialog.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/match/end/match_end_manager.h"
@@ -15,10 +16,13 @@
 #include "features/samples/sample_match.h"
 #include "features/samples/sample_roads.h"
 #include "features/samples/sample_world.h"
+#include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
 #include "model/rooms/match_messages.h"
+#include "model/start/config_records.h"
+#include "net/servers.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
@@ -103,6 +107,7 @@ TEST_F(RoadsTest, AClaimThatFailsLeavesThePresentAndTwoTapsFetchOne) {
   EXPECT_TRUE(IsShown(cell, "ClaimButton"));
   while (BaseDialog* alert = Get<BaseDialog>()) alert->Hide(), Pass(0.5f);
   server.answers["trophyRoadReward/collect"] = {R"({"success": true, "rewards": []})"};
+  FillSampleRoads({.trophy = 50, .maxTrophy = 50});  // they have come anew
   Tap(*cell.FindBelow("ClaimButton"));
   Wait(0.4f);  // the answer takes its time
   Tap(*cell.FindBelow("ClaimButton"));
@@ -232,6 +237,63 @@ TEST_F(RoadsTest, WinningsRunUpInTheTilesAndANewBadgeHasItsMoment) {
   EXPECT_FALSE(Get<TrophyRoadBadgeUpDialog>()) << "the same badge";
   EXPECT_EQ(known.userPass->experience, 60);
   EXPECT_EQ(trophies.Find<Label>("Text").GetText(), "190");
+}
+
+// A check or a new catalogue brings everything anew, between a match and its flights.
+TEST_F(RoadsTest, PointsThatWereFetchedWithAllElseCountOnce) {
+  FillSampleRoads({.passPoints = 0});
+  OpenActivity();
+  auto match = std::make_shared<RankedMatchEndData>();
+  match->rewardVexoPass = 60;
+  MatchEndManager::GetInstance()->OnGameRankedMatchEnd(match, nullptr);
+  server.answers["auth/initData"] = {R"({"success": true, "userPass": {"experience": 60, "passId": 1},
+      "passes": [{"id": 1, "type": 1}], "passRoadPoints": [{"id": 1}], "passProduct": {}})"};
+  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+  Pass(0.5f);
+  EXPECT_EQ(known.userPass->experience, 0) << "the flights are still to come";
+  SendEvent(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED);
+  Pass(0.5f);
+  EXPECT_EQ(known.userPass->experience, 60);
+}
+
+TEST_F(RoadsTest, ADoublingThatComesLateOpensPassAndEvents) {
+  GetUser()->level = 1;
+  known.config->passActivationLevel = known.config->gameEventActivationLevel = 2;
+  SendEvent(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED);
+  FillSampleRoads({.passPoints = 0});
+  OpenActivity();
+  MatchEndManager& ends = *MatchEndManager::GetInstance();
+  auto match = std::make_shared<RankedMatchEndData>();
+  match->oldLevel = match->newLevel = 1;
+  ends.OnGameRankedMatchEnd(match, nullptr);
+  SendEvent(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED);
+  Pass(1);
+  EXPECT_FALSE(PassManager::GetInstance()->IsActivated());
+  server.answers["adReward/boostMatchEndRewardsByAd"] = {R"({"success": true, "level": 2, "leagueId": 1})"};
+  ends.BoostRewards(match);
+  Pass(1);
+  EXPECT_TRUE(PassManager::GetInstance()->IsActivated());
+  EXPECT_TRUE(GameEventManager::GetInstance()->IsActivated());
+}
+
+TEST_F(RoadsTest, AnOfferWaitsUntilThePassesEndHasBeenRead) {
+  GetUser()->level = 9;
+  SendEvent(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED);
+  FillSampleRoads({.passPoints = 50});
+  for (const auto& reward : known.passRoadRewards) reward->isCollected = false;
+  Scenes::Load("MainScene", SceneMode::SINGLE);
+  Pass(1);
+  BaseController::GetCurrentActivity()->StartFragment<PassFragment>();
+  Pass(1);
+  server.answers["passReward/collect"] = {R"({"success": true, "rewards": [], "isPassChanged": true})"};
+  server.answers["v1/pass"] = {"", 0};
+  Tap(*FindCell<PassFragment>(1).FindBelow("Free/ClaimButton"));
+  Pass(3.5f);
+  EXPECT_TRUE(Get<PassEndedDialog>());
+  EXPECT_FALSE(Get<PassDialog>());
+  Pass(3);
+  EXPECT_FALSE(Get<PassEndedDialog>());
+  EXPECT_TRUE(Get<PassDialog>());
 }
 
 }  // namespace

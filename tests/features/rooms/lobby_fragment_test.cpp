@@ -2,9 +2,22 @@
 
 #include "features/rooms/room_settings_dialog.h"
 #include "tests/features/rooms/room_screens.h"
+#include "ui/activity_stack_manager.h"
+#include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 
 namespace {
+
+struct MainUnderLobby : BaseActivity {
+  const ActivityType* GetActivityType() const override { return ActivityType::MAIN; }
+};
+REGISTER(MainUnderLobby, BaseActivity);
+struct RootPage : BaseFragment {
+  bool IsRootFragment() const override { return true; }
+};
+REGISTER(RootPage, BaseFragment);
+struct PageOverLobby : BaseFragment {};
+REGISTER(PageOverLobby, BaseFragment);
 
 struct LobbyFragmentTest : RoomScreensTest {
   static std::string GetButtons(const LobbyFragment& page) {
@@ -112,6 +125,40 @@ TEST_F(LobbyFragmentTest, TheBackKeyCallsOffTheStartOrAsks) {
   ASSERT_TRUE(Get<AlertDialog>());
   Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
   EXPECT_EQ(TakeSent(), "{\"type\":201}\n");
+}
+
+// Another page lies over the lobby, or the main page is on the way into its match.
+TEST_F(LobbyFragmentTest, WhoIsPutOutComesBackToTheRoomsOrStaysOnTheMainPage) {
+  const char* const WAYS[] = {R"({"type": 207, "userId": 1})",
+                              R"({"type": 203, "userId": 1, "isConnectionFail": true})"};
+  for (const std::string page : {"RootPage", "PageOverLobby"})
+    WriteLayout(page, "<" + page + " anchor='stretch'/>");
+  WriteLayout(
+      "MainScene",
+      "<Scene><Node name='Root' template='SceneRoot'><MainUnderLobby name='Activity'/></Node></Scene>");
+  ear->GetNode().SurviveSceneChanges();
+  auto getPage = [] { return BaseController::GetCurrentFragment()->GetClass().GetName(); };
+  for (const char* way : WAYS) {
+    BaseController::StartActivity(ActivityType::MAIN, ActivityStackManager::FLAG_CLEAR_STACK);
+    Wait(0.5f);
+    activity = BaseController::GetCurrentActivity();
+    activity->StartFragment<RootPage>();
+    Wait(0.5f);
+    OpenLobby(3, MapMode::STREETBALL, 2);
+    activity->StartFragment<PageOverLobby>();
+    Wait(0.5f);
+    Say(way);
+    Wait(0.5f);
+    EXPECT_EQ(getPage(), "RoomsFragment") << way;
+    BaseController::GetCurrentFragment()->Finish();
+    EXPECT_EQ(getPage(), "RootPage") << way;
+
+    known.lobby = std::make_shared<Lobby>();
+    known.lobby->players = MakeSamplePlayers(3, 2);
+    Say(way);
+    Wait(0.5f);
+    EXPECT_EQ(getPage(), "RootPage") << way;
+  }
 }
 
 TEST_F(LobbyFragmentTest, SettingsWithoutAPasswordTakeItAway) {

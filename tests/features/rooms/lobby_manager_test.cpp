@@ -218,7 +218,7 @@ TEST_F(LobbyManagerTest, WhoIsOutOfTheLobbyIsNotTakenToItsMatch) {
     bool isNoticed;
   } cases[] = {
       {Type::PLAYER_KICKED_FROM_LOBBY, R"({"userId": 1})", "Kicked1 ", true},
-      {Type::PLAYER_LEFT_FROM_LOBBY, R"({"userId": 1, "isConnectionFail": true})", "", true},
+      {Type::PLAYER_LEFT_FROM_LOBBY, R"({"userId": 1, "isConnectionFail": true})", "MeLeft ", true},
       {Type::LOBBY_ZONE_CHANGED, "{}", "Zone- ", true},
       {Type::LEAVE_FROM_LOBBY_RESPONSE, R"({"isSuccess": true})", "MeLeft ", false},
       {nullptr, "", "", false},

@@ -20,6 +20,9 @@ struct RoomInvitationManagerTest : RoomManagerTest<InvitationEar> {
     WriteLayout(
         "MainScene",
         "<Scene><Node name='Root' template='SceneRoot'><BareMainActivity name='Activity'/></Node></Scene>");
+    WriteLayout(
+        "MatchReplayScene",
+        "<Scene><Node name='Root' template='SceneRoot'><BaseActivity name='Activity'/></Node></Scene>");
     OpenMainScreen();
   }
 
@@ -65,12 +68,23 @@ TEST_F(RoomInvitationManagerTest, AnAcceptanceWaitsForTheWayOutOfTheLastRoom) {
   }
 }
 
+// They have accepted mine meanwhile.
+TEST_F(RoomInvitationManagerTest, WhoeverIsWithMeIsNotLeftForTheirInvitation) {
+  known.party = std::make_shared<Party>();
+  known.party->players = {std::make_shared<Player>()};
+  auto invitation = std::make_shared<PartyInvitation>();
+  invitation->senderPlayer = known.party->players[0];
+  Invitations().AcceptInvitation(invitation, nullptr);
+  EXPECT_EQ(TakeSent(), "");
+}
+
 TEST_F(RoomInvitationManagerTest, OnesThatArriveAreShownOrRejected) {
   const char* const INVITATION =
       R"({"partyInvitation": {"id": "i", "senderPlayer": {"id": 7, "username": "Ann"}}})";
-  Feed(Type::PARTY_INVITATION_RECEIVED, INVITATION);
+  for (int i = 0; i < 3; i++) Feed(Type::PARTY_INVITATION_RECEIVED, INVITATION);  // told again
   Wait(0.5f);
   ASSERT_TRUE(Get<InvitationDialog>());
+  Feed(Type::PARTY_INVITATION_RECEIVED, INVITATION);
   EXPECT_EQ(CountAnswers(), 0);
   Tap(Get<InvitationDialog>()->Find<Node>("RejectButton"));
   Wait(1);
@@ -83,10 +97,18 @@ TEST_F(RoomInvitationManagerTest, OnesThatArriveAreShownOrRejected) {
   EXPECT_FALSE(Get<InvitationDialog>());
   EXPECT_EQ(CountAnswers(), 1);
 
-  BaseController::StartActivity(ActivityType::GAME);
+  BaseController::StartActivity(ActivityType::MATCH_REPLAY);
   Wait(1);
+  TakeSent();
   Feed(Type::PARTY_INVITATION_RECEIVED, INVITATION);
-  EXPECT_EQ(CountAnswers(), 0) << "it waits for the end of the match";
+  EXPECT_EQ(TakeSent(), "") << "it waits for the end of the replay";
+  for (const char* asked : {"GET_MY_LOBBY_INVITATION_REQUEST GET_MY_PARTY_INVITATION_REQUEST ", ""}) {
+    BaseController::FinishActivity();
+    Wait(1);
+    EXPECT_EQ(TakeSent(), asked);
+    BaseController::StartActivity(ActivityType::MATCH_REPLAY);
+    Wait(1);
+  }
 }
 
 }  // namespace

@@ -3,9 +3,11 @@
 
 #include "core/device/addressable_manager.h"
 #include "features/account/user_settings_manager.h"
+#include "features/collection/inventory/inventory_fragment.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/shop/bundles/bundle_dialog.h"
 #include "features/shop/bundles/bundle_manager.h"
+#include "features/shop/gem_bank/gem_bank_dialog.h"
 #include "model/account/settings_records.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/responses.h"
@@ -173,6 +175,7 @@ TEST_F(BundleManagerTest, OffersShowThemselvesInTurnEachOnceAndNeverWithinTheInt
       "userWatchAndEarn": {"watchAndEarnLevelId": 1, "endDate": 999999},
       "watchAndEarnLevels": [{"id": 1, "watchAndEarnRewards": [{"id": 1, "itemId": 52, "count": 3, "price": 1, "priceType": 5}]}])");
   DownloadAssets();
+  BaseController::GetCurrentActivity()->StartFragment<InventoryFragment>();
   GetUserPrefs()->bundlePrefs->lastShownBundleId = 1;
   const struct {
     int64_t time;
@@ -201,6 +204,25 @@ TEST_F(BundleManagerTest, OffersShowThemselvesInTurnEachOnceAndNeverWithinTheInt
       EXPECT_EQ(GetUserPrefs()->bundlePrefs->lastShownBundleId, turn++ == 0 ? 2 : 1);
     }
   }
+}
+
+TEST_F(BundleManagerTest, WhoGoesToTheShopFromAnOfferFindsNoOtherAboveIt) {
+  known.config->autoBundleShowInterval = 120;
+  ReceiveBundles(
+      {R"("id": 1, "prefabKey": "goal_rush")"},
+      R"(, "userGemBank": {"gem": 30, "gemBankLevel": {"maxGem": 30, "price": 2, "priceType": 5}})");
+  DownloadAssets();
+  BaseController::GetCurrentActivity()->StartFragment<InventoryFragment>();
+  GetUser()->level = 2;
+  sNow = 10000;
+  SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);
+  Pass(1);
+  EXPECT_TRUE(Get<BundleDialog>());
+  InventoryManager::OpenShop(PriceType::COIN);
+  Pass(1);
+  EXPECT_FALSE(Get<BundleDialog>());
+  const auto* next = Get<GemBankDialog>();
+  EXPECT_FALSE(next && next->GetNode().IsActiveInHierarchy());
 }
 
 TEST_F(BundleManagerTest, AHeroIsClaimedBeforeItsNextLevelIsBoughtAndAFailedClaimBuysNothing) {

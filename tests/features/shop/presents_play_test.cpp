@@ -1,6 +1,11 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "features/shop/free_rewards/watch_and_earn_manager.h"
+#include "features/shop/gem_bank/gem_bank_manager.h"
+#include "features/shop/pack_info_dialog.h"
+#include "features/shop/pack_slots/pack_slot_manager.h"
+#include "model/hooks.h"
 #include "model/known.h"
 #include "model/shop/records.h"
 #include "tests/features/rewards/presents_play_test.h"
@@ -63,6 +68,24 @@ TEST_F(CutOffTest, WhatIsPaidOrEarnedIsMineOnceThoughTheAnswerIsLost) {
   EXPECT_EQ(known.userGemBank->gem, 0);
   EXPECT_EQ(known.userGemBank->level, 3);
   EXPECT_EQ(known.userWatchAndEarn->rewardIndex, 1);
+}
+
+// One tap collects a pack that is ready. One that isn't costs gems.
+TEST_F(CutOffTest, AClockPutForwardOpensNoPack) {
+  static const auto realNow = ModelHooks::sNow;
+  const struct ClockPutRight {
+    ~ClockPutRight() { ModelHooks::sNow = realNow; }
+  } putRight;
+  for (const char* when : {"under way", "before the start"}) {
+    SCOPED_TRACE(when);
+    ModelHooks::sNow = [] { return realNow() + 20 * int64_t(365) * 86'400; };
+    Tap(Find("Slot2"));
+    Await("its dialog", Get<PackInfoDialog>);
+    ExpectBothSidesAgree();
+    EXPECT_EQ(GetPossessions()[0], "500 5000 0");
+    EXPECT_EQ(known.packSlots.size(), 2u);
+    Restart();
+  }
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "core/device/preference_helper.h"
+#include "features/collection/inventory/inventory_fragment.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/shop/free_rewards/gift_code_dialog.h"
 #include "features/shop/free_rewards/social_media_dialog.h"
@@ -6,6 +7,7 @@
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_dialog.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
+#include "features/shop/shop_fragment.h"
 #include "model/account/settings_records.h"
 #include "model/known.h"
 #include "model/rooms/match_messages.h"
@@ -59,11 +61,34 @@ TEST_F(PresentsTest, AFullBankIsPaidWithAdsAndARefusalKeepsIt) {
   EXPECT_EQ(GetTextOf(dialog, "Indicator/Text"), "75");
 }
 
-TEST_F(PresentsTest, ABankExpiresAndAMatchReplacesItAlsoByNothing) {
+TEST_F(PresentsTest, TheWayToTheShopLeadsAroundNoDialog) {
   ReceiveMore(FULL_BANK);
-  sNow = 1060;
-  Pass(61);
-  EXPECT_EQ(known.userGemBank->gem, 0);
+  auto& page = activity->StartFragment<InventoryFragment>();
+  BaseController::CreateDialog<GiftCodeDialog>(&page);  // waits there for the player
+  GemBankDialog::Show(*activity);
+  Pass(1);
+  InventoryManager::ShowInsufficientBalanceAlert(PriceType::COIN);
+  Pass(1);
+  Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  Pass(1);
+  EXPECT_TRUE(dynamic_cast<ShopFragment*>(BaseController::GetCurrentFragment()));
+  EXPECT_FALSE(Get<GemBankDialog>());
+  ASSERT_TRUE(Get<GiftCodeDialog>());
+  EXPECT_FALSE(Get<GiftCodeDialog>()->GetNode().IsActiveInHierarchy());
+}
+
+TEST_F(PresentsTest, ABankExpiresAndAMatchReplacesItAlsoByNothing) {
+  for (bool isAsleep : {false, true}) {
+    sNow = 1000;
+    ReceiveMore(FULL_BANK);
+    EXPECT_EQ(known.userGemBank->gem, 30);
+    sNow = 1060;
+    if (isAsleep)
+      for (bool isPaused : {true, false}) Loop::SetPaused(isPaused);
+    else
+      Pass(61);
+    EXPECT_EQ(known.userGemBank->gem, 0);
+  }
   EXPECT_FALSE(known.userGemBank->endDate);
   MatchEndManager::GetInstance()->OnGameRankedMatchEnd(std::make_shared<RankedMatchEndData>(), nullptr);
   SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);

@@ -5,6 +5,7 @@
 #include "features/account/user_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/rooms/rooms_fragment.h"
+#include "features/start/init_config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
@@ -12,29 +13,18 @@
 #include "model/known.h"
 #include "model/shop/bundle_records.h"
 #include "model/shop/responses.h"
+#include "model/start/config_records.h"
 #include "net/servers.h"
+#include "tests/features/analytics/open_activity.h"
 #include "tests/features/rooms/room_screens.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
 
 namespace {
 
-int64_t sNow = 1000;
-
 struct DataManagerTest : GameTest {
   static DataManager& Data() { return *DataManager::GetInstance(); }
 };
-
-TEST_F(DataManagerTest, ItKeepsTheServersTime) {
-  auto clock = std::exchange(ModelHooks::sNow, [] { return sNow; });
-  server.answers["auth/initData"] = {R"({"success": true, "serverTime": 5000})"};
-  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
-  Pass();
-  EXPECT_EQ(Data().GetCurrentServerTime(), 5000);
-  sNow += 60;
-  EXPECT_EQ(Data().GetCurrentServerTime(), 5060);
-  ModelHooks::sNow = clock;
-}
 
 TEST_F(DataManagerTest, InATrialTheGamesClockIsTheServers) {
   const int64_t shift = std::exchange(ModelHooks::sTrialShift, 0);
@@ -46,7 +36,7 @@ TEST_F(DataManagerTest, InATrialTheGamesClockIsTheServers) {
     SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
     Pass();
     EXPECT_NEAR(double(DateUtils::GetEpochTimeSec()), double(now + later), 5);
-    EXPECT_EQ(known.clockOffset, 0);
+    EXPECT_NEAR(double(GetCurrentServerTime()), double(now + later), 5);
   }
   ProjectSettings::CLOCK = clock;
   ModelHooks::sTrialShift = shift;
@@ -67,6 +57,18 @@ TEST_F(DataManagerTest, ALostMediatorIsToldToWhoWasPlaying) {
   Pass(0.2f);
   EXPECT_FALSE(Get<NetworkErrorDialog>());
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+}
+
+// Its message waits on the splash screen, and the dialog is the way there.
+TEST_F(DataManagerTest, ASoftMaintenanceLeavesTheWayOnOverADeadMatch) {
+  EmptyActivity::Open(ActivityType::GAME);
+  NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_GAME_SOCKET_DISCONNECT_DURING_MATCH);
+  Pass(0.1f);
+  server.answers["config/get"] = {R"({"success": true, "initConfig": {"maintenanceStatus": 2}})"};
+  InitConfigManager::SendGetInitConfigRequest();
+  Pass(0.1f);
+  ASSERT_TRUE(known.initConfig->IsInMaintenance());
+  EXPECT_TRUE(Get<NetworkErrorDialog>());
 }
 
 TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {

@@ -12,6 +12,7 @@
 #include "features/start/network_error_dialog.h"
 #include "features/start/terms_and_conditions_dialog.h"
 #include "model/account/requests.h"
+#include "net/json_socket.h"
 #include "net/servers.h"
 #include "tests/support/game_test.h"
 #include "tests/support/loopback_server.h"
@@ -124,6 +125,58 @@ TEST_P(SplashStopTest, SaysWhatIsWrongAndLeadsOn) {
 }
 INSTANTIATE_TEST_SUITE_P(, SplashStopTest, testing::ValuesIn(STOPS),
                          [](const auto& info) { return info.param.name; });
+
+const char* const NEWCOMER = R"({"success": true, "token": "new", "user": {"id": 7, "inventory": {}}})";
+
+TEST_F(SplashActivityTest, ANewcomerGoesOnWithOneTapWhereverTheLineIsLost) {
+  server.answers["auth/guestRegister"] = {NEWCOMER};
+  const auto sound = server.answers;
+  auto choose = [this] {
+    auto* picker = Get<SelectCountryDialog>();
+    if (!picker) return;
+    picker->SetSelectedCountryId(1);
+    Tap(picker->Find<Node>("OkButton"));
+    Pass(1);
+  };
+  for (const char* path : {"config/get", "config/getForClient", "auth/initData", "country/set",
+                           "leaderboard/mine", "user/checkSeason"}) {
+    SCOPED_TRACE(path);
+    Preferences::DeleteAll();
+    Restart();
+    server.answers[path] = {"", 0};
+    Start();
+    choose();
+    server.answers = sound;
+    if (path == std::string("leaderboard/mine")) {
+      EXPECT_FALSE(Get<AlertDialog>()) << "the road doesn't need it";
+    } else {
+      ASSERT_TRUE(Get<AlertDialog>()) << server.asked;
+      EXPECT_EQ(Get<AlertDialog>()->Find<Label>("PositiveButton/Text").GetText(),
+                GetString(Key::GLOBAL_BUTTON_RETRY));
+      Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+      Pass(1);
+      choose();
+    }
+    EXPECT_FALSE(Get<AlertDialog>());
+    EXPECT_EQ(GetMediatorSocketConnectionState(), SocketConnectionState::CONNECTING) << server.asked;
+  }
+}
+
+// On a phone's first start there is no button yet, and the next start would try the same account.
+TEST_F(SplashActivityTest, WhoIsntSignedInHasThePageWithAllWaysIn) {
+  const RestStandIn::Answer answers[] = {{"", 0}, {R"({"success": false})", 401}, {R"({"success": true})"}};
+  for (const auto& answer : answers) {
+    SCOPED_TRACE(answer.statusCode);
+    Restart();
+    server.answers["auth/guestRegister"] = answer;
+    Start();
+    ASSERT_TRUE(Get<AlertDialog>());
+    Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+    EXPECT_FALSE(Get<AlertDialog>());
+    ASSERT_TRUE(Get<LoginFragment>());
+    EXPECT_TRUE(Get<LoginFragment>()->Find<Node>("Content").IsActive());
+  }
+}
 
 // A first start would register a stranger, and write over what there is.
 TEST_F(SplashActivityTest, WhatCannotBeReadIsNoFirstStart) {

@@ -64,10 +64,13 @@ struct ExperiencedTest : TutorialGuideTest, testing::WithParamInterface<Progress
 
 TEST_P(ExperiencedTest, IsLeftAlone) {
   Runner::OpenTemplate("TutorialStartMatch2Dialog");
+  Pass(0.3f);
   GetParam().make();
   Pass(2);
   EXPECT_EQ(GetLight(), "");
   EXPECT_TRUE(IsPageFree());
+  EXPECT_NE(Get<QuickChatLayout>()->GetNode().IsActiveInHierarchy(),
+            TutorialManager::IsUITutorialAvailable());
 }
 const Progress PROGRESS[] = {
     {"TwoMatches", [] { GetUser()->userStatistic->totalMatch = 2; }},

@@ -27,8 +27,11 @@ struct Ear : UdpHost::Listener {
     disconnects++;
   }
   void OnReceive(UdpHost::Peer, std::string_view message) override {
-    std::lock_guard lock(mutex);
-    messages.emplace_back(message);
+    {
+      std::lock_guard lock(mutex);
+      messages.emplace_back(message);
+    }
+    if (message == "sleep") std::this_thread::sleep_for(std::chrono::milliseconds(1200));
   }
   void OnLatencyUpdated(UdpHost::Peer, int milliseconds) override { latency = milliseconds; }
 
@@ -133,15 +136,40 @@ TEST_F(UdpHostTest, UnreliableMessagesAreNeverDoubledAndSequencedOnesNeverStepBa
   EXPECT_EQ(std::unique(unreliable.begin(), unreliable.end()), unreliable.end());
 }
 
-TEST_F(UdpHostTest, SilenceEndsAConnectionOnBothSides) {
+TEST_F(UdpHostTest, SilenceEndsAPlayersConnectionInTime) {
   UdpRelay relay("127.0.0.1", server->GetPort(), {});
   UdpHost::Settings settings = MakeSettings();
-  settings.silenceTimeout = 500;
+  settings.silenceTimeout = 1500;
   auto player = UdpHost::Connect("127.0.0.1", relay.GetPort(), settings, playerEar);
   ASSERT_TRUE(WaitFor([&] { return playerEar.connects == 1; }));
+  std::this_thread::sleep_for(std::chrono::milliseconds(600));
+  EXPECT_LT(player->GetSilence(), 500) << "pings come and go";
   relay.SetLine({.loss = 1});
+  const auto start = std::chrono::steady_clock::now();
   ASSERT_TRUE(WaitFor([&] { return playerEar.disconnects == 1; }));
   EXPECT_EQ(playerEar.info.reason, DisconnectReason::TIMEOUT);
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(1800));
+  EXPECT_GE(player->GetSilence(), settings.silenceTimeout);
+}
+
+// A phone stops a game that isn't seen. What has arrived by then is read, and says nothing of the line.
+TEST_F(UdpHostTest, AfterAStopTheLineHasASecondToSpeak) {
+  for (const bool isLineDead : {false, true}) {
+    UdpRelay relay("127.0.0.1", server->GetPort(), {});
+    Ear ear;
+    const int known = serverEar.connects;
+    auto player = UdpHost::Connect("127.0.0.1", relay.GetPort(), MakeSettings(), ear);
+    ASSERT_TRUE(WaitFor([&] { return serverEar.connects > known; }));
+    server->Send(serverEar.lastPeer, "sleep", DeliveryMethod::RELIABLE_ORDERED);
+    ASSERT_TRUE(WaitFor([&] { return ear.GetCount() == 1; }));
+    const auto start = std::chrono::steady_clock::now();
+    server->Send(serverEar.lastPeer, "meanwhile", DeliveryMethod::RELIABLE_ORDERED);
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    if (isLineDead) relay.SetLine({.loss = 1});
+    std::this_thread::sleep_until(start + std::chrono::milliseconds(2600));
+    EXPECT_EQ(ear.GetLast(), "meanwhile");
+    EXPECT_EQ(ear.disconnects, int(isLineDead));
+  }
 }
 
 TEST_F(UdpHostTest, APingTellsHowSlowTheLineIsNow) {

@@ -42,7 +42,7 @@ CardAction GetAction(const AccessoryListItem& item, bool isPassPremium) {
 }  // namespace
 
 CardState GetCardState(const HeroListItem& item) {
-  CardState state = GetBar(item, item.IsMaxLevel(), "Max");
+  CardState state = GetBar(item, item.IsMaxLevel(), GetString(StringKey::GLOBAL_MAX));
   state.action = GetAction(item);
   return state;
 }

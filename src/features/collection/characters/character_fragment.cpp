@@ -163,7 +163,7 @@ void CharacterFragment::RefreshTabs() {
 }
 
 void CharacterFragment::OnTabSelect(int index) {
-  if (!IsOnStartCalled()) return;
+  if (!IsOnStartCalled() || index == mSelectedTabIndex) return;
   mHeroes.SelectEquipped();
   mCollars.SelectEquipped();
   mGlasses.SelectEquipped();

@@ -40,9 +40,7 @@ void CharacterFragmentPowerLayout::Refresh() {
 }
 
 void CharacterFragmentPowerLayout::ShowInfo() {
-  Node* screen = GetNode().GetParent();
-  PopupView::Show(*tvTotalPower, GetString(StringKey::CHARACTER_FRAGMENT_POWER_LAYOUT_INFO_MESSAGE), *screen,
-                  5);
+  PopupView::Show(*tvTotalPower, GetString(StringKey::CHARACTER_FRAGMENT_POWER_LAYOUT_INFO_MESSAGE), 5);
 }
 
 // ---- An accessory's

@@ -18,7 +18,7 @@ void MainFragmentCharactersButtonLayout::Hear(Ears& on) {
   on(Things::EVENT_HERO_UPGRADED, refresh);
   on(Things::EVENT_ACCESSORY_CLAIMED, refresh);
   on(Things::EVENT_PRODUCT_REWARDED, [=](const ProductType* type) {
-    if (type && (type->IsCharacterPack() || type->IsAccessoryPack() || type->IsBundle())) refresh();
+    if (type && !type->IsCurrency()) refresh();
   });
 }
 

@@ -58,9 +58,15 @@ void EmojiPage::OnPause() {
   SaveSlots();
 }
 
+void EmojiPage::OnApplicationBackground() {
+  InventoryPage::OnApplicationBackground();
+  SaveSlots();
+}
+
 // ---- What there is
 
 void EmojiPage::TakeStore(const GetStoreResponse& store) {
+  mUserSettings = GetUserSettings();
   mEmojis.clear();
   for (const Ref<InventoryItem>& entry : GetInventory()->GetInventoryItemsByItemType(mItemType)) {
     if (Ref<Item> item = entry->GetItem()) mEmojis.emplace_back(MakeEmoji(*item))->isBought = true;
@@ -163,16 +169,18 @@ void EmojiPage::RefreshSlots() {
 }
 
 template <class Slots>
-void EmojiPage::SaveSlots(Ref<Slots>& slots) const {
-  if (mEmojis.empty()) return;  // they never came
+void EmojiPage::SaveSlots(Ref<Slots> UserSettings::*slots) const {
+  // They never came, or their owner has gone.
+  if (mEmojis.empty() || mUserSettings != known.userSettings) return;
   auto arranged = std::make_shared<Slots>();
   arranged->center = FindIdInSlot(EmojiSlotType::CENTER);
   arranged->up = FindIdInSlot(EmojiSlotType::UP);
   arranged->down = FindIdInSlot(EmojiSlotType::DOWN);
   arranged->left = FindIdInSlot(EmojiSlotType::LEFT);
   arranged->right = FindIdInSlot(EmojiSlotType::RIGHT);
-  if (EqualsJson(*arranged, *slots)) return;
-  slots = arranged;
+  Ref<Slots>& saved = (*mUserSettings).*slots;
+  if (EqualsJson(*arranged, *saved)) return;
+  saved = arranged;
   UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
 }
 
@@ -208,7 +216,7 @@ void InventoryEmojiLayout::FillList() {
   for (const auto& [id, emojis] : families) add(EmojiType::GetById(id)->GetDisplayName(), "blue", emojis);
 }
 
-void InventoryEmojiLayout::SaveSlots() { EmojiPage::SaveSlots(GetUserSettings()->emojiSlotSettings2); }
+void InventoryEmojiLayout::SaveSlots() { EmojiPage::SaveSlots(&UserSettings::emojiSlotSettings2); }
 
 // ---- Goal emojis
 
@@ -225,6 +233,4 @@ Ref<GoalEmoji> InventoryGoalEmojiLayout::MakeEmoji(Item& item) const {
   return emoji;
 }
 
-void InventoryGoalEmojiLayout::SaveSlots() {
-  EmojiPage::SaveSlots(GetUserSettings()->goalEmojiSlotSettings2);
-}
+void InventoryGoalEmojiLayout::SaveSlots() { EmojiPage::SaveSlots(&UserSettings::goalEmojiSlotSettings2); }

@@ -10,13 +10,14 @@
 
 // A wheel with five places and all emojis of a kind: what is owned is dragged onto the wheel, and leaves it by a tap.
 //   1. An emoji is in one place at most, and knows it. What was there before goes.
-//   2. The wheel is saved when the page is left, if it has changed.
+//   2. The wheel is saved when the page or the game is left, if it has changed.
 class EmojiPage : public InventoryPage, public DragDropItemView::Listener, public DragDropSlotView::Listener {
  public:
   void SetVisibility(bool isVisible) override;
   void SetListeners() override;
   void PrepareUi() override;
   void OnPause() override;
+  void OnApplicationBackground() override;
 
   void OnDragBegin(Node& copy) override;
   void OnDragEnd() override;
@@ -34,7 +35,7 @@ class EmojiPage : public InventoryPage, public DragDropItemView::Listener, publi
   void AddRows(Node& parent, const Emojis& emojis);
   // Puts the wheel into the player's settings, and sends them if that changes them.
   template <class Slots>
-  void SaveSlots(Ref<Slots>& slots) const;
+  void SaveSlots(Ref<Slots> UserSettings::*slots) const;
 
   Child<Node> trListContent{this, "List/Content"};
   Emojis mEmojis;
@@ -50,6 +51,7 @@ class EmojiPage : public InventoryPage, public DragDropItemView::Listener, publi
   int FindIdInSlot(EmojiSlotType slotType) const;  // -1: it is empty
 
   std::vector<Handle<EmojiRow>> mRows;
+  Ref<UserSettings> mUserSettings;  // of whoever owns the emojis
 };
 
 class InventoryEmojiLayout final : public EmojiPage {

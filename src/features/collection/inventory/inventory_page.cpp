@@ -19,14 +19,16 @@ void InventoryPage::Hear(Ears& on) {
     if (request.itemType == mItemType) TakeStore(store);
   });
   on(InventoryManager::EVENT_PRODUCT_REWARDED, [this](const ProductType* rewarded) {
-    if (rewarded && IsOfMyKind(*rewarded)) SendStoreRequest();
+    if (!rewarded || !IsOfMyKind(*rewarded)) return;
+    TakeStore({});  // it's owned at once, also when the servers don't answer
+    SendStoreRequest();
   });
 }
 
 bool InventoryPage::IsOfMyKind(const ProductType& rewarded) const {
   return &rewarded == mProductType || (mItemType == ItemType::BALL && rewarded.IsBallPack()) ||
          (mItemType == ItemType::GOAL_CELEBRATION && rewarded.IsGcPack()) ||
-         (mItemType == ItemType::EMOJI && rewarded.IsEmojiPack());
+         (mItemType == ItemType::EMOJI && (rewarded.IsEmojiPack() || rewarded.IsEmojiBox()));
 }
 
 void InventoryPage::SetVisibility(bool isVisible) {

@@ -4,6 +4,7 @@
 
 #include "core/tools/layout_extension.h"
 #include "core/tools/string_key.h"
+#include "engine/skeletal_animation.h"
 #include "features/match/end/match_end_team_list_item_layout.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -56,7 +57,9 @@ MatchEndDialog& MatchEndDialog::Show(const Ref<ScoresData>& scoresData, const En
 
 void MatchEndDialog::Show(const Ref<ScoresData>& scoresData,
                           const Ref<RankedMatchEndData>& rankedMatchEndData) {
-  Show(scoresData, *rankedMatchEndData, RoomType::RANKED).mRankedMatchEndData = rankedMatchEndData;
+  MatchEndDialog& dialog = Show(scoresData, *rankedMatchEndData, RoomType::RANKED);
+  dialog.mRankedMatchEndData = rankedMatchEndData;
+  if (dialog.mMyPlayer) known.endedMatchTeam = dialog.mMyPlayer->team;
 }
 
 void MatchEndDialog::Show(const Ref<ScoresData>& scoresData,
@@ -139,13 +142,17 @@ void MatchEndDialog::RefreshResult() {
   if (winner == Team::BLUE) psConfettiFxBlue->Play();
 }
 
-// In the middle, between the teams, with the cup for a victory.
+// In the middle, between the teams: with the cup for a victory; without the ball after a defeat, and quite still.
 void MatchEndDialog::RefreshMe() {
   trMe->SetActive(!mIsFFA && mMyPlayer);
   if (mIsFFA || !mMyPlayer) return;
   characterLayout->SetPlayer(*mMyPlayer);
-  characterLayout->SetIdleAnimationEnable(true);
-  trTrophy->SetActive(mMyPlayer->team != Team::NONE && mMyPlayer->team == mScoresData->GetWinnerTeam());
+  const Team winner = mScoresData->GetWinnerTeam();
+  const bool isPlaying = mMyPlayer->team != Team::NONE;
+  const bool isLost = isPlaying && (winner == Team::RED || winner == Team::BLUE) && mMyPlayer->team != winner;
+  characterLayout->SetIdleAnimationEnable(!isLost);
+  trTrophy->SetActive(isPlaying && mMyPlayer->team == winner);
+  if (isLost) trMe->GetComponent<SkeletalAnimation>()->Play("lost");
 }
 
 void MatchEndDialog::RefreshPlayers() {
@@ -220,6 +227,7 @@ void MatchEndDialog::Close() {
   if (mIsClosing) return;
   mIsClosing = true;
   SendEvent(EVENT_CLOSING, mRankedMatchEndData);
+  known.endedMatchTeam = std::nullopt;
   btnContinue->SetVisible(false);
   btnWatchAdButton->SetVisible(false);
   Tween::Scale(*trRewards, 0, 0.2f).Ease(Ease::OUT_QUAD);

@@ -43,7 +43,6 @@ class MatchEndDialog final : public BaseDialog {
   void SetListeners() override;
   void PrepareUi() override;
   bool OnBackPress() override { return true; }
-  void OnAssetsReleased() override {}  // the rewards come with its end
   void OnAControllerStart(BaseController& baseController) override;
 
  private:

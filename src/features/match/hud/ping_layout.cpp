@@ -15,10 +15,18 @@ void PingLayout::OnStart() {
   if (IsPlayingInGameServer()) InvokeRepeatingAction(1, {this, &PingLayout::UpdatePing});
 }
 
-void PingLayout::UpdatePing() { AddPing(GetPing()); }
+void PingLayout::UpdatePing() {
+  AddPing(GetPing());
+  // A dead line measures nothing any more: its ping would stay what it was.
+  if (GetSilence() > LONGEST_SILENCE) Show(GetSilence());
+}
 
 void PingLayout::AddPing(int ping) {
   mPingHistory.push_back(ping);
+  Show(ping);
+}
+
+void PingLayout::Show(int ping) {
   txtValue->SetText(std::to_string(ping));
   const Color& color = ping < LOW_PING_MAX_VALUE      ? LOW_PING_COLOR
                        : ping < MEDIUM_PING_MAX_VALUE ? MEDIUM_PING_COLOR

@@ -6,11 +6,13 @@
 #include "core/controller/listeners.h"
 #include "ui/widgets/text_view.h"
 
-// The ping of the game server, once a second. A match on this device has none: it stays at 0.
+// The ping of the game server, once a second; while the server is silent, for how long it has been. A match on this
+// device has none: it stays at 0.
 class PingLayout final : public BaseController, public GameListener {
  public:
   static constexpr int LOW_PING_MAX_VALUE = 100;     // ms
   static constexpr int MEDIUM_PING_MAX_VALUE = 150;  // ms
+  static constexpr int LONGEST_SILENCE = 500;        // ms, of a line that is only bad
   static constexpr Color LOW_PING_COLOR{1, 1, 1, 1};
   static constexpr Color MEDIUM_PING_COLOR{244 / 255.f, 209 / 255.f, 29 / 255.f, 1};
   static constexpr Color HIGH_PING_COLOR{1, 89 / 255.f, 89 / 255.f, 1};
@@ -27,6 +29,7 @@ class PingLayout final : public BaseController, public GameListener {
 
  private:
   void UpdatePing();
+  void Show(int ping);
 
   Child<TextView> txtTitle{this, "TitleText"}, txtValue{this, "ValueText"};
   std::vector<int> mPingHistory;

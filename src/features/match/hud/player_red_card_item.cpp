@@ -32,3 +32,7 @@ void PlayerRedCardItem::RefreshTime() {
 void PlayerRedCardItem::OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) {
   if (matchPlayer->id == mMatchPlayer->id) Destroy();
 }
+
+void PlayerRedCardItem::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool) {
+  if (matchPlayer->id == mMatchPlayer->id) Destroy();
+}

@@ -4,7 +4,7 @@
 #include "core/controller/listeners.h"
 #include "engine/label.h"
 
-// A player who is sent off, and for how long. It stays until they may play again.
+// A player who is sent off, and for how long. It stays until they may play again, or leave.
 class PlayerRedCardItem final : public BaseController, public GameListener {
  public:
   static constexpr int SENDING_OFF_TIME = 30;  // seconds of the match
@@ -13,6 +13,7 @@ class PlayerRedCardItem final : public BaseController, public GameListener {
 
   void OnStart() override;
   void OnGamePlayerPenalizationFinished(const Ref<MatchPlayer>& matchPlayer) override;
+  void OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool isKicked) override;
 
  private:
   void RefreshTime();

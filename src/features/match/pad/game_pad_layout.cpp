@@ -187,8 +187,9 @@ void GamePadLayout::RefreshOpacities() {
 
 // ---- Who sees it
 
+// Whoever only watches may arrange it, too.
 bool GamePadLayout::IsShown() const {
-  if (dynamic_cast<PitchScreen*>(GetCurrentActivity())) return true;
+  if (isEditMode || dynamic_cast<PitchScreen*>(GetCurrentActivity())) return true;
   const Ref<MatchPlayer> me = GetMyMatchPlayer();
   switch (GetRoomType()) {
     case RoomType::RANKED:

@@ -48,7 +48,8 @@ void BallController::OnUpdate() {
   BaseController::OnUpdate();
   if (auto place = mPointer.Drag(GetCamera(), GetPosition(), GetRadius())) SetPosition(*place, false);
   const float FARTHEST_ROLL = 10;  // units in a frame
-  const Vec2 place = GetPosition() + GetVelocity() * MapController::instance->GetTimeSinceTick();
+  const Vec2 place =
+      GetPosition() + GetVelocity() * MapController::instance->GetTimeSinceTick() + mShownOffset;
   if ((place - GetNode().GetPosition().XY()).Length() > FARTHEST_ROLL) mBallFxController->ClearTrails();
   GetNode().SetPosition(place);
 }

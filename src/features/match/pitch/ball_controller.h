@@ -24,7 +24,8 @@ class BallController final : public BaseController {
   void SetPosition(Vec2 position, bool isResetVelocity);
   void SetVelocity(Vec2 velocity) { GetSim().velocity = velocity; }
   void SetAngularVelocity(float degreesPerSecond) { GetSim().spin = degreesPerSecond; }
-  void Reset();  // to the centre, at rest
+  void Reset();                                                // to the centre, at rest
+  void SetShownOffset(Vec2 offset) { mShownOffset = offset; }  // from the body to what is seen
 
   // Whether the ball is in the outer quarter of the field before that team's goal.
   bool IsInsidePressureArea(Team team) const;
@@ -40,4 +41,5 @@ class BallController final : public BaseController {
 
   Child<BallFxController> mBallFxController{this, ""};
   PitchPointer mPointer;
+  Vec2 mShownOffset;
 };

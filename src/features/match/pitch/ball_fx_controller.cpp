@@ -169,7 +169,7 @@ void BallFxController::OnHit(const MatchEvent& event) {
     if (impact <= LEAST_GOAL_WALL_IMPACT || !IsDue(mLastGoalWallHitTime)) return;
     SendEvent(EVENT_BALL_HIT_TO_GOAL_WALL, side, impact);
     // After a goal the ball hits the net, which the goal's own sound has.
-    const GameState* state = GetGameState();
+    const GameState* state = GetShownGameState();
     if (state != GameState::GOAL && state != GameState::WIN) AudioManager::Play(AudioType::BALL_HIT_WALL);
   } else if (tag == GameObjectTag::BALL_AREA_WALL) {
     if (impact <= LEAST_WALL_IMPACT || !IsDue(mLastWallHitTime)) return;

@@ -37,7 +37,7 @@ float Swing(float most) { return GetDice().Float(-most, most); }
 // How far a value follows its target within a frame, for a low-pass of so many Hertz.
 float Follow(float hertz, float seconds) { return 1 - std::exp(-2 * PI * hertz * seconds); }
 
-// All on a stand at once.
+// All on a stand at once, each behind a rail that stays where it is.
 class Crowd final : public WorldGraphic {
  public:
   void Draw(Painter& painter) override {
@@ -45,15 +45,21 @@ class Crowd final : public WorldGraphic {
     if (!stand.IsActivated() || stand.GetFans().empty()) return;
     static Geometry geometry;
     geometry.Clear();
-    const float half = FanController::SIZE / 2;
+    const Sprite& rail = *stand.GetRail();
+    const float half = FanController::SIZE / 2, railHeight = 2 * half * rail.place.height / rail.place.width;
     for (const FanController& fan : stand.GetFans()) {
-      const size_t first = geometry.vertices.size();
-      geometry.AddQuad({-half, -half, 2 * half, 2 * half}, fan.GetPicture()->GetUv(), GetColor());
-      const Affine place = fan.GetPlace();
-      for (size_t i = first; i < geometry.vertices.size(); i++)
-        geometry.vertices[i].position = place * geometry.vertices[i].position;
+      Add(*fan.GetPicture(), {-half, -half, 2 * half, 2 * half}, fan.GetPlace(), geometry);
+      Add(rail, {-half, -half - railHeight / 2, 2 * half, railHeight}, fan.GetSeat(), geometry);
     }
-    painter.Mesh(stand.GetFans().front().GetPicture()->texture, geometry.vertices, geometry.indices);
+    painter.Mesh(rail.texture, geometry.vertices, geometry.indices);
+  }
+
+ private:
+  void Add(const Sprite& picture, const Rect& part, const Affine& place, Geometry& geometry) const {
+    const size_t first = geometry.vertices.size();
+    geometry.AddQuad(part, picture.GetUv(), GetColor());
+    for (size_t i = first; i < geometry.vertices.size(); i++)
+      geometry.vertices[i].position = place * geometry.vertices[i].position;
   }
 };
 
@@ -88,6 +94,8 @@ void FanController::Shake(float excitement, float seconds) {
 Affine FanController::GetPlace() const {
   return Affine::Of(mInitialPosition + mPositionOffset, mInitialRotation + mRotationOffset, {1, 1});
 }
+
+Affine FanController::GetSeat() const { return Affine::Of(mInitialPosition, mInitialRotation, {1, 1}); }
 
 // ---- A stand
 
@@ -157,6 +165,8 @@ void FansController::ActivateFansIfNeeded(bool isForceToShow) {
 
 // Cell by cell, the first row at the field.
 void FansController::CreateFans() {
+  mRail = GetSpriteFromAtlas("fan_rail", AtlasType::FAN);
+  if (!mRail) return;
   const int columns = int(mWidth) / FAN_SIZE, count = ROWS * columns;
   for (int i = 0; i < count; i++) {
     if (GetDice().Float(0, 1) >= 1 - float(i) / float(count)) continue;

@@ -18,6 +18,7 @@ class FanController {
   // A frame. Excitement is 0 to 1.
   void Shake(float excitement, float seconds);
   Affine GetPlace() const;
+  Affine GetSeat() const;  // the place about which they sway
   const SpritePtr& GetPicture() const { return mPicture; }
 
  private:
@@ -41,7 +42,8 @@ class FansController final : public BaseController {
   void DeactivateFans() { mIsFansActivated = false; }
   bool IsActivated() const { return mIsFansActivated; }
   const std::vector<FanController>& GetFans() const { return mFans; }  // those behind come first
-  float FindExcitement();                                              // in this frame
+  const SpritePtr& GetRail() const { return mRail; }
+  float FindExcitement();  // in this frame
 
   void Hear(Ears& on) override;
   void PrepareUi() override;
@@ -56,6 +58,7 @@ class FansController final : public BaseController {
   Team mTeam{};                // NONE: for nobody
   Vec2 mOpponentGoalPosition;  // that this side attacks
   bool mIsTurned = false;      // they face the middle of the field
+  SpritePtr mRail;             // in front of each
   std::vector<FanController> mFans;
   bool mIsFansActivated = false;
   int mIsHitGoalPostAccumulator = 0;  // frames in which they still hold their heads

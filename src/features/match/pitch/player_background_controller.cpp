@@ -26,6 +26,7 @@
 #include "model/match/map_types.h"
 #include "model/match/records.h"
 #include "model/start/config_records.h"
+#include "ui/activity_type.h"
 #include "ui/pitch_screen.h"
 #include "ui/shown_username.h"
 
@@ -125,8 +126,10 @@ void PlayerBackgroundController::RefreshCharacter() {
 
 SpritePtr PlayerBackgroundController::GetHeroSprite() const { return srHero->GetSprite(); }
 
+// It is for whoever steers, and in a replay nobody does.
 void PlayerBackgroundController::RefreshArrow(bool isDirectionIndicatorOn) {
-  trArrow->SetActive(isDirectionIndicatorOn && mPlayerController->IsMe());
+  trArrow->SetActive(isDirectionIndicatorOn && mPlayerController->IsMe() &&
+                     !IsCurrentActivity(ActivityType::MATCH_REPLAY));
 }
 
 void PlayerBackgroundController::RefreshSide() {

@@ -27,12 +27,14 @@ bool PlayerBubbleLayout::IsThisPlayer(int playerId) const {
 bool PlayerBubbleLayout::IsMe() const { return mMatchPlayer && mMatchPlayer->IsMe(); }
 
 void PlayerBubbleLayout::Open() {
+  mIsOpen = true;
   Tween::Kill(*trBubble);
   trBubble->SetActive(true);
   Tween::Scale(*trBubble, 1, 0.2f).From(Vec2{0, 0}).Ease(Ease::OUT_BACK);
 }
 
 void PlayerBubbleLayout::Close(float seconds, const Ease& ease) {
+  mIsOpen = false;
   Tween::Kill(*trBubble);
   Tween::Scale(*trBubble, 0, seconds).Ease(ease).OnComplete([this] { trBubble->SetActive(false); });
 }

@@ -21,11 +21,12 @@ class PlayerBubbleLayout : public BaseController {
   bool IsMe() const;
   void Open();
   void Close(float seconds, const Ease& ease);
-  bool IsOpen() const { return trBubble->IsActive(); }
+  bool IsOpen() const { return mIsOpen; }  // no longer while it shrinks
 
  private:
   Child<Node> trBubble{this, "Bubble"};
   Ref<MatchPlayer> mMatchPlayer;
+  bool mIsOpen = false;
 };
 
 class PlayerEmojiLayout final : public PlayerBubbleLayout {

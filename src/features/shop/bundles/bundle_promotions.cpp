@@ -22,10 +22,12 @@
 #include "model/start/config_records.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
 
 // What BundleManager shows by itself, when the main screen has come to rest and after ranked matches: the next bundle in
 // turn or, after a match, perhaps the premium pass; then a full gem bank, and a free present that waits. Each of them once
-// in a run, and never within the interval that the servers set.
+// in a run, and never within the interval that the servers set. The first may lead to the shop: those behind it belong to
+// the page, so that they don't cover it.
 
 namespace {
 
@@ -69,12 +71,15 @@ void BundleManager::OnAControllerDestroy(BaseController& baseController) {
 }
 
 void BundleManager::ShowBundleIfNeeded(bool isAfterMatch) {
+  if (PassManager::GetInstance()->IsEndShown())
+    return InvokeDelayedAction(RESTING_TIME, [=, this] { ShowBundleIfNeeded(isAfterMatch); });
   const int64_t now = DateUtils::GetEpochTimeSec();
   const bool isWelcome = GetUser() && GetUser()->level >= LEAST_LEVEL &&
-                         IsCurrentActivity(ActivityType::MAIN) &&
+                         IsCurrentActivity(ActivityType::MAIN) && GetCurrentFragment() &&
                          AddressableManager::GetInstance()->IsDownloaded();
   if (!isWelcome || now - mLastShownTime <= GetConfig().autoBundleShowInterval) return;
   BaseActivity& activity = *GetCurrentActivity();
+  BaseFragment& page = *GetCurrentFragment();
 
   const Ref<Bundle> bundle = FindNextBundle();
   const bool isPassPossible = isAfterMatch && !mIsPassShown && IsPassOffered();
@@ -89,12 +94,12 @@ void BundleManager::ShowBundleIfNeeded(bool isAfterMatch) {
   if (!mIsGemBankShown && IsGemBankFull()) {
     mIsGemBankShown = true;
     mLastShownTime = now;
-    GemBankDialog::Show(activity);
+    DialogQueueManager::GetInstance()->AddDialog<GemBankDialog>(page);
   }
   if (!mIsWatchAndEarnShown && WatchAndEarnManager::GetInstance()->IsClaimable()) {
     mIsWatchAndEarnShown = true;
     mLastShownTime = now;
-    WatchAndEarnDialog::Show(activity);
+    DialogQueueManager::GetInstance()->AddDialog<WatchAndEarnDialog>(page);
   }
 }
 
@@ -118,6 +123,8 @@ void BundleManager::ShowBundle(BaseActivity& activity, const Bundle& bundle) {
 
 // Who has just fetched a present of the pass.
 void BundleManager::ShowPassDialogIfNeeded() {
+  if (PassManager::GetInstance()->IsEndShown())
+    return InvokeDelayedAction(RESTING_TIME, {this, &BundleManager::ShowPassDialogIfNeeded}, true);
   if (!std::exchange(mIsPassRewardClaimed, false) || mIsPassShown) return;
   if (!IsPassOffered() || !IsCurrentActivity(ActivityType::MAIN)) return;
   mIsPassShown = true;

@@ -52,7 +52,7 @@ void WatchAndEarnDialog::RefreshRestartTime() {
   trRestartTime->SetActive(isRunning);
   if (isRunning)
     tvRestartTime->SetString(StringKey::WATCH_AND_EARN_DIALOG_RESTART_TIME,
-                             DateUtils::GetRemainingTimeStringByEndDate(user->endDate));
+                             DateUtils::GetRemainingTimeStringByDuration(user->GetRestartDuration()));
 }
 
 void WatchAndEarnDialog::Adapter::BindView(Cell& cell, int dataIndex) {

@@ -47,9 +47,6 @@ void WatchAndEarnItemLayout::Refresh() {
 
 void WatchAndEarnItemLayout::RefreshMarker() {
   const bool isCollected = mIndex < mCurrentIndex, isReached = mIndex <= mCurrentIndex;
-  const bool isEnd = mIndex == 0 || mIsLast;
-  imgMarker->SetSpriteName(isEnd ? "watch_and_earn_step_start_bg" : "watch_and_earn_step_bg");
-  imgMarker->GetNode().SetScale({mIsLast ? -1.f : 1.f, 1});
   trFill->SetActive(isReached);
   trTick->SetActive(isCollected);
   trStar->SetActive(isReached && !isCollected);

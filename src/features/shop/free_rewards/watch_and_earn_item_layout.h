@@ -20,7 +20,7 @@ class WatchAndEarnItemLayout final : public BaseListItemLayout {
   void RefreshMarker();
 
   Child<View> vContent{this, "Content"};
-  Child<Image> imgCard{this, "Content/Card"}, imgMarker{this, "Step/Bg"};
+  Child<Image> imgCard{this, "Content/Card"};
   Child<TextView> tvNumber{this, "Step/Number"};
   Child<Node> trRim{this, "Content/Rim"}, trCollected{this, "Content/Collected"},
       trOffer{this, "Content/Offer"}, trClaim{this, "Content/Offer/ClaimButton"};

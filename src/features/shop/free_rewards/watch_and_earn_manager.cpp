@@ -60,14 +60,26 @@ void WatchAndEarnManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& ra
 }
 
 void WatchAndEarnManager::SetUserWatchAndEarn(const Ref<UserWatchAndEarn>& value) {
-  const int DELAY = 3;  // seconds
-  const int left = value->GetRestartDuration();
   known.userWatchAndEarn = value;
   SendEvent(EVENT_USER_WATCH_AND_EARN_CHANGED);
+  FetchNextLadder();
+}
+
+// The timers have stood still.
+void WatchAndEarnManager::OnApplicationForeground() {
+  BaseManager::OnApplicationForeground();
+  if (known.userWatchAndEarn) FetchNextLadder();
+}
+
+// One that has ended already is asked for again, but not without a pause.
+void WatchAndEarnManager::FetchNextLadder() {
+  const int DELAY = 3;  // seconds
+  const int left = known.userWatchAndEarn->GetRestartDuration();
   InvokeDelayedAction(float(left > 0 ? left + DELAY : FETCH_INTERVAL),
                       {this, &WatchAndEarnManager::SendGetUserWatchAndEarnRequest}, true);
 }
 
+// Also by the clock, whatever the player does: nobody is told of a failure.
 void WatchAndEarnManager::SendGetUserWatchAndEarnRequest() {
   if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetUserWatchAndEarnRequest>>(), false, false);
 }

@@ -21,11 +21,13 @@ class WatchAndEarnManager final : public BaseManager<WatchAndEarnManager>, publi
 
   void Hear(Ears& on) override;
   void AssignObjects() override;
+  void OnApplicationForeground() override;
   void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,
                             const Ref<ScoresData>& scoresData) override;
 
  private:
   void SetUserWatchAndEarn(const Ref<UserWatchAndEarn>& value);
+  void FetchNextLadder();  // when this one has ended
   void SendGetUserWatchAndEarnRequest();
 };
 

@@ -2,6 +2,7 @@
 
 #include "core/controller/ears.h"
 #include "core/device/preference_helper.h"
+#include "core/tools/date_utils.h"
 #include "core/tools/number_extension.h"
 #include "core/tools/string_key.h"
 #include "features/shop/gem_bank/gem_bank_manager.h"
@@ -52,9 +53,16 @@ void GemBankDialog::Refresh() {
   progressBar->SetText(ToStringFormatted(bank.gem));
   btnClaim->SetEnable(isFull);
   RefreshPrice(bank);
-  trRemainingTime->SetActive(bank.endDate.has_value());
-  if (bank.endDate) lblRemainingTime->SetEnd(*bank.endDate);
+  InvokeRepeatingAction(1, {this, &GemBankDialog::RefreshRemainingTime}, true);
   isFull ? skVault->Play("OPEN2") : skVault->Play("idle", true);
+}
+
+void GemBankDialog::RefreshRemainingTime() {
+  const Ref<UserGemBank> bank = known.userGemBank;
+  const bool isRunning = bank && bank->endDate && !bank->IsExpired();
+  trRemainingTime->SetActive(isRunning);
+  if (isRunning)
+    tvRemainingTime->SetText(DateUtils::GetRemainingTimeStringByDuration(bank->GetRemainingTime()));
 }
 
 void GemBankDialog::RefreshPrice(const UserGemBank& bank) {

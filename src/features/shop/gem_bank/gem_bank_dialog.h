@@ -2,7 +2,6 @@
 
 #include "engine/skeletal_animation.h"
 #include "ui/base_dialog.h"
-#include "ui/widgets/countdown_label.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/price_layout.h"
 #include "ui/widgets/progress_bar.h"
@@ -21,6 +20,7 @@ class GemBankDialog final : public BaseDialog {
 
  private:
   void Refresh();
+  void RefreshRemainingTime();
   void RefreshPrice(const UserGemBank& bank);
 
   Child<ProgressBar> progressBar{this, "ProgressBar"};
@@ -29,7 +29,6 @@ class GemBankDialog final : public BaseDialog {
   Child<DefaultButton> btnClaim{this, "ClaimButton"};
   Child<TextView> tvDescription{this, "Description"}, tvIndicator{this, "Indicator/Text"};
   Child<TextView> tvClaimMessage{this, "ClaimMessage"}, tvFullMessage{this, "FullMessage"};
-  Child<TextView> tvLevel{this, "Level/Text"};
-  Child<CountdownLabel> lblRemainingTime{this, "RemainingTime/Text"};
+  Child<TextView> tvLevel{this, "Level/Text"}, tvRemainingTime{this, "RemainingTime/Text"};
   Child<Node> trRemainingTime{this, "RemainingTime"};
 };

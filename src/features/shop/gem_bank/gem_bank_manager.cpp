@@ -2,7 +2,6 @@
 
 #include "core/controller/ears.h"
 #include "core/device/preference_helper.h"
-#include "core/tools/date_utils.h"
 #include "features/account/login_manager.h"
 #include "features/ads/ad_manager.h"
 #include "features/ads/ad_payment.h"
@@ -27,8 +26,10 @@ void GemBankManager::Hear(Ears& on) {
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [] { known.userGemBank = nullptr; });
   on([this](const GetInitDataResponse& data) {
     if (!data.userGemBank) return;
-    Take(data.userGemBank);
-    SendEvent(EVENT_GEM_BANK_CHANGED);
+    MatchEndManager::GetInstance()->InvokeAfterRewards([this, bank = data.userGemBank] {
+      Take(bank);
+      SendEvent(EVENT_GEM_BANK_CHANGED);
+    });
   });
   on(MatchEndManager::EVENT_REWARDS_FINISHED, [this] {
     if (auto match = MatchEndManager::GetInstance()->GetRankedMatchEndData()) Take(match->userGemBank);
@@ -61,10 +62,16 @@ void GemBankManager::Take(const Ref<UserGemBank>& bank) {
   CheckExpiration();
 }
 
+// The timers have stood still.
+void GemBankManager::OnApplicationForeground() {
+  BaseManager::OnApplicationForeground();
+  CheckExpiration();
+}
+
 void GemBankManager::CheckExpiration() {
   if (!known.userGemBank || !known.userGemBank->endDate) return;
   if (!known.userGemBank->IsExpired()) {
-    const auto seconds = float(*known.userGemBank->endDate - DateUtils::GetEpochTimeSec());
+    const auto seconds = float(known.userGemBank->GetRemainingTime());
     L::E("UserGemBankManager.CheckExpiration: Expiration scheduled: ", seconds);
     return InvokeDelayedAction(seconds, {this, &GemBankManager::CheckExpiration}, true);
   }

@@ -16,6 +16,7 @@ class GemBankManager final : public BaseManager<GemBankManager> {
   void Claim();
 
   void Hear(Ears& on) override;
+  void OnApplicationForeground() override;
 
  private:
   static void Fetch();

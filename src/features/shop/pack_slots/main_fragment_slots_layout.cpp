@@ -95,7 +95,7 @@ void MainFragmentSlotLayout::RefreshCardPack() {
 
 void MainFragmentSlotLayout::Open() {
   if (!mCardPackSlot) {
-    PopupView::Show(*vThis, GetString(StringKey::MAIN_FRAGMENT_SLOT_INFO_MESSAGE), GetNode(), BUBBLE_SECONDS);
+    PopupView::Show(*vThis, GetString(StringKey::MAIN_FRAGMENT_SLOT_INFO_MESSAGE), BUBBLE_SECONDS);
   } else if (mCardPackSlot->IsOpenable()) {
     PackSlotManager::GetInstance()->Claim(mCardPackSlot);
   } else {
@@ -109,7 +109,7 @@ void MainFragmentSlotsLayout::Hear(Ears& on) {
   BaseLayout::Hear(on);
   on(PackSlotManager::EVENT_PACK_SLOTS_RECEIVED, &MainFragmentSlotsLayout::FillSlots);
   on(MainFragmentAttractorsLayout::EVENT_PACK_ANIMATION_STARTED, [this] {
-    InvokeDelayedAction(0.5f, {this, &MainFragmentSlotsLayout::HandleArrival});
+    InvokeDelayedAction(0.5f, {this, &MainFragmentSlotsLayout::ThrowAwayIfFull});
   });
 }
 
@@ -135,15 +135,13 @@ void MainFragmentSlotsLayout::PlaceTrashFx() {
   MatchPosition(psTrashFx, mSlots[next]);
 }
 
-void MainFragmentSlotsLayout::HandleArrival() {
-  FillSlots();
+void MainFragmentSlotsLayout::ThrowAwayIfFull() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
   if (!match || !match->isSlotFull) return;
   psTrashFx->Restart();
   // It takes turns with the dialogs, which would cover it.
   auto tell = [this] {
-    PopupView::Show(*psTrashFx, GetString(StringKey::MAIN_FRAGMENT_SLOTS_ARE_FULL_MESSAGE), GetNode(),
-                    BUBBLE_SECONDS);
+    PopupView::Show(*psTrashFx, GetString(StringKey::MAIN_FRAGMENT_SLOTS_ARE_FULL_MESSAGE), BUBBLE_SECONDS);
   };
   DialogQueueManager::GetInstance()->AddAction(*this, tell, BUBBLE_SECONDS, 0);
 }

@@ -34,7 +34,7 @@ class MainFragmentSlotLayout final : public BaseLayout {
   Ref<PackSlot> mCardPackSlot;
 };
 
-// The three of them. Each keeps its pack until it is claimed; those that a match brings come when their flight has ended.
+// The three of them. Each keeps its pack until it is claimed; what a match brings is there as soon as it is the player's.
 // What finds no place is thrown away before the player's eyes.
 class MainFragmentSlotsLayout final : public BaseLayout {
  public:
@@ -45,7 +45,7 @@ class MainFragmentSlotsLayout final : public BaseLayout {
  private:
   void FillSlots();
   void PlaceTrashFx();  // where the next pack lands
-  void HandleArrival();
+  void ThrowAwayIfFull();
 
   Child<MainFragmentSlotLayout> mSlots[3] = {{this, "Slot1"}, {this, "Slot2"}, {this, "Slot3"}};
   Child<Particles> psTrashFx{this, "TrashFx"};

@@ -115,5 +115,6 @@ void PackSlotManager::HandleCollected(const CollectSlotRequest& request,
 
 void PackSlotManager::AddCardPackSlotFromMatchEndReward(const Ref<PackSlot>& cardPackSlot) {
   Put(cardPackSlot);
+  SendEvent(EVENT_PACK_SLOTS_RECEIVED);
   if (cardPackSlot->isFirstSlotPacket) SendEvent(EVENT_TUTORIAL_PACK_SLOT_RECEIVED, cardPackSlot);
 }

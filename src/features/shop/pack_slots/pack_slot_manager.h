@@ -12,7 +12,7 @@ struct PackSlot;
 // An answer replaces the record of a pack, so that others know theirs by its id.
 class PackSlotManager final : public BaseManager<PackSlotManager> {
  public:
-  static inline const Event<> EVENT_PACK_SLOTS_RECEIVED;
+  static inline const Event<> EVENT_PACK_SLOTS_RECEIVED;  // all of them, or one that a match has brought
   static inline const Event<Ref<PackSlot>> EVENT_PACK_SLOT_UPDATED;
   static inline const Event<Ref<PackSlot>> EVENT_PACK_SLOT_COLLECTED;
   static inline const Event<Ref<PackSlot>> EVENT_PACK_SLOT_NOT_COLLECTED;  // null when it isn't known
