@@ -46,7 +46,8 @@ class LeaderboardListLayout : public RankBoard, public EndlessRecyclerView::OnLo
       mAdapter.isLocal = isLocal;
       if (mIsVisible) Begin();
     });
-    on(mAwaited, [this](const Response& response) { HandleMyPlace(response.*Board::MY_PLACE); });
+    on(mAwaited,
+       [this](const MyRequest&, const Response& response) { HandleMyPlace(response.*Board::MY_PLACE); });
     on(mAwaited, [this](const Failed<MyRequest>& failed) { ShowFailedStart(failed.response); });
     on([this](const WorldRequest&, const Response& response) { AddPage(response); });
     on([this](const RegionRequest&, const Response& response) { AddPage(response); });

@@ -3,7 +3,7 @@
 #include "core/device/preference_helper.h"
 #include "engine/clock.h"
 #include "engine/platform.h"
-#include "features/account/user_settings_manager.h"
+#include "features/account/login_manager.h"
 #include "features/samples/sample_world.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
@@ -74,7 +74,7 @@ TEST_F(SettingsFragmentTest, ASettingOutlivesTheHomeKeyAndALostLine) {
 // The page goes after its owner's settings have gone.
 TEST_F(SettingsFragmentTest, NobodyInheritsASetting) {
   TapOn(Open(), "Vibrations/Switch");
-  UserSettingsManager::GetInstance()->Forget();
+  LoginManager::GetInstance()->EndAccount({});
   activity->Destroy();
   Pass(0.1f);
   EXPECT_FALSE(known.userSettings) << "the next player's are fetched";
