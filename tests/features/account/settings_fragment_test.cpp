@@ -75,6 +75,7 @@ TEST_F(SettingsFragmentTest, ASettingOutlivesTheHomeKeyAndALostLine) {
 TEST_F(SettingsFragmentTest, NobodyInheritsASetting) {
   TapOn(Open(), "Vibrations/Switch");
   UserSettingsManager::GetInstance()->Forget();
+  ForgetPlayer();
   activity->Destroy();
   Pass(0.1f);
   EXPECT_FALSE(known.userSettings) << "the next player's are fetched";
