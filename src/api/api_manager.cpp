@@ -26,7 +26,7 @@ void ReplaceAll(std::string& text, const std::string& key, const std::string& va
   }
 }
 
-// Some gateways hand the enciphered text on as a JSON string, or with a line end.
+// Gateways may hand the enciphered text on as a JSON string, or with a line end.
 std::string_view WithoutQuotes(std::string_view text) {
   text = text.substr(0, text.find_last_not_of("\r\n") + 1);
   bool isQuoted = text.size() >= 2 && text.front() == '"' && text.back() == '"';

@@ -21,7 +21,7 @@ void BaseApp::OnAwake() {
   BaseController::OnAwake();
 }
 
-// Whoever comes back to the first screen starts anew, perhaps as another user.
+// The first screen begins the game anew, perhaps for another user: old failures must not be sent again.
 void BaseApp::OnAControllerAwake(BaseController& baseController) {
   if (BaseActivity::TypeOf(baseController) == &ActivityType::GetInitialActivity()) {
     mFailedRequests.clear();
@@ -43,7 +43,7 @@ void BaseApp::OnUpdate() {
   if (!IsDestroyed() && Keyboard::WentDown(Key::ESCAPE)) HandleBackPress();
 }
 
-// Nobody wants it on the first screen: on a phone that means to leave the game.
+// The first screen leaves the back key to the system: on a phone that means to leave the game.
 void BaseApp::HandleBackPress() {
   if (ProgressDialog::IsProgressDialogActive()) return;
   BaseActivity* activity = GetCurrentActivity();
@@ -99,9 +99,7 @@ void BaseApp::CancelAllApiRequests() {
 }
 
 void BaseApp::SendFailedRequests() {
-  for (const Ref<ApiRequest>& request : std::exchange(mFailedRequests, {})) {
-    SendApiRequest(request, request->IsShowProgressAllowed(), request->IsRetryable());
-  }
+  for (const Ref<ApiRequest>& request : std::exchange(mFailedRequests, {})) SendApiRequestAgain(request);
 }
 
 void BaseApp::ApiListenerImp::OnApiRequestSend(ApiMethodType methodType, const Ref<ApiRequest>& request) {
@@ -130,8 +128,14 @@ void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
 
 // ---- The short ways to it from everywhere (net/servers.h)
 
-void SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed, bool isRetryable) {
-  App::instance->SendApiRequest(request, isShowProgressAllowed, isRetryable);
+void SendApiRequest(const Ref<ApiRequest>& request, Progress progress) {
+  App::instance->SendApiRequest(request, progress == Progress::SHOWN, false);
+}
+void SendRetryableApiRequest(const Ref<ApiRequest>& request, Progress progress) {
+  App::instance->SendApiRequest(request, progress == Progress::SHOWN, true);
+}
+void SendApiRequestAgain(const Ref<ApiRequest>& request) {
+  App::instance->SendApiRequest(request, request->IsShowProgressAllowed(), request->IsRetryable());
 }
 void CancelApiRequest(const Ref<ApiRequest>& request) { App::instance->CancelApiRequest(request); }
 void CancelApiRequest(ApiMethodType methodType) { App::instance->CancelApiRequest(methodType); }

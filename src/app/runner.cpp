@@ -105,7 +105,7 @@ void Runner::Open(const Options& options, bool isForPicture) {
     Pointer::Tap({tap.place.x, float(options.height) - tap.place.y}, tap.time);
   }
   bool isFromStart = options.scene.empty() && options.screen.empty();
-  // Who opens a screen by itself is a developer; else the game begins where it should.
+  // A screen that is opened by itself is a developer's; else the game begins where it should.
   ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = ProjectSettings::GAMEPLAY_TEST_ENABLED = !isFromStart;
   for (bool* isOn : options.switches) *isOn = true;
   App::Launch(isForPicture && !isFromStart);

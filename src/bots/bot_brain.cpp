@@ -98,7 +98,7 @@ bool BotBrain::IsKickHarmful() const {
   const bool isOpen = world.GetPitch().isOpen;
   const float side = end.y + (isOpen ? world.ball.radius : -world.ball.radius);
   Vec2 ball = world.ball.position, velocity = world.GetVelocityAfterKick(me, mInput.kick);
-  // One that is squeezed between us has to come free.
+  // A ball that is squeezed between two players has to come free before a kick is worth it.
   const int blockTicks = IsBallSlow() ? 0 : BLOCK_TICKS;
   for (int tick = 0; tick < KICK_TICKS; tick++) {
     velocity = velocity * world.ball.slowdownRatio;

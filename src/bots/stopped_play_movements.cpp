@@ -122,7 +122,7 @@ class BotMovementController_GoalCelebration : public BaseBotMovementController {
     SetKickState(mDrummedState);
   }
 
-  // Who has left the match since is no longer followed.
+  // A player who has left the match since is no longer followed.
   void GoTo(const SimPlayer* player) {
     if (player) SetRegionalPosition(player->position, 6);
   }

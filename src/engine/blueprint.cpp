@@ -93,7 +93,7 @@ void Blueprint::AddSetting(const LayoutElement::Attribute& attribute, size_t own
     }
     if (WithPlace(attribute.place, attribute.name, [&] { return ReadNodeAttribute(attribute); })) return;
     Part rectangle{&ClassInfo::Of<Rectangle>(), {}};
-    // Whoever switches a plain node off means `active`.
+    // On a plain node, which has nothing else to switch off, `enabled` means `active`.
     if (name != "enabled" && AddSetting(rectangle, name, attribute)) {
       auto same = std::find_if(mParts.begin(), mParts.end(),
                                [&](const Part& part) { return part.type == rectangle.type; });

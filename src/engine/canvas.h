@@ -26,7 +26,7 @@ class Canvas final : public Component {
 
   bool IsRoot() const;            // no canvas above
   static float GetScaleFactor();  // screen pixels in a canvas unit
-  // Those that sort by themselves, from back to front.
+  // The canvases that sort by themselves, from back to front.
   static std::vector<Canvas*> GetSorted();
   static const Canvas* Of(const Node& node);     // the nearest, the node's own included
   static const Canvas* Above(const Node& node);  // the same without its own

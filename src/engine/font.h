@@ -18,7 +18,8 @@ class Font {
   // Whether the emoji that begins with this character can be drawn. Digits and letters are none.
   static bool HasEmoji(char32_t character);
 
-  // Who draws a character; `asEmoji` says that it is meant as a picture. Null when there are no fonts at all.
+  // The typeface that draws a character; `asEmoji` says that it is meant as a picture. Null when there are no
+  // fonts at all.
   const Typeface* Choose(char32_t character, bool asEmoji) const;
 
  private:

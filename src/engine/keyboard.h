@@ -28,7 +28,7 @@ struct KeyStroke {
   bool isShift = false, isControl = false;
 };
 
-// Who types: the input field that has the focus.
+// What is typed into: the input field that has the focus.
 class TextTarget {
  public:
   virtual ~TextTarget() = default;

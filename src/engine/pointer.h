@@ -107,7 +107,7 @@ class Pointer {
     return node;
   }
 
-  // Who that would be; with a condition, the nearest one that meets it.
+  // The node that would get it; with a condition, the nearest one that meets it.
   template <class Handler, class F = bool (*)(Handler&)>
   static Node* FindHandler(
       Node* from, F&& isWanted = [](Handler&) { return true; }) {

@@ -76,7 +76,7 @@ void TextInput::CopyFrom(const Component& other) {
 
 // ---- Keys
 
-// Whoever taps the field again wants the phone's keyboard again.
+// A tap on the field asks for the phone's keyboard again: the player may have put it away.
 void TextInput::SetFocused(bool isFocused) {
   if (!isFocused && !IsFocused()) return;
   if (isFocused) TellPlace();

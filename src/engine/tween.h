@@ -144,7 +144,7 @@ class Tween {
   void PlayForwards();
   bool IsRunning() const;
 
-  // Those that change this very object: a node's moves, or a graphic's colour.
+  // The tweens that change this very object: a node's moves, or a graphic's colour.
   static void Kill(const Object& target);
   static void Complete(const Object& target);
   static bool IsRunning(const Object& target);

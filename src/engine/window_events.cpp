@@ -84,7 +84,7 @@ void HandleWindow(const SDL_WindowEvent& event) {
     case SDL_WINDOWEVENT_DISPLAY_CHANGED: {
       float pixelsPerInch = 0;
       int display = SDL_GetWindowDisplayIndex(SDL_GetWindowFromID(event.windowID));
-      // Some displays lie about their size.
+      // Displays may report nonsense as their size.
       if (SDL_GetDisplayDPI(display, &pixelsPerInch, nullptr, nullptr) == 0) {
         Pointer::SetPixelsPerInch(std::clamp(pixelsPerInch, 72.f, 700.f));
       }

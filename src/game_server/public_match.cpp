@@ -49,7 +49,7 @@ int PublicMatch::GetCountdown() const {
   return std::max((mNextFrame - mRun.world.frame + SECOND - 1) / SECOND, 0);
 }
 
-// Those who came during the countdown may need a larger pitch.
+// Players who came during the countdown may need a larger pitch.
 void PublicMatch::StartMatch() {
   if (FindMap() != mMatch->options->GetMapType()) Deal();
   mMatch->Reset();

@@ -43,7 +43,7 @@ class ServerMatch {
   ServerMatch(const Order& order, const Config& config, Send send);
   virtual ~ServerMatch() = default;
 
-  // Who may take part changes while the match runs, too.
+  // The list of those who may take part changes while the match runs, too.
   void Invite(const Ref<MatchPlayer>& player);
   void Exclude(int playerId);
   void Join(int playerId);  // once for each connection

@@ -115,8 +115,8 @@ bool ServerMatch::HasPlace(Team team) const {
   return int(mMatch->GetTeamFieldedPlayers(team).size()) < mMatch->options->GetMapType()->GetTeamSize();
 }
 
-// Who comes to a side that is complete sits on its bench, and whoever leaves one makes room for the first there. Without
-// sides everybody takes the first one that is free.
+// A player who comes to a side that is complete sits on its bench; one who leaves a side makes room for the
+// first there. Without sides everybody takes the first one that is free.
 void ServerMatch::MoveTo(const Ref<MatchPlayer>& player, Team team) {
   const MapType& map = *mMatch->options->GetMapType();
   const Team last = player->team;

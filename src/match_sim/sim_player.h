@@ -47,7 +47,7 @@ struct SimPlayerState {
   std::optional<SimInput> input;  // of the running tick, or the last one
 };
 
-// Whoever plays in the place of fingers.
+// What steers a player in the place of fingers: a bot, or a test.
 class PlayerMind {
  public:
   virtual ~PlayerMind() = default;

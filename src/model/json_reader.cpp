@@ -159,7 +159,8 @@ class JsonReader {
       case Kind::LIST: {
         type.clear(value, false);
         return ReadArray([&] {
-          // Whoever walks a list of records relies on each being there, also in what other players send.
+          // A null among the records of a list is left out: code that walks a list relies on each being
+          // there, also in what other players send.
           SkipSpace();
           if (type.item->kind == Kind::REF && TakeWord("null")) return true;
           return ReadValue(type.add(value), *type.item);

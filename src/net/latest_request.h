@@ -11,12 +11,12 @@ class LatestRequest {
   void Send(const Ref<ApiRequest>& request) {
     Cancel();
     mRequest = request;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
   }
   void Cancel() {
     if (const Ref<ApiRequest> old = std::exchange(mRequest, nullptr)) CancelApiRequest(old);
   }
-  bool Is(const ApiRequest& request) const { return &request == mRequest.get(); }
+  const ApiRequest* get() const { return mRequest.get(); }  // so that `on(mRequest, ...)` hears its answer
 
  private:
   Ref<ApiRequest> mRequest;

@@ -18,8 +18,14 @@ enum class SocketConnectionState : int;
 // Short words for talking to the servers. What comes back is heard like everything else: see core/controller/ears.h.
 
 // ---- The backend
-// A request shows the progress overlay while it runs, and goes out again from the error alert, as it is told.
-void SendApiRequest(const Ref<ApiRequest>& request, bool isShowProgressAllowed, bool isRetryable);
+enum class Progress {
+  HIDDEN,
+  SHOWN
+};  // the overlay that keeps the player from doing anything else meanwhile
+void SendApiRequest(const Ref<ApiRequest>& request, Progress progress = Progress::HIDDEN);
+// The same with an error alert from which it goes out again.
+void SendRetryableApiRequest(const Ref<ApiRequest>& request, Progress progress = Progress::HIDDEN);
+void SendApiRequestAgain(const Ref<ApiRequest>& request);  // as it went out before
 void CancelApiRequest(const Ref<ApiRequest>& request);
 void CancelApiRequest(ApiMethodType methodType);
 void CancelAllApiRequests();

@@ -37,7 +37,7 @@ class AnnouncementDialog : public BaseDialog {
 
   void SetLight(const Color& color);
   virtual void Reveal();  // 0.7 s after its start: light and name
-  // Who has a button to wait for says no, and calls Close when it is pressed.
+  // A dialog that waits for a button says no here, and calls Close when it is pressed.
   virtual bool IsLeavingByItself() const { return true; }
   virtual void Close();
 

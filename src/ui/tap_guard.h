@@ -2,7 +2,7 @@
 
 #include "engine/clock.h"
 
-// Some fingers tap twice. What a tap brings up in its own place mustn't take the second one.
+// People tap twice by accident. What a tap brings up in its own place mustn't take the second one.
 class TapGuard {
  public:
   void Start() { mStart = Clock::GetTime(); }

@@ -41,7 +41,7 @@ void View::SetScale(float x, float y) {
   Post([this, scale = mDefaultScale] { GetNode().SetScale(scale); });
 }
 
-// Whoever disables or hides a view under the finger doesn't leave it pressed.
+// A view that is disabled or hidden under the finger doesn't stay pressed.
 void View::SetEnable(bool isEnable) {
   mIsEnable = isEnable;
   if (!isEnable) SetPressed(false);

@@ -44,7 +44,7 @@ Ref<Request> Make(const std::function<void(Request&)>& fill = {}) {
   if (fill) fill(*request);
   return request;
 }
-void Send(const Ref<ApiRequest>& request) { SendApiRequest(request, true, false); }
+void Send(const Ref<ApiRequest>& request) { SendApiRequest(request, Progress::SHOWN); }
 
 void BuyFromStore(int id, bool isBoughtWithAd) {
   StoreItem item;

@@ -26,7 +26,7 @@ class OtherAccount final : public BaseController {
     request->SetSenders({dynamic_cast<const void*>(this)});
     mIsAnswered = false;
     mRequest = request;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
     EXPECT_TRUE(WaitFor([&] { return mIsAnswered; }, [] { Loop::Frame(0.001f); }));
     api.SetAuthorizationToken(mine);
     return std::dynamic_pointer_cast<typename Request::Response>(mAnswer);

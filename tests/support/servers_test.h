@@ -40,7 +40,7 @@ struct ServersTest : LocalServers, ScreenTest {
 
   template <class Request>
   Ref<typename Request::Response> Ask(Ref<Request> request = std::make_shared<Request>()) {
-    SendApiRequest(request, false, true);
+    SendRetryableApiRequest(request);
     Ref<ApiResponse> answer;
     auto isAnswered = [&] {  // the game's managers ask too
       for (const Ref<ApiResponse>& response : std::exchange(visitor.responses, {}))

@@ -40,7 +40,8 @@ class BaseUtilityController : public BaseTemplateController {
 
   // Every controller from its creation to its end, in order of creation.
   static ListenerList<BaseUtilityController> sAllControllers;
-  // Those that no activity owns: managers, and what outlives scenes. They are offered the back key first.
+  // The controllers that no activity owns: managers, and what outlives scenes. They are offered the back key
+  // first.
   static ListenerList<BaseUtilityController> sSingletonControllers;
 
   // ---- Timers, in game time: see DelayedActionHelper
@@ -100,7 +101,7 @@ class BaseUtilityController : public BaseTemplateController {
   // all others.
   static Node* CreatePrefab(const std::string& prefabName, Node* parent,
                             bool isCanvasRequired = false);  // null: there is none
-  // One that carries a T, and is named after it if nothing else is said. Throws when there is none.
+  // A new node that carries a T, and is named after it if nothing else is said. Throws when there is none.
   template <class T>
   static T& CreatePrefab(const std::string& prefabName, Node* parent, bool isCanvasRequired = false) {
     Node* node = CreatePrefab(prefabName, parent, isCanvasRequired);

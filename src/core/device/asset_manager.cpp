@@ -104,7 +104,7 @@ void AssetManager::Complete(const std::string& assetName, const AssetHandle& han
     if (cached.refCount++ == 0) cached.handle = handle;
     Guarded("who asked for an asset", [&] { request.completeAction(handle.GetAsset()); });
   }
-  // Nobody waited for it any more, or somebody had it loaded at once meanwhile.
+  // The asset may have been given up, or loaded at once by somebody else, while it was on its way.
   CachedAsset* cached = FindCached(assetName);
   if (!cached || cached->handle != handle) AddressableManager::InitSingleton().Release(handle);
 }

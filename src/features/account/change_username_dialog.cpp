@@ -96,7 +96,7 @@ void ChangeUsernameDialog::OnInputValueChange(InputField&, const std::string& te
 void ChangeUsernameDialog::CheckUsername() {
   auto request = std::make_shared<CheckUsernameRequest>();
   request->username = GetUsername();
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void ChangeUsernameDialog::HandleCheck(const CheckUsernameResponse& response) {
@@ -125,6 +125,6 @@ void ChangeUsernameDialog::AttempToChangeUsername() {
     auto request = std::make_shared<UpdateUsernameRequest>();
     request->username = username;
     request->isFree = !GetInventory()->isFreeUsernameChangeUsed;
-    SendApiRequest(request, true, false);
+    SendApiRequest(request, Progress::SHOWN);
   }
 }

@@ -92,7 +92,7 @@ void LoginManager::StartLogin(SocialLoginType type, bool isSilent) {
 
 void LoginManager::LoginWithGuest(bool isSilent) {
   StartLogin(SocialLoginType::NONE, isSilent);
-  SendApiRequest(std::make_shared<Quiet<GuestRegisterRequest>>(), false, false);
+  SendApiRequest(std::make_shared<Quiet<GuestRegisterRequest>>());
 }
 
 void LoginManager::LoginWithGoogle(bool isOnlySilent, const Callback& callback) {
@@ -138,7 +138,7 @@ void LoginManager::SendSocialLoginRequest(const PlatformAccount& account) {
   request->providerId = account.providerId;
   request->socialEmail = account.email;
   if (!account.username.IsNull()) request->username = CutToUtf16(account.username, MAX_USERNAME_LENGTH);
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void LoginManager::SendCheckSocialAccountRequest(const PlatformAccount& account) {
@@ -146,7 +146,7 @@ void LoginManager::SendCheckSocialAccountRequest(const PlatformAccount& account)
   request->providerName = GetDescription(mLoginType);
   request->providerId = account.providerId;
   request->socialEmail = account.email;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 // ---- A login
@@ -204,7 +204,7 @@ void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text&
   if (!isRefreshToken) return;
   CheckAppleProviderIdNeedsToUpdate();
   // It ends the old token, which is the only one at the next start if this device couldn't keep the new one.
-  if (Preferences::IsSaved()) SendApiRequest(std::make_shared<VerifyReceivedNewTokenRequest>(), false, false);
+  if (Preferences::IsSaved()) SendApiRequest(std::make_shared<VerifyReceivedNewTokenRequest>());
 }
 
 // The token is a guest's only key to the account. It may have been renewed by another copy of the game, which then has
@@ -214,7 +214,7 @@ void LoginManager::HandleRefusedToken() {
   const Text stored = PreferenceHelper::GetAuthToken();
   if (!stored.IsNull() && stored != ApiManager::GetInstance()->GetAuthorizationToken()) {
     ApiManager::GetInstance()->SetAuthorizationToken(stored);
-    return SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, true);
+    return SendRetryableApiRequest(std::make_shared<RefreshTokenRequest>());
   }
   if (std::exchange(isRefusalTold, false)) return ForgetToken();
   AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_LOGIN_FAILED_ALERT_TITLE),
@@ -229,7 +229,7 @@ void LoginManager::HandleRefreshTokenErrorResponse(const ApiResponse& response) 
   // The token was a test user's, not the device's own. The panel lets choose another one.
   if (ProjectSettings::TEST_USERS_PANEL_ENABLED && isRefused) return RestartApp();
   if (error == ApiErrorType::AUTH_FAILURE) return HandleRefusedToken();
-  auto retry = [] { SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, false); };
+  auto retry = [] { SendApiRequest(std::make_shared<RefreshTokenRequest>()); };
   AlertDialog& alert =
       AlertDialog::Show(GetString(StringKey::GLOBAL_ERROR_ALERT_TITLE), response.GetErrorMessage(),
                         !IsCurrentActivity(ActivityType::SPLASH));
@@ -252,7 +252,7 @@ void LoginManager::HandleCheckedAccount(const CheckSocialAccountRequest& checked
     request->providerName = checked.providerName;
     request->providerId = checked.providerId;
     request->socialEmail = checked.socialEmail;
-    SendApiRequest(request, !IsCurrentActivity(ActivityType::SPLASH), false);
+    SendApiRequest(request, IsCurrentActivity(ActivityType::SPLASH) ? Progress::HIDDEN : Progress::SHOWN);
   };
   if (!response.user) return connect();
   ProgressDialog::Hide();
@@ -291,7 +291,7 @@ void LoginManager::CheckAppleProviderIdNeedsToUpdate() {
     if (!account) return CheckAppleProviderIdNeedsToUpdate();
     auto request = std::make_shared<SetNewAppleProviderIdRequest>();
     request->providerId = account->providerId;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
   };
   AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_TITLE),
                     GetString(StringKey::LOGIN_MANAGER_APPLE_PROVIDER_ID_NEEDS_TO_UPDATE_ALERT_MESSAGE),

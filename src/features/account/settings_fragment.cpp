@@ -110,7 +110,7 @@ void SettingsFragment::AskToSignOut() {
       .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_YES), [] {
         auto request = std::make_shared<LogoutRequest>();
         request->pushToken = PushNotificationManager::GetInstance()->GetPushToken();
-        SendApiRequest(request, true, false);
+        SendApiRequest(request, Progress::SHOWN);
       });
 }
 
@@ -122,7 +122,7 @@ void SettingsFragment::AskToDeleteAccount() {
   };
   ask(StringKey::SETTINGS_FRAGMENT_DELETE_ACCOUNT_ALERT_MESSAGE, [ask] {
     ask(StringKey::SETTINGS_FRAGMENT_DELETE_ACCOUNT_APPROVEMENT_ALERT_MESSAGE,
-        [] { SendApiRequest(std::make_shared<DeleteMyAccountRequest>(), false, false); });
+        [] { SendApiRequest(std::make_shared<DeleteMyAccountRequest>()); });
   });
 }
 
@@ -205,7 +205,7 @@ void SettingsFragment::OnApplicationBackground() {
 }
 
 void SettingsFragment::Save() {
-  // Somebody else is signed in by now, or nobody.
+  // By now somebody else may be signed in, or nobody.
   if (!known.userSettings || known.userSettings->appSettings != mAppSettings) return;
   if (!EqualsJson(*GetAppSettings(), *mCurrentSavedAppSettings)) {
     UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
@@ -214,7 +214,7 @@ void SettingsFragment::Save() {
   if (isOn != mCurrentSavedAppSettings->pushNotification) {
     auto request = std::make_shared<SetPushNotificationStatusRequest>();
     request->isEnabled = isOn;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
   }
   mCurrentSavedAppSettings = Clone(*GetAppSettings());
 }

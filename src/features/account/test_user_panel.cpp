@@ -48,7 +48,7 @@ void TestUserPanel::PrepareUi() {
 
 void TestUserPanel::OnStart() {
   BaseController::OnStart();
-  SendApiRequest(std::make_shared<GetTestUsersRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetTestUsersRequest>());
 }
 
 void TestUserPanel::ShowUsers(const GetTestUsersResponse& response) {
@@ -69,5 +69,5 @@ void TestUserPanel::LoginAs(const Text& token) {
   ApiManager::GetInstance()->SetLanguageISOCode("tr");
   ProgressDialog::Show();
   GetNode().SetActive(false);
-  SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, false);
+  SendApiRequest(std::make_shared<RefreshTokenRequest>());
 }

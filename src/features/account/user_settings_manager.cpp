@@ -70,7 +70,7 @@ void UserSettingsManager::Hear(Ears& on) {
   on(&UserSettingsManager::HandleSocialMediaReward);
   // It has paid already: the answer was lost, or the player has followed it on another device.
   on([](const Failed<GetSocialMediaViewRewardRequest>&) {
-    SendApiRequest(std::make_shared<Quiet<GetUserPreferencesRequest>>(), false, false);
+    SendApiRequest(std::make_shared<Quiet<GetUserPreferencesRequest>>());
   });
   on(&UserSettingsManager::AddCollectedRewards);
 }
@@ -116,7 +116,7 @@ void UserSettingsManager::SendSetUserSettingsRequest() {
   PreferenceHelper::SetUserSettings(GetUserSettings());
   auto request = std::make_shared<SetUserSettingsRequest>();
   request->SetUserSettings(*known.userSettings);
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void UserSettingsManager::SendSetUserPrefsRequest() {
@@ -124,7 +124,7 @@ void UserSettingsManager::SendSetUserPrefsRequest() {
   PreferenceHelper::SetUserPrefs(GetUserPrefs());
   auto request = std::make_shared<SetUserPreferencesRequest>();
   request->SetUserPrefs(*known.userPrefs);
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void UserSettingsManager::SetBundlePrefs(const Ref<BundlePrefs>& bundlePrefs) {

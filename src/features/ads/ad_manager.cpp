@@ -163,7 +163,7 @@ void AdManager::HandleNews(AdType adType, AdNews news, const AdInfo& ad, const s
   mInterstitial.HandleNews(news, ad);
 }
 
-// Whoever never gets one keeps them away.
+// A device on which loads keep failing has an ad blocker.
 void AdManager::CountFailedLoad() {
   const int SUSPICIOUS = 5;
   if (++mFailedLoadCount % SUSPICIOUS) return;

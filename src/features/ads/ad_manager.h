@@ -15,7 +15,7 @@ class ApiRequest;
 class AdManager final : public BaseManager<AdManager>, public LifecycleListener {
  public:
   static inline const Event<> EVENT_SDK_INITIALIZED;  // ads can be loaded
-  // One that pays has been seen.
+  // An ad that earns money has been seen.
   static inline const Event<AdTag, AdInfo> EVENT_INTERSTITIAL_IMPRESSION, EVENT_REWARDED_IMPRESSION,
       EVENT_BANNER_IMPRESSION, EVENT_MREC_IMPRESSION;
   // With the name of its network.
@@ -39,10 +39,10 @@ class AdManager final : public BaseManager<AdManager>, public LifecycleListener 
   void GiveBack(AdTag adTag) { mCredits.insert(adTag); }  // what it was watched for wasn't needed
   // On the road of each request (app/base_app.h): notes what it is paid with.
   static void Mark(ApiRequest& request);
-  // Somebody else remembers that the ad which has just ended was watched.
+  // The caller keeps in mind itself that the ad which has just ended was watched.
   static void KeepNoCredit() { sPaying = AdTag::NONE; }
 
-  // One that covers the screen is there, or will be in a moment.
+  // An ad that covers the screen is there, or will be in a moment.
   bool IsAdUnderWay() const { return mInterstitial.IsUnderWay() || mRewarded.IsUnderWay(); }
 
   void ShowBanner(AdPosition position, AdTag adTag) { mBanner.Show(position, adTag); }

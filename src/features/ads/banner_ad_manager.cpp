@@ -80,7 +80,7 @@ void BannerAdManager::Hear(Ears& on) {
     });
 }
 
-// Some dialogs go before they have started.
+// A dialog may be closed before it has started; it was never counted then.
 void BannerAdManager::OnAControllerStart(BaseController& baseController) {
   if (baseController.GetKind() == ControllerKind::DIALOG) mActiveDialogCount++;
   RefreshSoon();

@@ -13,12 +13,12 @@
 // What the stand-in for the ad service shows: adverts of brands that don't exist. Like windows of the system they lie
 // above all of the game.
 
-// One that covers the screen. Its time runs beside the way out.
+// An ad that covers the screen. Its time runs beside the way out.
 class LocalAdCard final : public BaseLayer, private TextTarget {
  public:
   static constexpr float REWARDED_DURATION = 10, INTERSTITIAL_DURATION = 5;  // seconds
 
-  // Who is paid may close it at any time, but is paid only for the whole of it.
+  // A rewarded one may be closed at any time, but pays only when all of it was watched.
   static LocalAdCard& Show(bool isRewarded, Action onClick, std::function<void(bool isWatched)> onClosed);
 
   void SetListeners() override;

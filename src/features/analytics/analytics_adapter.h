@@ -19,8 +19,8 @@ struct AnalyticsReport {
   AnalyticsParameters parameters;
 };
 
-// Who passes reports on to one service, in its words. What a service has no word for is left out. All of it comes after
-// Initialize and on the main thread, and what it throws costs nobody anything.
+// Passes reports on to one service, in its words. What a service has no word for is left out. All of it comes
+// after Initialize and on the main thread, and what it throws costs nobody anything.
 class AnalyticsAdapter {
  public:
   virtual ~AnalyticsAdapter() = default;

@@ -33,7 +33,7 @@ const char* GetResult(Team winnerTeam) {
   return winnerTeam == GetMyMatchPlayer()->team ? "win" : "lose";
 }
 
-// One that the game has ended itself has no reason.
+// A connection that the game has ended itself has no reason.
 bool IsFailure(const GameSocketDisconnectInfo& info) {
   return info.reason != DisconnectReason::NONE || info.socketErrorCode != 0 || !info.additionalData.empty();
 }

@@ -30,7 +30,7 @@ bool IsCountryWanted(const std::string& filter, const std::string& code) {
 
 }  // namespace
 
-// Who answers late is on the main screen already.
+// A player who answers late is on the main screen already.
 void AttributionManager::Hear(Ears& on) {
   on(GdprManager::EVENT_CHECKED, [this] {
     if (IsCurrentActivity(ActivityType::MAIN)) InitIfNeeded();

@@ -7,7 +7,7 @@
 #include "features/analytics/analytics_sdk_manager.h"
 #include "model/analytics/types.h"
 
-// Who listens to the game and reports what it hears.
+// The base of the managers that listen to the game and report what they hear.
 template <class T>
 class BaseAnalyticsEventManager : public BaseManager<T> {
  protected:

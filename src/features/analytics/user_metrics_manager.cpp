@@ -95,7 +95,7 @@ void UserMetricsManager::OnGameMatchFinished(const GameState*, Team winnerTeam, 
   request->win = ToParameter(metrics.win);
   request->lose = ToParameter(metrics.lose);
   request->draw = ToParameter(metrics.draw);
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 // ---- Ads
@@ -112,7 +112,7 @@ void UserMetricsManager::SendAds() {
   request->id = known.userMetrics->id;
   request->adImpression = ToParameter(known.userMetrics->adImpression);
   request->adRevenue = ToAmount(known.userMetrics->adRevenue);
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void UserMetricsManager::OnAControllerStart(BaseController& baseController) {

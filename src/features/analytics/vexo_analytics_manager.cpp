@@ -68,7 +68,7 @@ Ref<AddVexoAnalyticsEventRequest> VexoAnalyticsManager::TakePending() {
 }
 
 void VexoAnalyticsManager::SendPendingRequests() {
-  if (!mPendingEvents.empty()) SendApiRequest(TakePending(), false, false);
+  if (!mPendingEvents.empty()) SendApiRequest(TakePending());
 }
 
 void VexoAnalyticsManager::OnApplicationKill() {

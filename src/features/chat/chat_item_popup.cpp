@@ -67,7 +67,7 @@ void ChatItemPopup::OnDestroyed() {
   SendEvent(EVENT_CLOSED);
 }
 
-// Whoever is met among all players is invited only within the own country.
+// Chats of the whole world lead to invitations only between players of one country.
 bool ChatItemPopup::IsInvitationPossible() const {
   const bool isWorldwide = mChatType == ChatType::GLOBAL || mChatType == ChatType::COMMUNITY;
   return HasRoomForInvited() && (!isWorldwide || mPlayer->GetCountry() == GetUser()->GetCountry());

@@ -36,7 +36,7 @@ class ChatListItemLayout final : public BaseListItemLayout {
   Ref<ChatMessage> mChatMessage;
 };
 
-// Who comes and who goes.
+// A line that says who has come or gone.
 class ChatNoticeListItemLayout final : public BaseListItemLayout {
  public:
   void SetData(const ChatMessage& chatNotice);

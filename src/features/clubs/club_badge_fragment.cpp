@@ -45,7 +45,7 @@ void ClubBadgeFragment::PrepareUi() {
 
 void ClubBadgeFragment::OnLayoutReady() {
   LayeredDesignEditor::OnLayoutReady();
-  SendApiRequest(std::make_shared<GetClubBadgeItemsRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetClubBadgeItemsRequest>());
 }
 
 // What the player owns needs no catalogue.
@@ -89,7 +89,7 @@ void ClubBadgeFragment::Buy() {
   request->property = ToJson(*mClubBadge);
   request->price = mClubBadge->GetTotalPrice();
   request->priceType = GetPriceType();
-  ConfirmBuy([request] { SendApiRequest(request, true, false); });
+  ConfirmBuy([request] { SendApiRequest(request, Progress::SHOWN); });
 }
 
 void ClubBadgeFragment::ShowMyClub() {

@@ -80,5 +80,5 @@ void ClubBadgeInventoryLayout::SelectCentered() {
   auto request = std::make_shared<ChangeClubBadgeRequest>();
   request->inventoryItemId = mClubBadges[index]->inventoryItemId;
   request->clubId = GetClub()->id;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }

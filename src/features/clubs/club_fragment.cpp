@@ -35,7 +35,7 @@ template <class Request>
 void Send(int clubId, bool isShowProgressAllowed) {
   auto request = std::make_shared<Request>();
   request->clubId = clubId;
-  SendApiRequest(request, isShowProgressAllowed, false);
+  SendApiRequest(request, isShowProgressAllowed ? Progress::SHOWN : Progress::HIDDEN);
 }
 
 }  // namespace
@@ -205,7 +205,7 @@ void ClubFragment::Leave(bool isAgreed) {
   mIsLeaveAgreed = isAgreed;
   mLeaveCheck = std::make_shared<GetClubRequest>();
   mLeaveCheck->clubId = mClub->id;
-  SendApiRequest(mLeaveCheck, true, false);
+  SendApiRequest(mLeaveCheck, Progress::SHOWN);
 }
 
 void ClubFragment::LeaveOrAsk() {
@@ -213,7 +213,7 @@ void ClubFragment::LeaveOrAsk() {
   const auto owners =
       std::ranges::count_if(mClub->clubMembers, [](const auto& each) { return each->IsOwner(); });
   const bool isEnd = mClub->IsMeOwner() && owners == 1;
-  const Action leave = [] { SendApiRequest(std::make_shared<LeaveClubRequest>(), true, false); };
+  const Action leave = [] { SendApiRequest(std::make_shared<LeaveClubRequest>(), Progress::SHOWN); };
   if (mIsLeaveAgreed && !isEnd) return leave();
   const Action check = [page = Handle(this)] {
     if (page) page->Leave(true);

@@ -29,7 +29,7 @@ class ClubListItemLayout : public BaseListItemLayout {
   Ref<Club> mClub;
 };
 
-// One that has invited me.
+// The row of a club that has invited me.
 class ClubInvitationListItemLayout final : public ClubListItemLayout {
  public:
   void Hear(Ears& on) override;

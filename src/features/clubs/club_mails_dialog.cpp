@@ -54,7 +54,7 @@ void ClubMailsDialog::OnLayoutReady() {
   Load();
 }
 
-void ClubMailsDialog::Load() { SendApiRequest(std::make_shared<GetClubMailsRequest>(), false, false); }
+void ClubMailsDialog::Load() { SendApiRequest(std::make_shared<GetClubMailsRequest>()); }
 
 void ClubMailsDialog::HandleSent(const SendClubMailRequest& request, const SendClubMailResponse&) {
   auto mail = std::make_shared<ClubMail>();
@@ -81,18 +81,11 @@ void SendClubMailDialog::Show(BaseActivity& activity) {
 
 void SendClubMailDialog::Hear(Ears& on) {
   SendGroupMailDialog::Hear(on);
-  on([this](const SendClubMailRequest& request, const SendClubMailResponse&) {
-    if (&request == mSent.get()) Finish();
-  });
-  on([this](const Failed<SendClubMailRequest>& failed) {
-    if (&failed.request == mSent.get()) NotifyFailure(failed.response.IsOutcomeKnown());
-  });
-  on([this](const GetClubMailsRequest& request, const GetClubMailsResponse& response) {
-    if (&request == mCheck.get()) NotifyMails(response.clubNotices);
-  });
-  on([this](const Failed<GetClubMailsRequest>& failed) {
-    if (&failed.request == mCheck.get()) NotifyNoMails();
-  });
+  on(mSent, [this](const SendClubMailResponse&) { Finish(); });
+  on(mSent,
+     [this](const Failed<SendClubMailRequest>& failed) { NotifyFailure(failed.response.IsOutcomeKnown()); });
+  on(mCheck, [this](const GetClubMailsResponse& response) { NotifyMails(response.clubNotices); });
+  on(mCheck, [this](const Failed<GetClubMailsRequest>&) { NotifyNoMails(); });
 }
 
 std::string SendClubMailDialog::Clean(const std::string& message) const {
@@ -113,12 +106,12 @@ void SendClubMailDialog::Send(const std::string& message) {
   mSent = std::make_shared<SendClubMailRequest>();
   mSent->clubId = mClubId;
   mSent->message = message;
-  SendApiRequest(mSent, true, false);
+  SendApiRequest(mSent, Progress::SHOWN);
 }
 
 void SendClubMailDialog::AskForMails() {
   mCheck = std::make_shared<Quiet<GetClubMailsRequest>>();
-  SendApiRequest(mCheck, true, false);
+  SendApiRequest(mCheck, Progress::SHOWN);
 }
 
 void SendClubMailDialog::Finish() {

@@ -135,16 +135,14 @@ void ClubManager::SetMyClub(const Ref<Club>& club) {
   if (GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED) TellMediator();
 }
 
-void ClubManager::SendGetMyClubRequest() {
-  SendApiRequest(std::make_shared<Quiet<GetMyClubRequest>>(), false, false);
-}
+void ClubManager::SendGetMyClubRequest() { SendApiRequest(std::make_shared<Quiet<GetMyClubRequest>>()); }
 
 void ClubManager::LookWhetherLetIn() {
   if (mIsAskingToJoin) SendGetMyClubRequest();
 }
 
-// Some come in, or are out, without having done anything. At the start of the game nobody has to hear of it: the chat enters
-// the club's room by itself.
+// A player may be let in, or put out, without having done anything. At the start of the game that is no news:
+// the chat enters the club's room by itself.
 void ClubManager::TakeMyClub(const Ref<Club>& club) {
   const bool isNew = club && !club->IsMyClub();
   const bool isLost = !club && known.club;
@@ -246,7 +244,7 @@ void ClubManager::SendAnswer(const ClubRequest& clubRequest, AnswerStatus status
   auto request = std::make_shared<AnswerClubRequestRequest>();
   request->requestId = clubRequest.id;
   request->status = status;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 // ---- What waits for me

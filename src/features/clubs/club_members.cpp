@@ -50,14 +50,14 @@ void ClubMemberPopup::SetRank(GroupRank rank) {
   request->clubId = mClubId;
   request->userId = mMember.id;
   request->SetMemberType(GetType(rank));
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 Action ClubMemberPopup::GetKickAction() const {
   return [userId = mMember.id] {
     auto request = std::make_shared<KickPlayerFromClubRequest>();
     request->userId = userId;
-    SendApiRequest(request, true, false);
+    SendApiRequest(request, Progress::SHOWN);
   };
 }
 

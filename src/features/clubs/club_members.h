@@ -38,7 +38,7 @@ class ClubMemberListItemLayout final : public GroupMemberRow {
   Ref<ClubMember> mClubMember;
 };
 
-// Somebody who wants to join. The answer is seen at once, and taken back when it didn't arrive.
+// The row of a player who wants to join. The answer is seen at once, and taken back when it didn't arrive.
 class ClubRequestListItemLayout final : public PersonRow {
  public:
   void Hear(Ears& on) override;

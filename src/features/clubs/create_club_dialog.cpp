@@ -90,7 +90,7 @@ void CreateClubDialog::PrepareUi() {
 
 void CreateClubDialog::OnLayoutReady() {
   GroupFormDialog::OnLayoutReady();
-  if (!mIsForUpdate) SendApiRequest(std::make_shared<GetClubBadgeItemsRequest>(), true, false);
+  if (!mIsForUpdate) SendApiRequest(std::make_shared<GetClubBadgeItemsRequest>(), Progress::SHOWN);
 }
 
 void CreateClubDialog::OnSelectionChange(SelectionView&, int index) {
@@ -130,7 +130,7 @@ void CreateClubDialog::Create() {
   request->countryId = mCountry ? mCountry->id : 0;
   request->type = svType->GetSelectedIndex();
   request->clubBadgeProperty = ToJson(*mClubBadge);
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void CreateClubDialog::Save() {
@@ -141,7 +141,7 @@ void CreateClubDialog::Save() {
   request->description = GetDescription();
   request->requiredTrophies = mRequiredTrophy;
   request->type = svType->GetSelectedIndex();
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void CreateClubDialog::HandleCreated(const CreateClubResponse& response) {

@@ -138,7 +138,8 @@ std::string DescribeOwned() {
   return Describe(data, GetUser()->username);
 }
 
-// Whoever played on or was raised elsewhere keeps what the servers say.
+// The player may have played on or been raised on another device meanwhile: what the servers say of that
+// holds.
 void TakeUser(const User& fetched) {
   UserManager::GetInstance()->UpdateUser([&](User& mine) {
     mine.username = fetched.username;
@@ -201,8 +202,7 @@ bool BookingManager::KeepBack(const Ref<ApiResponse>& response, bool isSuccess) 
     return false;
   }
   if (!IsBooking()) {
-    for (const Ref<ApiRequest>& again : std::exchange(mOutdated, {}))
-      SendApiRequest(again, again->IsShowProgressAllowed(), again->IsRetryable());
+    for (const Ref<ApiRequest>& again : std::exchange(mOutdated, {})) SendApiRequestAgain(again);
   }
   if (!IsBooked(request)) return true;
   if (isSuccess || response->IsOutcomeKnown()) return false;
@@ -228,28 +228,20 @@ void BookingManager::FetchOwned() { Ask(std::make_shared<Quiet<GetInitDataReques
 void BookingManager::Ask(const Ref<ApiRequest>& request) {
   mCheck = request;
   const bool isSeen = !IsCurrentActivity(ActivityType::GAME);
-  SendApiRequest(request, isSeen, false);
+  SendApiRequest(request, isSeen ? Progress::SHOWN : Progress::HIDDEN);
   if (ProgressDialog* progress = ProgressDialog::GetInstance())
     progress->SetMessage(GetString(StringKey::BOOKING_MANAGER_CHECKING_MESSAGE));
 }
 
 // It is created before those who take what is fetched, so that it can compare.
 void BookingManager::Hear(Ears& on) {
-  on([this](const GetProfileRequest& request, const GetProfileResponse& response) {
-    if (&request == mCheck.get()) HandleProfile(response);
-  });
-  on([this](const Failed<GetProfileRequest>& failed) {
-    if (&failed.request == mCheck.get()) FetchOwned();
-  });
-  on([this](const GetInitDataRequest& request, const GetInitDataResponse& response) {
-    if (&request == mCheck.get()) Finish(response);
-  });
-  on([this](const Failed<GetInitDataRequest>& failed) {
-    if (&failed.request == mCheck.get()) HandleCheckFailed(failed.response);
-  });
+  on(mCheck, [this](const GetProfileResponse& response) { HandleProfile(response); });
+  on(mCheck, [this](const Failed<GetProfileRequest>&) { FetchOwned(); });
+  on(mCheck, [this](const GetInitDataResponse& response) { Finish(response); });
+  on(mCheck, [this](const Failed<GetInitDataRequest>& failed) { HandleCheckFailed(failed.response); });
 }
 
-// Who has the new name has been answered by it, and everybody hears so.
+// If the player has the new name, the request was answered by it, and everybody hears so.
 void BookingManager::HandleProfile(const GetProfileResponse& response) {
   if (response.user) {
     mFetchedName = response.user->username;
@@ -307,8 +299,7 @@ void BookingManager::LeaveAsItWas() {
     TellFailures();
     if (!IsCurrentActivity(ActivityType::GAME)) Toast::Show(GetString(StringKey::API_ERROR_MESSAGE_TIMEOUT));
   }
-  if (const Ref<ApiRequest> wish = std::exchange(mWish, nullptr))
-    SendApiRequest(wish, wish->IsShowProgressAllowed(), wish->IsRetryable());
+  if (const Ref<ApiRequest> wish = std::exchange(mWish, nullptr)) SendApiRequestAgain(wish);
 }
 
 void BookingManager::ShowWhatCame(const GetInitDataResponse& now) {

@@ -106,7 +106,7 @@ void CharacterManager::SendClaimHeroRequest(const Ref<HeroListItem>& heroListIte
     request->price = float(first->upgradePrice);
     request->priceType = first->upgradePriceType;
   }
-  SendApiRequest(request, isShowProgress, false);
+  SendApiRequest(request, isShowProgress ? Progress::SHOWN : Progress::HIDDEN);
 }
 
 void CharacterManager::SendClaimAccessoryRequest(const Ref<AccessoryListItem>& accessoryListItem) {
@@ -118,7 +118,7 @@ void CharacterManager::SendClaimAccessoryRequest(const Ref<AccessoryListItem>& a
   request->accessoryListItem = accessoryListItem;
   request->price = accessory.price;
   request->priceType = accessory.priceType;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void CharacterManager::SendUpgradeHeroRequest(const Ref<HeroListItem>& heroListItem) {
@@ -131,9 +131,9 @@ void CharacterManager::SendUpgradeHeroRequest(const Ref<HeroListItem>& heroListI
     request->price = float(next->upgradePrice);
     request->priceType = next->upgradePriceType;
   }
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void CharacterManager::SendGetCharactersRequest() {
-  SendApiRequest(std::make_shared<GetCharactersRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetCharactersRequest>());
 }

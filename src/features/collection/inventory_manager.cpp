@@ -100,13 +100,13 @@ void InventoryManager::SendEquipInventoryItemRequest(int inventoryItemId, ItemTy
   auto request = std::make_shared<EquipInventoryItemRequest>();
   request->inventoryItemId = inventoryItemId;
   request->itemType = itemType;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void InventoryManager::SendUnequipInventoryItemRequest(int inventoryItemId) {
   auto request = std::make_shared<UnequipInventoryItemRequest>();
   request->inventoryItemId = inventoryItemId;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void InventoryManager::SendBuyStoreItemRequest(const StoreItem& storeItem, const ProductType* type,
@@ -117,7 +117,7 @@ void InventoryManager::SendBuyStoreItemRequest(const StoreItem& storeItem, const
   request->productType = type;
   request->price = storeItem.price;
   request->priceType = isBoughtWithAd ? PriceType::REWARDED_AD : storeItem.priceType;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void InventoryManager::EquipAccessoriesAutomaticallyIfNeeded(AccessoryType accessoryType) {
@@ -250,7 +250,7 @@ void InventoryManager::HandleHeroUpgraded(const UpgradeHeroRequest& request,
   if (!IsThere()) return;
   if (response.isNotEnoughBalance) return ShowInsufficientBalanceAlert(request.priceType);
   const Ref<HeroListItem>& listItem = request.heroListItem;
-  // Who shows the list item sees the new level.
+  // The list item itself is changed, so that the screens that show it see the new level.
   Ref<InventoryItem> hero = listItem->heroInventoryItem = FindCurrent(listItem->heroInventoryItem);
   hero->level = hero->level.value_or(1) + 1;
   Ref<HeroLevel> reached = listItem->GetCurrentHeroLevel();

@@ -32,10 +32,10 @@ void CommunityFragment::Hear(Ears& on) {
   on([this](const Failed<GetCommunityRequest>& failed) {  // one that is shown already stays
     if (failed.request.communityId == mCommunity->id && !trContent->IsActive()) GiveUp();
   });
-  on(&CommunityFragment::AddMembers);
-  on([this](const Failed<GetCommunityMembersRequest>& failed) {
-    if (mMembersRequest.Is(failed.request)) recyclerView->OnError();
-  });
+  on(mMembersRequest, &CommunityFragment::AddMembers);
+  on(mLeaveCheck,
+     [this](const GetCommunityMembersResponse& response) { LeaveOrAsk(response.communityMembers); });
+  on(mMembersRequest, [this](const Failed<GetCommunityMembersRequest>&) { recyclerView->OnError(); });
   on(&CommunityFragment::HandleMails);
   on(&CommunityFragment::HandleSettings);
   on([this](const SetUserCommunityMemberTypeRequest& request, const BaseResponse&) { HandleRank(request); });
@@ -45,7 +45,7 @@ void CommunityFragment::Hear(Ears& on) {
   on([this](const KickPlayerFromCommunityRequest& request, const BaseResponse&) {
     if (request.communityId == mCommunity->id) RemoveMember(request.userId);
   });
-  // Whoever is refused may have lost their rank, or be out.
+  // A refusal may mean that the player has lost their rank, or is out: the page looks again.
   on([this](const Failed<SendCommunityMailRequest>&) { LoadCommunity(); });
   on([this](const Failed<ChangeCommunitySettingsRequest>&) { LoadCommunity(); });
   on([this](const Failed<SetUserCommunityMemberTypeRequest>&) { LoadCommunity(); });
@@ -84,7 +84,7 @@ void CommunityFragment::OnLayoutReady() {
 void CommunityFragment::LoadCommunity() {
   auto request = std::make_shared<Quiet<GetCommunityRequest>>();
   request->communityId = mCommunity->id;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 // ---- Who is there
@@ -103,10 +103,7 @@ void CommunityFragment::OnLoadMore(int, EndlessRecyclerView&) {
   mMembersRequest.Send(request);
 }
 
-void CommunityFragment::AddMembers(const GetCommunityMembersRequest& request,
-                                   const GetCommunityMembersResponse& response) {
-  if (&request == mLeaveCheck.get()) return LeaveOrAsk(response.communityMembers);
-  if (!mMembersRequest.Is(request)) return;
+void CommunityFragment::AddMembers(const GetCommunityMembersResponse& response) {
   std::ranges::copy_if(response.communityMembers, std::back_inserter(mCommunityMembers),
                        [](const auto& member) { return member->user != nullptr; });
   recyclerView->NotifyDataSetChanged();
@@ -213,7 +210,7 @@ void CommunityFragment::Join() {
   btnJoin->SetEnable(false);
   auto request = std::make_shared<JoinCommunityRequest>();
   request->communityId = mCommunity->id;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 // Another owner may have gone since the page was opened, or go while I am asked.
@@ -222,7 +219,7 @@ void CommunityFragment::Leave(bool isAgreed) {
   mLeaveCheck = std::make_shared<GetCommunityMembersRequest>();
   mLeaveCheck->communityId = mCommunity->id;
   mLeaveCheck->limit = PAGING_LIMIT;
-  SendApiRequest(mLeaveCheck, true, false);
+  SendApiRequest(mLeaveCheck, Progress::SHOWN);
 }
 
 // Of a large one not all owners may be among them, nor I.
@@ -239,7 +236,7 @@ void CommunityFragment::LeaveOrAsk(const List<Ref<CommunityMember>>& members) {
   const Action leave = [id = mCommunity->id] {
     auto request = std::make_shared<LeaveCommunityRequest>();
     request->communityId = id;
-    SendApiRequest(request, true, false);
+    SendApiRequest(request, Progress::SHOWN);
   };
   if (mIsLeaveAgreed && !isEnd) return leave();
   const Action check = [page = Handle(this)] {

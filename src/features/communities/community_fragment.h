@@ -44,7 +44,7 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
   void LoadCommunity();
   void LoadMembers();
   void HandleCommunity(const GetCommunityRequest& request, const GetCommunityResponse& response);
-  void AddMembers(const GetCommunityMembersRequest& request, const GetCommunityMembersResponse& response);
+  void AddMembers(const GetCommunityMembersResponse& response);
   void HandleMails(const GetCommunityMailsRequest& request, const GetCommunityMailsResponse& response);
   void HandleSettings(const ChangeCommunitySettingsResponse& response);
   void HandleRank(const SetUserCommunityMemberTypeRequest& request);

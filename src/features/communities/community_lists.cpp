@@ -57,12 +57,9 @@ void CommunityListLayout::SetVisibility(bool isVisible) {
 
 void CommunityListLayout::Hear(Ears& on) {
   BaseLayout::Hear(on);
-  on([this](const GetMyCommunitiesRequest& request, const GetMyCommunitiesResponse& response) {
-    if (mRequest.Is(request)) ShowCommunities(response.communities);
-  });
-  on([this](const GetSuggestedCommunitiesRequest& request, const GetSuggestedCommunitiesResponse& response) {
-    if (mRequest.Is(request)) ShowCommunities(response.communities);
-  });
+  on(mRequest, [this](const GetMyCommunitiesResponse& response) { ShowCommunities(response.communities); });
+  on(mRequest,
+     [this](const GetSuggestedCommunitiesResponse& response) { ShowCommunities(response.communities); });
 }
 
 void CommunityListLayout::PrepareUi() {
@@ -113,18 +110,11 @@ void SuggestedCommunitiesListLayout::ShowCommunities(const List<Ref<Community>>&
 
 void SearchCommunityListLayout::Hear(Ears& on) {
   SearchListLayout::Hear(on);
-  on([this](const SearchCommunityRequest& request, const SearchCommunityResponse& response) {
-    if (mRequest.Is(request)) AddCommunities(response.communities);
-  });
-  on([this](const GetSuggestedCommunitiesRequest& request, const GetSuggestedCommunitiesResponse& response) {
-    if (mRequest.Is(request)) AddCommunities(response.communities);
-  });
-  on([this](const Failed<SearchCommunityRequest>& failed) {
-    if (mRequest.Is(failed.request)) NotifyFailure();
-  });
-  on([this](const Failed<GetSuggestedCommunitiesRequest>& failed) {
-    if (mRequest.Is(failed.request)) NotifyFailure();
-  });
+  on(mRequest, [this](const SearchCommunityResponse& response) { AddCommunities(response.communities); });
+  on(mRequest,
+     [this](const GetSuggestedCommunitiesResponse& response) { AddCommunities(response.communities); });
+  on(mRequest, [this](const Failed<SearchCommunityRequest>&) { NotifyFailure(); });
+  on(mRequest, [this](const Failed<GetSuggestedCommunitiesRequest>&) { NotifyFailure(); });
 }
 
 void SearchCommunityListLayout::PrepareUi() {

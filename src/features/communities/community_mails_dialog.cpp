@@ -47,7 +47,7 @@ void CommunityMailsDialog::OnLayoutReady() {
 void CommunityMailsDialog::Load() {
   auto request = std::make_shared<GetCommunityMailsRequest>();
   request->communityId = mCommunity->id;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void CommunityMailsDialog::ShowMails(const GetCommunityMailsRequest& request,
@@ -67,18 +67,12 @@ void SendCommunityMailDialog::Show(BaseActivity& activity, const Ref<Community>&
 
 void SendCommunityMailDialog::Hear(Ears& on) {
   SendGroupMailDialog::Hear(on);
-  on([this](const SendCommunityMailRequest& request, const BaseResponse&) {
-    if (&request == mSent.get()) Finish();
+  on(mSent, [this](const SendCommunityMailRequest&, const BaseResponse&) { Finish(); });
+  on(mSent, [this](const Failed<SendCommunityMailRequest>& failed) {
+    NotifyFailure(failed.response.IsOutcomeKnown());
   });
-  on([this](const Failed<SendCommunityMailRequest>& failed) {
-    if (&failed.request == mSent.get()) NotifyFailure(failed.response.IsOutcomeKnown());
-  });
-  on([this](const GetCommunityMailsRequest& request, const GetCommunityMailsResponse& response) {
-    if (&request == mCheck.get()) NotifyMails(response.communityNotices);
-  });
-  on([this](const Failed<GetCommunityMailsRequest>& failed) {
-    if (&failed.request == mCheck.get()) NotifyNoMails();
-  });
+  on(mCheck, [this](const GetCommunityMailsResponse& response) { NotifyMails(response.communityNotices); });
+  on(mCheck, [this](const Failed<GetCommunityMailsRequest>&) { NotifyNoMails(); });
 }
 
 std::string SendCommunityMailDialog::FindFault(const std::string& message) const {
@@ -89,11 +83,11 @@ void SendCommunityMailDialog::Send(const std::string& message) {
   mSent = std::make_shared<SendCommunityMailRequest>();
   mSent->communityId = mCommunity->id;
   mSent->message = message;
-  SendApiRequest(mSent, true, false);
+  SendApiRequest(mSent, Progress::SHOWN);
 }
 
 void SendCommunityMailDialog::AskForMails() {
   mCheck = std::make_shared<Quiet<GetCommunityMailsRequest>>();
   mCheck->communityId = mCommunity->id;
-  SendApiRequest(mCheck, true, false);
+  SendApiRequest(mCheck, Progress::SHOWN);
 }

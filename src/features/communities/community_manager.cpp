@@ -26,13 +26,13 @@ void CommunityManager::Hear(Ears& on) {
   on([](const JoinCommunityResponse& response) { Enter(response.community); });
   on(&CommunityManager::HandleCreated);
   on([](const LeaveCommunityRequest& request, const LeaveCommunityResponse&) { Leave(request.communityId); });
-  // Nobody says so to whom they kick out.
+  // A community tells nobody that they were kicked out: it shows when they ask for it.
   on([](const GetCommunityResponse& response) {
     if (response.community && !response.community->IsMeMember()) Leave(response.community->id);
   });
   // It may have ended, or only the line be bad.
   on([](const Failed<GetCommunityRequest>&) {
-    SendApiRequest(std::make_shared<Quiet<GetMyCommunitiesRequest>>(), false, false);
+    SendApiRequest(std::make_shared<Quiet<GetMyCommunitiesRequest>>());
   });
   on(PushDataType::COMMUNITY_MAIL,
      [] { UserManager::GetInstance()->UpdateUser([](User& me) { me.unreadCommunityNoticeCount++; }); });

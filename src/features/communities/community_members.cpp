@@ -47,7 +47,7 @@ void CommunityMemberPopup::SetRank(GroupRank rank) {
   request->communityId = mCommunityId;
   request->userId = mMember.id;
   request->SetMemberType(ToType(rank));
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 Action CommunityMemberPopup::GetKickAction() const {
@@ -55,7 +55,7 @@ Action CommunityMemberPopup::GetKickAction() const {
     auto request = std::make_shared<KickPlayerFromCommunityRequest>();
     request->communityId = communityId;
     request->userId = userId;
-    SendApiRequest(request, true, false);
+    SendApiRequest(request, Progress::SHOWN);
   };
 }
 

@@ -22,7 +22,7 @@ class CommunityMemberPopup final : public GroupMemberPopup {
   int mCommunityId = 0;
 };
 
-// Somebody in a community's list. A tap opens the menu, or the profile for whoever may do nothing about them.
+// The row of a member. A tap opens the menu, or the profile where there is nothing that I may do about them.
 class CommunityMemberListItemLayout final : public GroupMemberRow {
  public:
   void SetListeners() override;

@@ -96,12 +96,12 @@ Ref<Request> CreateCommunityDialog::MakeRequest() const {
 }
 
 void CreateCommunityDialog::Create() {
-  if (IsComplete()) SendApiRequest(MakeRequest<CreateCommunityRequest>(), true, false);
+  if (IsComplete()) SendApiRequest(MakeRequest<CreateCommunityRequest>(), Progress::SHOWN);
 }
 
 void CreateCommunityDialog::Save() {
   if (!IsComplete()) return;
   auto request = MakeRequest<ChangeCommunitySettingsRequest>();
   request->id = mCommunity->id;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }

@@ -29,7 +29,7 @@ void SearchCommunityFragment::OnTabSelect(int index) {
   searchListLayout->SetVisibility(index == 1);
 }
 
-// Whoever is in none sees what there is.
+// A player who is in no community sees at once which ones there are.
 void SearchCommunityFragment::HandleMine(const GetMyCommunitiesResponse& response) {
   const bool isFirst = std::exchange(mIsFirstGetMyCommunitiesResponseReceive, false);
   if (isFirst && response.communities.empty()) tabView->SetSelectedIndex(1);

@@ -38,7 +38,7 @@ class GameEventBaseContentLayout : public BaseLayout {
     auto request = std::make_shared<Request>();
     request->eventId = mGameEvent->eventId;
     if (fill) fill(*request);
-    SendApiRequest(request, isShowProgress, false);
+    SendApiRequest(request, isShowProgress ? Progress::SHOWN : Progress::HIDDEN);
   }
 
   Child<Node> trContent{this, "Content"};

@@ -60,7 +60,7 @@ void GameEventHeroLayout::RefreshButtons() {
   btnGetCards->SetVisible(!isSelected && !isSelectable);
 }
 
-// Who isn't the player's yet is claimed first.
+// A hero who isn't the player's yet is claimed first.
 void GameEventHeroLayout::Select() {
   CharacterManager& characters = *CharacterManager::GetInstance();
   const Ref<HeroListItem> hero = characters.GetHeroListItem(mHero->id);

@@ -80,7 +80,7 @@ void GameEventManager::HandleInitData(const GetInitDataResponse& response) {
 }
 
 void GameEventManager::SendGetGameEventsRequest() {
-  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetGameEventsRequest>>(), false, false);
+  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetGameEventsRequest>>());
 }
 
 void GameEventManager::SetGameEvents(const List<Ref<GameEvent>>& gameEvents) {
@@ -161,7 +161,7 @@ void GameEventManager::Guess(const Ref<PickTheWinnerMatch>& match, PickTheWinner
   request->eventId = (*found)->eventId;
   request->matchId = match->id;
   request->matchResult = result;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 // ---- After a match

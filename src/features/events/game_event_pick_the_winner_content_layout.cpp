@@ -50,7 +50,7 @@ void PickTheWinnerBoardLayout::OnLoadMore(int page, EndlessRecyclerView&) {
   request->eventId = mEventId;
   request->offset = page * PAGING_LIMIT;
   request->limit = PAGING_LIMIT;
-  SendApiRequest(request, page == 0, false);
+  SendApiRequest(request, page == 0 ? Progress::SHOWN : Progress::HIDDEN);
 }
 
 // ---- The page
@@ -97,7 +97,7 @@ void GameEventPickTheWinnerContentLayout::PrepareUi() {
 }
 
 void GameEventPickTheWinnerContentLayout::SendDetailsRequest() {
-  SendApiRequest(std::make_shared<GetPickTheWinnerEventDetailsRequest>(), true, false);
+  SendApiRequest(std::make_shared<GetPickTheWinnerEventDetailsRequest>(), Progress::SHOWN);
 }
 
 void GameEventPickTheWinnerContentLayout::RefreshRunningMatches() {
@@ -108,7 +108,7 @@ void GameEventPickTheWinnerContentLayout::RefreshRunningMatches() {
 }
 
 void GameEventPickTheWinnerContentLayout::SendQuietDetailsRequest() {
-  SendApiRequest(std::make_shared<Quiet<GetPickTheWinnerEventDetailsRequest>>(), false, false);
+  SendApiRequest(std::make_shared<Quiet<GetPickTheWinnerEventDetailsRequest>>());
 }
 
 void GameEventPickTheWinnerContentLayout::HandleDetails(GetPickTheWinnerEventDetailsResponse& response) {
@@ -142,5 +142,5 @@ void GameEventPickTheWinnerContentLayout::Claim(const Ref<PickTheWinnerMatch>& m
   auto request = std::make_shared<CollectPickTheWinnerEventRewardRequest>();
   request->eventId = mPickTheWinnerEvent->id;
   request->matchId = match->id;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }

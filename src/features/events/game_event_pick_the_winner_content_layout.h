@@ -9,7 +9,7 @@
 struct GetPickTheWinnerEventDetailsResponse;
 struct GetPickTheWinnerEventLeaderboardResponse;
 
-// Who guesses best, page by page.
+// The ranking of those who guess best, page by page.
 class PickTheWinnerBoardLayout final
     : public EventBoard<PickTheWinnerEventLeaderboardListItemLayout, PickTheWinnerEventLeaderboard>,
       public EndlessRecyclerView::OnLoadMoreListener {

@@ -59,7 +59,7 @@ void KeepStreakDialog::OnLayoutReady() {
   if (!mDailyLeagueEvent) return;
   auto request = std::make_shared<Quiet<GetDailyLeagueEventDetailsRequest>>();
   request->eventId = mGameEvent->eventId;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void KeepStreakDialog::PulseMessage() { Fx::Punch(*trMessage).Loops(2); }
@@ -79,7 +79,7 @@ void KeepStreakDialog::KeepStreak() {
   auto request = std::make_shared<DailyLeagueEventKeepStreakRequest>();
   request->priceType = mDailyLeagueEvent->keepStreakPriceType;
   request->price = int(mDailyLeagueEvent->keepStreakPrice);
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 // ---- The way down

@@ -60,10 +60,8 @@ void FriendTabLayout::ShowPeople(int count) {
 
 void FriendListLayout::Hear(Ears& on) {
   FriendTabLayout::Hear(on);
-  on(&FriendListLayout::AddPage);
-  on([this](const Failed<GetFriendsRequest>& failed) {
-    if (mRequest.Is(failed.request)) recyclerView->OnError();
-  });
+  on(mRequest, &FriendListLayout::AddPage);
+  on(mRequest, [this](const Failed<GetFriendsRequest>&) { recyclerView->OnError(); });
 }
 
 void FriendListLayout::SetListeners() {
@@ -85,8 +83,7 @@ void FriendListLayout::OnLoadMore(int page, EndlessRecyclerView&) {
   mRequest.Send(request);
 }
 
-void FriendListLayout::AddPage(const GetFriendsRequest& request, const GetFriendsResponse& response) {
-  if (!mRequest.Is(request)) return;
+void FriendListLayout::AddPage(const GetFriendsResponse& response) {
   mFriends.insert(mFriends.end(), response.friends.begin(), response.friends.end());
   ShowPeople(response.totalCount);
   const auto count = std::ranges::count_if(
@@ -98,7 +95,7 @@ void FriendListLayout::AddPage(const GetFriendsRequest& request, const GetFriend
 
 void FriendSuggestionListLayout::Hear(Ears& on) {
   FriendTabLayout::Hear(on);
-  on(&FriendSuggestionListLayout::ShowSuggestions);
+  on(mRequest, &FriendSuggestionListLayout::ShowSuggestions);
   on(FriendManager::EVENT_FRIENDSHIP_CHANGED, [this](int userId, UserFriendshipStatus status) {
     SetFriendship(mFriends, userId, status);
     recyclerView->NotifyDataSetChanged();
@@ -112,9 +109,7 @@ void FriendSuggestionListLayout::PrepareUi() {
 
 void FriendSuggestionListLayout::Ask() { mRequest.Send(std::make_shared<GetFriendSuggestionsRequest>()); }
 
-void FriendSuggestionListLayout::ShowSuggestions(const GetFriendSuggestionsRequest& request,
-                                                 const GetFriendSuggestionsResponse& response) {
-  if (!mRequest.Is(request)) return;
+void FriendSuggestionListLayout::ShowSuggestions(const GetFriendSuggestionsResponse& response) {
   mFriends = response.suggestedFriends;
   ShowPeople(int(mFriends.size()));
 }
@@ -123,7 +118,7 @@ void FriendSuggestionListLayout::ShowSuggestions(const GetFriendSuggestionsReque
 
 void FriendRequestListLayout::Hear(Ears& on) {
   FriendTabLayout::Hear(on);
-  on(&FriendRequestListLayout::ShowRequests);
+  on(mRequest, &FriendRequestListLayout::ShowRequests);
   on(FriendManager::EVENT_FRIEND_REQUEST_RECEIVED, [this] {
     if (mIsVisible) Load();
   });
@@ -139,9 +134,7 @@ void FriendRequestListLayout::PrepareUi() {
 
 void FriendRequestListLayout::Ask() { mRequest.Send(std::make_shared<GetFriendRequestsRequest>()); }
 
-void FriendRequestListLayout::ShowRequests(const GetFriendRequestsRequest& request,
-                                           const GetFriendRequestsResponse& response) {
-  if (!mRequest.Is(request)) return;
+void FriendRequestListLayout::ShowRequests(const GetFriendRequestsResponse& response) {
   mFriendRequests = response.friendRequestList;
   std::erase_if(mFriendRequests, [](const auto& one) { return !one->senderUser; });
   ShowPeople(int(mFriendRequests.size()));
@@ -153,7 +146,7 @@ void FriendRequestListLayout::Answer(FriendRequest& friendRequest, AnswerStatus 
   recyclerView->NotifyDataSetChanged();
 }
 
-// Whoever asks somebody back has answered them. A failure brings the question back.
+// Asking somebody who has asked me answers their request, too. A failure brings it back.
 void FriendRequestListLayout::HandleFriendship(int userId, UserFriendshipStatus status) {
   for (const Ref<FriendRequest>& one : mFriendRequests) {
     if (one->senderUser->id != userId) continue;

@@ -51,7 +51,7 @@ class FriendListLayout final : public FriendTabLayout, public EndlessRecyclerVie
 
  private:
   void Ask() override;
-  void AddPage(const GetFriendsRequest& request, const GetFriendsResponse& response);
+  void AddPage(const GetFriendsResponse& response);
 
   Child<TextView> tvOnlineCount{this, "Counts/OnlineCount"};
 
@@ -66,8 +66,7 @@ class FriendSuggestionListLayout final : public FriendTabLayout {
 
  private:
   void Ask() override;
-  void ShowSuggestions(const GetFriendSuggestionsRequest& request,
-                       const GetFriendSuggestionsResponse& response);
+  void ShowSuggestions(const GetFriendSuggestionsResponse& response);
 
   List<Ref<User>> mFriends;
   ListAdapter<FriendSuggestionListItemLayout, Ref<User>> mAdapter{mFriends, 200};
@@ -82,7 +81,7 @@ class FriendRequestListLayout final : public FriendTabLayout {
 
  private:
   void Ask() override;
-  void ShowRequests(const GetFriendRequestsRequest& request, const GetFriendRequestsResponse& response);
+  void ShowRequests(const GetFriendRequestsResponse& response);
   void HandleFriendship(int userId, UserFriendshipStatus status);
 
   List<Ref<FriendRequest>> mFriendRequests;

@@ -18,14 +18,14 @@ void FriendManager::AddFriend(int userId, bool isWaiting) {
   auto request = std::make_shared<AddFriendRequest>();
   request->receiverUserId = userId;
   if (!isWaiting) SendEvent(EVENT_FRIENDSHIP_CHANGED, userId, UserFriendshipStatus::REQUEST_SENT);
-  SendApiRequest(request, isWaiting, false);
+  SendApiRequest(request, isWaiting ? Progress::SHOWN : Progress::HIDDEN);
 }
 
 void FriendManager::RemoveFriend(int userId, bool isWaiting) {
   auto request = std::make_shared<RemoveFriendRequest>();
   request->userId = userId;
   if (!isWaiting) SendEvent(EVENT_FRIENDSHIP_CHANGED, userId, UserFriendshipStatus::DEFAULT);
-  SendApiRequest(request, isWaiting, false);
+  SendApiRequest(request, isWaiting ? Progress::SHOWN : Progress::HIDDEN);
 }
 
 void FriendManager::AnswerFriendRequest(const FriendRequest& friendRequest, AnswerStatus status) {
@@ -36,7 +36,7 @@ void FriendManager::AnswerFriendRequest(const FriendRequest& friendRequest, Answ
   ChangeRequestCount(-1);
   if (status == AnswerStatus::ACCEPT)
     SendEvent(EVENT_FRIENDSHIP_CHANGED, request->senderUserId, UserFriendshipStatus::FRIEND);
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void FriendManager::Hear(Ears& on) {

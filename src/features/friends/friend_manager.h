@@ -16,7 +16,7 @@ class FriendManager final : public BaseManager<FriendManager> {
   static inline const Event<int, UserFriendshipStatus>
       EVENT_FRIENDSHIP_CHANGED;  // with whom, and how they stand to me now
 
-  // Whoever waits, behind the progress overlay, sees nothing before the answer.
+  // With `isWaiting` the progress overlay stands until the answer, and nothing changes before it.
   void AddFriend(int userId, bool isWaiting = false);
   void RemoveFriend(int userId, bool isWaiting = false);
   void AnswerFriendRequest(const FriendRequest& friendRequest, AnswerStatus status);

@@ -17,7 +17,7 @@ class FriendListItemLayout final : public PersonRow {
   Ref<User> mUser;
 };
 
-// Somebody whom I may ask to be my friend. "Friend" is what is seen of those who are.
+// The row of a player whom I may ask to be my friend. "Friend" is what is seen of those who are.
 class FriendSuggestionListItemLayout : public PersonRow {
  public:
   void SetListeners() override;

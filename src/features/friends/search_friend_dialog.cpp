@@ -17,10 +17,8 @@ void SearchFriendDialog::Show(BaseActivity& activity) {
 
 void SearchFriendDialog::Hear(Ears& on) {
   BaseDialog::Hear(on);
-  on(&SearchFriendDialog::ShowUsers);
-  on([this](const Failed<SearchForFriendRequest>& failed) {
-    if (mRequest.Is(failed.request)) pbLoading->SetActive(false);
-  });
+  on(mRequest, &SearchFriendDialog::ShowUsers);
+  on(mRequest, [this](const Failed<SearchForFriendRequest>&) { pbLoading->SetActive(false); });
   on(FriendManager::EVENT_FRIENDSHIP_CHANGED, [this](int userId, UserFriendshipStatus status) {
     SetFriendship(mUsers, userId, status);
     recyclerView->NotifyDataSetChanged();
@@ -58,9 +56,7 @@ void SearchFriendDialog::Search() {
   mRequest.Send(request);
 }
 
-void SearchFriendDialog::ShowUsers(const SearchForFriendRequest& request,
-                                   const SearchForFriendResponse& response) {
-  if (!mRequest.Is(request)) return;
+void SearchFriendDialog::ShowUsers(const SearchForFriendResponse& response) {
   pbLoading->SetActive(false);
   mUsers = response.users;
   recyclerView->NotifyDataSetChanged();

@@ -25,7 +25,7 @@ class SearchFriendDialog final : public BaseDialog, public InputField::ValueChan
 
  private:
   void Search();
-  void ShowUsers(const SearchForFriendRequest& request, const SearchForFriendResponse& response);
+  void ShowUsers(const SearchForFriendResponse& response);
 
   Child<InputField> ifSearch{this, "SearchInput"};
   Child<RecyclerView> recyclerView{this, "List"};

@@ -46,12 +46,8 @@ class LeaderboardListLayout : public RankBoard, public EndlessRecyclerView::OnLo
       mAdapter.isLocal = isLocal;
       if (mIsVisible) Begin();
     });
-    on([this](const MyRequest& request, const Response& response) {
-      if (&request == mAwaited.get()) HandleMyPlace(response.*Board::MY_PLACE);
-    });
-    on([this](const Failed<MyRequest>& failed) {
-      if (&failed.request == mAwaited.get()) ShowFailedStart(failed.response);
-    });
+    on(mAwaited, [this](const Response& response) { HandleMyPlace(response.*Board::MY_PLACE); });
+    on(mAwaited, [this](const Failed<MyRequest>& failed) { ShowFailedStart(failed.response); });
     on([this](const WorldRequest&, const Response& response) { AddPage(response); });
     on([this](const RegionRequest&, const Response& response) { AddPage(response); });
     on([this](const Failed<WorldRequest>& failed) { HandleFailedPage(failed.response); });
@@ -96,7 +92,7 @@ class LeaderboardListLayout : public RankBoard, public EndlessRecyclerView::OnLo
   void Send(const Ref<ApiRequest>& request) {
     if (mAwaited) CancelApiRequest(mAwaited);
     mAwaited = request;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
   }
 
   void HandleMyPlace(const Place& place) {

@@ -90,9 +90,7 @@ void LeagueManager::GiveLevelRewards(const Ref<LevelUpReward>& levelReward, size
 }
 
 // The player hasn't asked for it, so that nobody tells them of a failure.
-void LeagueManager::FetchMyPlace() {
-  SendApiRequest(std::make_shared<Quiet<GetMyUserLeaderboardRequest>>(), false, false);
-}
+void LeagueManager::FetchMyPlace() { SendApiRequest(std::make_shared<Quiet<GetMyUserLeaderboardRequest>>()); }
 
 // Once for each match.
 void LeagueManager::FetchMyPlaceIfChanged() {

@@ -16,7 +16,7 @@ struct RankedMatchEndData;
 // screen.
 class LeagueManager final : public BaseManager<LeagueManager> {
  public:
-  // Whoever is in a league that nobody knows has none.
+  // Null for a league that isn't in the catalogue.
   Ref<League> GetLeagueById(int id) const { return FindInCatalogue<League>(id); }
   Ref<League> GetLeagueByType(const LeagueType* leagueType) const;  // null when there is none
 

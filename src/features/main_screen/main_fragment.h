@@ -5,8 +5,7 @@
 #include "ui/widgets/badge_view.h"
 
 // The main screen's page. Its tiles are controllers of their features, which bind themselves; here are only the
-// buttons that open a page. In the template those whose page isn't made yet are hidden: whoever brings the page
-// shows its button and gives it its click here.
+// buttons that open a page.
 class MainFragment final : public BaseFragment {
  public:
   static inline const Event<> EVENT_ON_RESUME;

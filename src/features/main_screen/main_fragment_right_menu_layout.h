@@ -4,8 +4,7 @@
 #include "ui/widgets/badge_view.h"
 #include "ui/widgets/default_button.h"
 
-// The menu that slides in from the right. Any tap closes it again. Its buttons are hidden as long as what they
-// open isn't there, like those of the main page.
+// The menu that slides in from the right. Any tap closes it again.
 class MainFragmentRightMenuLayout final : public BaseLayer, public View::OnClickListener {
  public:
   static inline const Event<MainFragmentRightMenuLayout*> EVENT_SHOW;

@@ -61,7 +61,7 @@ void GameActivity::OnGameMeJoined(const Ref<Match>&) {
   GamePadLayout::Create();
 }
 
-// Who only watches in a public room has time for an ad.
+// A player who only watches in a public room has time for an ad.
 void GameActivity::OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
                                       Team) {
   if (previousGameState != GameState::STARTING || newGameState != GameState::SANTRA) return;
@@ -89,7 +89,8 @@ void GameActivity::OnClick(View& view) {
   ShowLeaveAlert();
 }
 
-// Nobody plays on in a lobby without its admin. Who that is may change while the question stands.
+// An admin who leaves a lobby's match ends it for everybody, and is asked so. Who the admin is may change
+// while the question stands.
 void GameActivity::ShowLeaveAlert() {
   const bool isLobby = GetRoomType() == RoomType::LOBBY;
   if (!isLobby && GetRoomType() != RoomType::PUBLIC) return;

@@ -104,7 +104,8 @@ void GameManager::HandleJoinResponse(const JoinToGameServerResponseData& data) {
   Tell(&GameListener::OnGameMeJoined, match);
 }
 
-// One that only a later version has. The main screen would lead who is still in the room back into the match.
+// The map may be one that only a later version of the game has. The main screen would lead a player who is
+// still in the room back into the match.
 void GameManager::LeaveUnknownMap() {
   if (IsLobbyExists()) LobbyManager::GetInstance()->LeaveFromLobby(nullptr);
   if (IsPartyExists()) PartyManager::GetInstance()->LeaveFromParty(nullptr);

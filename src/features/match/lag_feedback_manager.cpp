@@ -84,5 +84,5 @@ void LagFeedbackManager::HandlePings(const std::vector<int>& pings) {
   request->maxPing = *std::ranges::max_element(pings);
   request->avgPing = std::accumulate(pings.begin(), pings.end(), 0) / int(pings.size());
   for (int ping : pings) request->pings += (request->pings.empty() ? "" : ",") + std::to_string(ping);
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }

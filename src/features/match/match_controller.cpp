@@ -63,7 +63,7 @@ void MatchController::OnGameMapSizeChanged(const MapSize* mapSize) {
 
 // ---- Who is on the pitch
 
-// Who isn't in the room yet is added when they come.
+// A player who isn't in the room yet is added when they come.
 void MatchController::AddPlayer(const Ref<MatchPlayer>& matchPlayer) {
   const bool isAway = !matchPlayer->player || matchPlayer->team == Team::NONE;
   if (isAway || matchPlayer->isSubstitute || matchPlayer->isPenalized) return;

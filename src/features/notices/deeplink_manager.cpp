@@ -86,7 +86,7 @@ void DeeplinkManager::FetchInstallReferrerIfNeeded() {
       L::E("DeeplinkManager.OnReferrerInformationCollected: ", referrer);
       auto request = std::make_shared<SetInstallReferrerRequest>();
       request->installReferrer = referrer;
-      SendApiRequest(request, false, false);
+      SendApiRequest(request);
     });
   });
 }

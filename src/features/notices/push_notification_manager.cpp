@@ -158,7 +158,7 @@ void PushNotificationManager::SendSetPushTokenRequest() {
   auto request = std::make_shared<Quiet<SetPushTokenRequest>>();  // it is sent again at the next start
   request->token = GetPushToken();
   request->deviceType = SystemUtils::GetDeviceType();
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 // ---- Messages

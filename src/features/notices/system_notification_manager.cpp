@@ -46,7 +46,7 @@ void SystemNotificationManager::ShowWaiting() {
 void SystemNotificationManager::FetchNewest() {
   auto request = std::make_shared<Quiet<GetSystemNotificationsRequest>>();
   request->limit = 1;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void SystemNotificationManager::ShowUnread(const GetSystemNotificationsResponse& response) {

@@ -32,7 +32,7 @@ void SystemNotificationsDialog::Show(BaseActivity& activity) {
 
 void SystemNotificationsDialog::Hear(Ears& on) {
   BaseDialog::Hear(on);
-  on(&SystemNotificationsDialog::HandleNotifications);
+  on(mRequest, &SystemNotificationsDialog::HandleNotifications);
 }
 
 void SystemNotificationsDialog::OnStart() {
@@ -40,13 +40,12 @@ void SystemNotificationsDialog::OnStart() {
   trNoResult->SetActive(false);
   mRequest = std::make_shared<GetSystemNotificationsRequest>();
   mRequest->limit = NOTIFICATION_ITEMS_LIMIT;
-  SendApiRequest(mRequest, false, false);
+  SendApiRequest(mRequest);
 }
 
-// Whoever looks for the newest one alone asks by the same name.
-void SystemNotificationsDialog::HandleNotifications(const GetSystemNotificationsRequest& request,
-                                                    const GetSystemNotificationsResponse& response) {
-  if (&request == mRequest.get()) ShowNotifications(response.notifications);
+// SystemNotificationManager asks for the newest one by the same request, so the answer may be its own.
+void SystemNotificationsDialog::HandleNotifications(const GetSystemNotificationsResponse& response) {
+  ShowNotifications(response.notifications);
 }
 
 void SystemNotificationsDialog::ShowNotifications(const List<Ref<SystemNotification>>& notifications) {

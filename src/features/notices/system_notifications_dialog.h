@@ -34,8 +34,7 @@ class SystemNotificationsDialog final : public BaseDialog {
   void ShowNotifications(const List<Ref<SystemNotification>>& notifications);
 
  private:
-  void HandleNotifications(const GetSystemNotificationsRequest& request,
-                           const GetSystemNotificationsResponse& response);
+  void HandleNotifications(const GetSystemNotificationsResponse& response);
 
   Child<Node> trContent{this, "Content"};
   Child<Node> trNoResult{this, "NoResult"};

@@ -78,7 +78,7 @@ void MainFragmentPartyLayout::Refresh() {
     slots[i]->SetVisible(isNext && !places[i]->GetNode().IsActive());
   }
 
-  // Who leaves a party in the middle of its search, or is kicked, hears no more of it.
+  // A party that is left in the middle of its search tells its former member nothing more of it.
   if (!party) mIsSearching = false;
   const Ref<Player> me = party ? party->GetMyPlayer() : nullptr;
   const bool isReady = me && me->isReady;

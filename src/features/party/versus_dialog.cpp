@@ -59,7 +59,7 @@ VersusDialog& VersusDialog::Show(const Ref<RankedLobby>& rankedLobby) {
   return ShowRoom(*rankedLobby, rankedLobby->players);
 }
 
-// Some of a lobby only watch.
+// Only the players with a team are shown: the others in a lobby watch.
 VersusDialog& VersusDialog::Show(const Ref<Lobby>& lobby) {
   return ShowRoom(*lobby, lobby->GetTeamedPlayers());
 }
@@ -123,7 +123,7 @@ void VersusDialog::RefreshPlayers() {
   if (mIsFFA) return ffaPlayers->SetPlayers(mFFATeam, FFA_SHAPES, createCard);
   redPlayers->SetPlayers(mRedTeam, TEAM_SHAPES, createCard);
   bluePlayers->SetPlayers(mBlueTeam, TEAM_SHAPES, createCard);
-  // Those who don't fit in are seen, too.
+  // Teams that don't fit in are scrolled through, so that everybody is seen.
   InvokeDelayedAction(1, [this] {
     redPlayers->ScrollToEnd(1);
     bluePlayers->ScrollToEnd(1);

@@ -144,7 +144,7 @@ void PassManager::ClaimReward(const PassRoadReward& reward) {
   auto request = std::make_shared<ClaimPassRewardRequest>();
   request->passRoadRewardId = reward.id;
   request->productType = reward.GetProductType();
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void PassManager::HandleClaimed(const ClaimPassRewardRequest& request,
@@ -192,5 +192,5 @@ void PassManager::ShowPassEnded(const std::function<void()>& onShown) {
 }
 
 void PassManager::FetchPass() {
-  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetPassRequest>>(), false, false);
+  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetPassRequest>>());
 }

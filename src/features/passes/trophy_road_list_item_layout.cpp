@@ -84,5 +84,5 @@ void TrophyRoadListItemLayout::SendCollectTrophyRewardRequest() {
   if (item && item->type == ItemType::GEM) request->earnedGem = count;
   if (item && item->type == ItemType::COIN) request->earnedCoin = count;
   if (item && item->type == ItemType::CASH) request->earnedCash = count;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }

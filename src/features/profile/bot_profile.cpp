@@ -21,7 +21,7 @@ std::string DrawTag() {
   return tag;
 }
 
-// Whoever has more trophies than I stands before me. Where I have no place, a bot has none.
+// A bot with more trophies than I have stands before me in the ranking. Where I have no place, it has none.
 int DrawRank(const Player& bot, int mine) {
   if (mine < 1) return -1;
   const bool isBetter = bot.trophy > GetUser()->rankedTrophy;

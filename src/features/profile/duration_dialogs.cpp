@@ -34,7 +34,7 @@ void SetMuteDialog::Send(int seconds) {
   request->targetUserId = mUserId;
   request->isMuted = true;
   request->muteTime = seconds;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void SetBanDialog::Send(int seconds) {
@@ -42,5 +42,5 @@ void SetBanDialog::Send(int seconds) {
   request->targetUserId = mUserId;
   request->isBanned = true;
   request->banTime = seconds;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }

@@ -27,12 +27,12 @@ void GmPopup::SetListeners() {
   Offer(*btnUnmute, [this] {
     auto request = std::make_shared<ChangeUserMuteTypeRequest>();
     request->targetUserId = mUser->id;
-    SendApiRequest(request, true, false);
+    SendApiRequest(request, Progress::SHOWN);
   });
   Offer(*btnRemoveBan, [this] {
     auto request = std::make_shared<BanUserFromPublicRoomRequest>();
     request->targetUserId = mUser->id;
-    SendApiRequest(request, true, false);
+    SendApiRequest(request, Progress::SHOWN);
   });
 }
 
@@ -41,7 +41,7 @@ void GmPopup::OfferRole(View& button, RoleType roleType) {
     auto request = std::make_shared<SetUserRoleRequest>();
     request->targetUserId = mUser->id;
     request->roleType = roleType;
-    SendApiRequest(request, true, false);
+    SendApiRequest(request, Progress::SHOWN);
   });
 }
 

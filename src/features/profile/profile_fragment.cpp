@@ -95,13 +95,13 @@ void ProfileFragment::OnLayoutReady() {
     mUser = GetBotProfile(*mBotPlayer);
     return RefreshLayout();
   }
-  SendApiRequest(std::make_shared<GetAllStreamingBadgesRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetAllStreamingBadgesRequest>());
   auto profile = std::make_shared<GetProfileRequest>();
   profile->userId = mUserId;
-  SendApiRequest(profile, false, false);
+  SendApiRequest(profile);
   auto lastMatch = std::make_shared<GetLastMatchRequest>();
   lastMatch->userId = mUserId;
-  SendApiRequest(lastMatch, false, false);
+  SendApiRequest(lastMatch);
 }
 
 // ---- What comes in, in any order

@@ -18,8 +18,8 @@ struct Player;
 struct User;
 enum class UserFriendshipStatus : int;
 
-// Who somebody is: their hero, what they have reached and won, their club, and their last match. Whatever isn't known of them is
-// left out. A bot's is made up here, see GetBotProfile.
+// The page of one player: their hero, what they have reached and won, their club, and their last match. What
+// isn't known of them is left out. A bot's is made up here, see GetBotProfile.
 class ProfileFragment final : public BaseFragment {
  public:
   // During a match and over its end in a dialog. Nothing when it is the newest profile already.

@@ -49,5 +49,5 @@ void ProfileOptionsPopup::InviteToClub() {
   if (mIsBot) return;
   auto request = std::make_shared<ClubInvitationRequest>();
   request->receiverUserId = mUser->id;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }

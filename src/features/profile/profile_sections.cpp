@@ -115,7 +115,7 @@ void ProfileFragment::RefreshClub() {
   if (club) clubBadgeLayout->SetData(club->GetClubBadge());
 }
 
-// Those that the user holds come first, in the user's order.
+// The badges that the user holds come first, in the user's order.
 void ProfileFragment::RefreshStreamingBadges() {
   const auto& held = mUser->userStreamerBadges;
   auto findPlace = [&](const Ref<StreamingBadge>& badge) {

@@ -58,7 +58,8 @@ bool RateDialog::IsForStore(int stars) {
   return GetConfig().rateDialogMinStarsForStoreRedirection <= float(stars);
 }
 
-// Who has thought of few at first decides with the button.
+// The first tap sends at once if it is good enough for the store; after a lower one the stars can be changed
+// until the button is pressed.
 void RateDialog::Select(size_t star) {
   const bool isFirst = mStarCount == 0;
   mStarCount = int(star) + 1;

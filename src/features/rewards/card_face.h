@@ -23,7 +23,7 @@ class CardFace : public BaseController {
   Child<Image> imgBgFront{this, "Bg/Front"};
 };
 
-// One that comes out of a pack, or a row of the list that follows.
+// The card that comes out of a pack, or a row of the list that follows.
 class CardLayout final : public CardFace {
  public:
   static CardLayout& Create(Node& parent, const Card& card, bool isForRewardList);

@@ -143,7 +143,7 @@ void CardRewardListItemLayout::Watch() {
   auto ask = [row = Handle<CardRewardListItemLayout>(this)] {
     auto request = std::make_shared<CardPackWatchAndEarnRequest>();
     if (row) row->mRequest = request;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
   };
   AdManager::GetInstance()->ShowRewarded(ask, AdTag::CARD_PACK_WATCH_AND_EARN);
 }

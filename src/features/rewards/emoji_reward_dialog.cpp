@@ -9,7 +9,7 @@
 REGISTER(EmojiRewardDialog, RevealDialog);
 REGISTER(EmojiBoxRewardDialog, EmojiRewardDialog);
 
-// Some move.
+// An emoji is a picture, or a prefab that moves.
 static Node& CreateEmoji(Node& parent, const Emoji& emoji, float size) {
   if (!emoji.isPrefab) return AddressableImageView::Create(parent, emoji.key, size, size).GetNode();
   return AddressablePrefabView::Create(parent, emoji.key + "_uiprefab", false, size, size).GetNode();

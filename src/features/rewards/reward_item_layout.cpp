@@ -32,7 +32,7 @@ T& Part(const Node& content, const char* path) {
   return *ViewUtils::Find<T>(content, path);
 }
 
-// Some offers bring one thing of a kind: a certain one, or any.
+// An offer may bring one thing of a kind: a certain one, or any.
 ItemManager::Items GetThings(const ProductType& type, const Offer& offer) {
   if (offer.offerItems.size() == 1) {
     if (const Ref<Item> item = offer.offerItems.front()->GetItem()) return {item};

@@ -7,8 +7,8 @@
 
 class BaseActivity;
 
-// Who invites me, one after the other, into their parties first. Accepting one drops the others; who rejects may also have
-// peace for a while.
+// The invitations that I have got, one after the other, those into parties first. Accepting one drops the
+// others; who rejects may also have peace for a while.
 class InvitationDialog final : public BaseDialog, public CheckBox::Listener {
  public:
   // They join the queue of the dialog that is open, if there is one.

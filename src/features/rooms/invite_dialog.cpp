@@ -26,20 +26,20 @@ void InviteDialog::Show(BaseActivity& activity) { CreateDialog<InviteDialog>(&ac
 
 void InviteDialog::Hear(Ears& on) {
   BaseDialog::Hear(on);
-  on([this](const GetFriendsRequest& request, const GetFriendsResponse& response) {
-    ShowUsers(request, response.friends, StringKey::INVITE_DIALOG_NO_FRIEND_MESSAGE);
+  on(mRequest, [this](const GetFriendsResponse& response) {
+    ShowUsers(response.friends, StringKey::INVITE_DIALOG_NO_FRIEND_MESSAGE);
   });
-  on([this](const GetClubRequest& request, const GetClubResponse& response) {
+  on(mRequest, [this](const GetClubResponse& response) {
     List<Ref<User>> users;
     if (response.club) {
       for (const Ref<ClubMember>& member : response.club->clubMembers) {
         if (member && member->user && !member->user->IsMe()) users.push_back(member->user);
       }
     }
-    ShowUsers(request, users, StringKey::INVITE_DIALOG_NO_CLUB_MEMBER_MESSAGE);
+    ShowUsers(users, StringKey::INVITE_DIALOG_NO_CLUB_MEMBER_MESSAGE);
   });
-  on([this](const GetFriendSuggestionsRequest& request, const GetFriendSuggestionsResponse& response) {
-    ShowUsers(request, response.suggestedFriends, StringKey::INVITE_DIALOG_NO_SUGGESTION_MESSAGE);
+  on(mRequest, [this](const GetFriendSuggestionsResponse& response) {
+    ShowUsers(response.suggestedFriends, StringKey::INVITE_DIALOG_NO_SUGGESTION_MESSAGE);
   });
   on([this](const CreatePartyResponseData& data) {
     if (!data.isSuccess) mUserAwaitingMyParty = nullptr;
@@ -86,11 +86,10 @@ void InviteDialog::AskForFriends(int page) {
 
 void InviteDialog::Ask(const Ref<ApiRequest>& request) {
   mRequest = request;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
-void InviteDialog::ShowUsers(const ApiRequest& request, const List<Ref<User>>& users, const char* nobodyKey) {
-  if (&request != mRequest.get()) return;
+void InviteDialog::ShowUsers(const List<Ref<User>>& users, const char* nobodyKey) {
   const Ref<Room> room = known.lobby ? Ref<Room>(known.lobby) : known.party;
   const size_t before = mUsers.size();
   for (const Ref<User>& user : users) {

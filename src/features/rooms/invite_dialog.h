@@ -10,7 +10,7 @@ class ApiRequest;
 class BaseActivity;
 struct User;
 
-// Somebody whom I may invite.
+// The row of a player whom I may invite.
 class InviteListItemLayout final : public PersonRow {
  public:
   void SetListeners() override;
@@ -47,7 +47,7 @@ class InviteDialog final : public BaseDialog,
  private:
   void Ask(const Ref<ApiRequest>& request);
   void AskForFriends(int page);
-  void ShowUsers(const ApiRequest& request, const List<Ref<User>>& users, const char* nobodyKey);
+  void ShowUsers(const List<Ref<User>>& users, const char* nobodyKey);
   void ShowError(const char* key);
   void InviteToParty(const Ref<User>& user);
 

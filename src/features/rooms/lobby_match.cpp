@@ -70,7 +70,7 @@ void LobbyManager::HandleSomeNotConnected(const LobbySomePlayersCouldNotConnectT
 
 // ---- Into the match
 
-// Nobody is told that they are no longer ready: the versus screen covers theirs.
+// The players are no longer ready, which the lobby's page needn't show: the versus screen covers it.
 void LobbyManager::HandleAllConnected(const LobbyAllPlayersConnectedToGameServerData& data) {
   if (!known.lobby) return;
   for (const Ref<Player>& player : known.lobby->players) player->isReady = false;

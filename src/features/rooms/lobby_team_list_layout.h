@@ -44,8 +44,8 @@ class LobbyTeamListItemLayout : public PlayerCardLayout,
   Ref<Player> mPlayer;  // null for the copy under the finger, which hears nothing
 };
 
-// Those on one side, or those who watch. A free-for-all has one list for all who play. Who they are, and who moves them, say
-// the classes for a lobby and for a match.
+// The players on one side, or those who watch. A free-for-all has one list for all who play. Which players
+// these are, and who may move them, say the classes for a lobby and for a match.
 class TeamListLayout : public BaseController, public LobbyListener, public DragDropSlotView::Listener {
  public:
   // ---- For layouts

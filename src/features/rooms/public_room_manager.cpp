@@ -123,7 +123,7 @@ void PublicRoomManager::HandleClosed() {
            GetString(StringKey::PUBLIC_ROOM_MANAGER_ROOM_IS_CLOSED_MESSAGE));
 }
 
-// Who is put out has done nothing for long.
+// The server puts out only players who have done nothing for long.
 void PublicRoomManager::HandlePlayerLeft(const PlayerLeftFromPublicRoomData& data) {
   Remove(data.playerId, GetString(StringKey::PUBLIC_ROOM_MANAGER_AFK_KICK_MESSAGE));
 }

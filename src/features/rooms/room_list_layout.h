@@ -59,7 +59,7 @@ class RoomListLayout : public BaseController,
   bool mIsVisible = false;
 };
 
-// One that gets all its rooms at once, and finds those of a zone by itself.
+// A list that gets all its rooms at once, and finds those of a zone by itself.
 template <class Row, class Item>
 class FilteredRoomListLayout : public RoomListLayout {
  public:

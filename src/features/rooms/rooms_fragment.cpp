@@ -7,7 +7,7 @@
 
 REGISTER(RoomsFragment, BaseFragment);
 
-// Who is there already keeps the tab.
+// A page of rooms that is open already keeps its tab.
 static void OpenRooms(int flags) {
   BaseActivity* activity = BaseController::GetCurrentActivity();
   if (activity && !dynamic_cast<RoomsFragment*>(activity->GetCurrentFragment()))

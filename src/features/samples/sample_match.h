@@ -12,7 +12,7 @@ List<Ref<Player>> MakeSamplePlayers(int count, int teamCount);
 
 // A ranked match against bots on that map, as matchmaking forms it; I am in it.
 Ref<RankedLobby> MakeSampleRankedLobby(const MapType& map);
-// One that is over; its id says how it ended.
+// A match that is over; its id says how it ended.
 Ref<MatchHistoryItem> MakeSamplePastMatch(int id, const MapType& map, RoomType type);
 // Matchmaking has found it: what the mediator says then brings the match onto the screen.
 void FindSampleMatch(const Ref<RankedLobby>& rankedLobby);

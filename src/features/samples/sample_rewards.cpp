@@ -87,7 +87,7 @@ void FillSampleCatalogue() {
     }
     AddItem(items, id, ItemType::HERO_CARD, key, rarity)->hero = hero;
     AddItem(items, id + 100, ItemType::HERO, key, rarity)->hero = hero;
-    // Some are on their way, one is a hero already.
+    // Most cards are on their way to a hero; one has made it already.
     if (id > CARD_ID) GetInventory()->inventoryItems.push_back(MakeEntry(id, id - CARD_ID));
     if (id == CARD_ID + 2) GetInventory()->inventoryItems.push_back(MakeEntry(id + 100, 1));
     id++;

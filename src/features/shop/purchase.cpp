@@ -50,5 +50,5 @@ void Purchase::Send() const {
   request->price = price;
   request->priceType = priceType;
   request->payload = payload;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }

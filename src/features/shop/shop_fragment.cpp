@@ -93,7 +93,7 @@ void ShopFragment::SendGetShopRequest() {
   CancelApiRequest(ApiMethodType::GET_SHOP);
   auto request = std::make_shared<GetShopRequest>();
   request->menuType = mSelectedMenuType;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void ShopFragment::ScrollToInitialPriceTypeIfNeeded(PriceType priceType) {

@@ -16,19 +16,17 @@ REGISTER_MANAGER(ConfigManager);
 // ---- When the servers say that something has changed. Players haven't asked for it, perhaps they are in a match, and so
 // nobody is told of a failure.
 
-void ConfigManager::SendGetConfigRequest() {
-  SendApiRequest(std::make_shared<Quiet<GetConfigRequest>>(), false, false);
-}
+void ConfigManager::SendGetConfigRequest() { SendApiRequest(std::make_shared<Quiet<GetConfigRequest>>()); }
 
 void ConfigManager::SendGetStatConfigRequest() {
-  SendApiRequest(std::make_shared<Quiet<GetPlayerPowerConfigRequest>>(), false, false);
+  SendApiRequest(std::make_shared<Quiet<GetPlayerPowerConfigRequest>>());
 }
 
 // The splash screen asks by itself.
 void ConfigManager::GetInitDataIfNeeded() {
   if (IsCurrentActivity(ActivityType::SPLASH) || !IsLoggedIn()) return;
   auto request = std::make_shared<Quiet<GetInitDataRequest>>();
-  if (LocalCachedDataManager::GetInstance()->AskForOutdated(*request)) SendApiRequest(request, false, false);
+  if (LocalCachedDataManager::GetInstance()->AskForOutdated(*request)) SendApiRequest(request);
 }
 
 void ConfigManager::Hear(Ears& on) {

@@ -4,8 +4,9 @@
 #include <memory>
 #include <string>
 
-// Who manages the player's consent to the use of data: the law of the place decides whether there is anything to
-// ask. It may answer on any thread; an empty error is none. Here nothing needs to be asked.
+// The service that manages the player's consent to the use of data: the law of the place decides whether
+// there is anything to ask. It may answer on any thread; an empty error is none. Here nothing needs to be
+// asked.
 class ConsentService {
  public:
   using Done = std::function<void(const std::string& error)>;

@@ -68,7 +68,7 @@ void InitConfigManager::SendGetInitConfigRequest(bool isSendingFromSplash) {
   auto request = std::make_shared<GetInitConfigRequest>();
   request->accessToken = ProjectSettings::GetConfigApiAccessToken();
   request->isSendingFromSplash = isSendingFromSplash;
-  SendApiRequest(request, false, true);
+  SendRetryableApiRequest(request);
 }
 
 // ---- What the configuration demands

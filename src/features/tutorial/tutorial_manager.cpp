@@ -51,7 +51,7 @@ void TutorialManager::Hear(Ears& on) {
 
 // ---- The practice
 
-// Who was interrupted begins anew.
+// A practice that was interrupted begins anew.
 void TutorialManager::RestartPractice() {
   if (mTutorialState < State::END_OF_GAME_PLAY) mTutorialState = State::CHARACTER;
 }
@@ -76,7 +76,7 @@ void TutorialManager::Advance() {
 void TutorialManager::OnAControllerStart(BaseController& baseController) {
   const ActivityType* activity = BaseActivity::TypeOf(baseController);
   if (activity == ActivityType::SPLASH) RestartPractice();  // the connection was lost
-  // Whoever is in a match has found the way there, by whatever button.
+  // A player who is in a match has found the way there, by whatever button: these steps are done.
   if (activity != ActivityType::GAME) return;
   while (mTutorialState == State::END_OF_GAME_PLAY || mTutorialState == State::START_FIRST_MATCH) Advance();
 }

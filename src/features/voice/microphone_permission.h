@@ -10,7 +10,7 @@ class MicrophonePermission {
 
   virtual ~MicrophonePermission() = default;
   virtual bool IsGranted() const = 0;
-  // Who has refused for good isn't asked again.
+  // A player who has refused for good isn't asked again.
   virtual void Request(std::function<void(Answer answer)> done) = 0;
   virtual void OpenAppSettings() = 0;  // the system's page of this app; throws where there is none
 

@@ -47,7 +47,7 @@ class Prediction {
   void ReceiveSnapshot(const Snapshot& snapshot, int step);
   void ReceiveInput(int playerId, const SimInput& input);
   void ReceiveInputBufferSize(int size) { inputReserve.OnReport(size); }
-  // Who leaves, or comes back, counts inputs from 1 again.
+  // A player who leaves or comes back counts inputs from 1 again.
   void ForgetInputs(int playerId) { mInputBuffers.erase(playerId); }
 
   void ForgetMap();  // after the run has got another one

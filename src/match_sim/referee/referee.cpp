@@ -72,7 +72,7 @@ void Referee::AutoContinue() {
   StartCountdown(Countdown::AUTO_CONTINUE, mRun.world.GetSettings().autoContinuePlayingDelay);
 }
 
-// Whoever gets the ball this way may take all the time.
+// A set piece that isn't taken in time goes to the other team, which may take all the time it wants.
 void Referee::PassSetPiece() {
   const GameState* state = mMatch.GetGameState();
   const GameState* next = state == GameState::CORNER ? GameState::OUT
@@ -81,7 +81,7 @@ void Referee::PassSetPiece() {
   ChangeGameState(next, GetOpponentTeam(mMatch.gameStateTeam));
 }
 
-// One that its team may take all the time for, while nobody of it is there any more.
+// A team that may take all the time for a set piece loses it when its last player has left.
 void Referee::CheckSetPiece() {
   if (mCountdown != Countdown::NONE || !mMatch.GetGameState()->IsTouchOrOutOrCorner()) return;
   const Team team = mMatch.gameStateTeam;

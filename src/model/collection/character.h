@@ -23,7 +23,7 @@ struct Character {
   Text GetCollarLeft() const;  // the collar's two pictures; null without one
   Text GetCollarRight() const;
 
-  // Those of the hero's level and of the accessories together.
+  // Each is the sum of the hero's level and the accessories worn.
   int GetStrength() const;
   int GetAgility() const;
   int GetFlair() const;

@@ -66,7 +66,7 @@ enum class UserOnlineStatus : int { OFFLINE = 1, ONLINE = 2, IN_PARTY = 3, IN_LO
 // The answer to a friend request or to an invitation.
 enum class AnswerStatus : int { NONE = -1, WAITING = 0, REJECT = 1, ACCEPT = 2 };
 
-// Who signs a player in. The descriptions are the providers' names on the wire.
+// The services that can sign a player in. The descriptions are the providers' names on the wire.
 #define SOCIAL_LOGIN_TYPES(V, T) \
   V(T, NONE, 0, "none")          \
   V(T, FACEBOOK, 1, "facebook")  \

@@ -63,7 +63,7 @@ struct MatchRecordData : Record {
   FIELD(Text, playersJson)      // a JSON list of Player
   FIELD(Text, snapshotsBase64)  // a MatchRecordSnapshotList as bytes, gzipped
 
-  // Who took part; read once.
+  // The players who took part; read from the record once.
   const List<Ref<Player>>& GetPlayers() const;
   List<Ref<Player>> GetTeamPlayers(Team team) const;
   List<Ref<Player>> GetFFATeamPlayers() const;

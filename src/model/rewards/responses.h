@@ -20,7 +20,7 @@ struct BaseRewardResponse : BaseResponse {
   FIELD(int, cash)
   FIELD(List<Ref<Reward>>, rewards)
 
-  // Those of all rewards.
+  // The entries that all the rewards together bring.
   std::vector<Ref<InventoryItem>> GetAllInventoryItems() const;
   // What the player bought or claimed, as the screen that sent the request said; NONE when it didn't.
   const ProductType* GetProductType() const;

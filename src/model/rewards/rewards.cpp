@@ -44,7 +44,7 @@ CurrencyReward Reward::GetCurrencyReward() const {
 HeroReward Reward::GetHeroReward() const {
   Ref<Item> item = inventoryItems.empty() ? nullptr : inventoryItems.front()->GetItem();
   if (!item) return {};
-  // One that can't grow any more comes as a duplicate, without a level.
+  // A hero or accessory that can't grow any more comes as a duplicate, without a level.
   const Ref<InventoryItem> owned = item->hero && GetUser() && GetUser()->inventory
                                        ? GetUser()->inventory->GetHero(item->hero->id)
                                        : nullptr;

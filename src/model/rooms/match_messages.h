@@ -77,7 +77,7 @@ struct LobbyMatchEndData : BaseMediatorSocketData {
 
   // Fielded players come before substitutes.
   List<Ref<Player>> GetTeamPlayers(Team team) const;
-  // Whoever is on a side.
+  // The players on any side, without those who watch.
   List<Ref<Player>> GetFFATeamPlayers() const;
   // The signed-in user; null when they are not among the players.
   Ref<Player> GetMyPlayer() const;

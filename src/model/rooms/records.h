@@ -47,7 +47,7 @@ struct GameServer : Record {
   FIELD(Text, joinToken)  // proves to the server who I am
 };
 
-// Who is together in one place.
+// What party, lobby and public room have in common: the players who are together there.
 struct Room : Record {
   RECORD(Room)
   FIELD(Text, id)

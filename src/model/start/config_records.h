@@ -141,7 +141,7 @@ struct Config : Record {
   FIELD(float, ballMass, 10)
   FIELD(float, ballSize, 1)
 
-  // Who is asked to rate the game.
+  // Which players are asked to rate the game.
   FIELD(bool, rateDialogEnabled, true)
   FIELD(float, rateDialogMinUserId, 4'890'000)
   FIELD(float, rateDialogMinMatchFinishCount, 10)

@@ -32,7 +32,8 @@ void SearchListLayout::OnInputValueChange(InputField&, const std::string& text) 
   const float PAUSE = 0.5f;
   mCurrentSearchedValue = text;
   CancelDelayedAction({this, &SearchListLayout::Load});
-  // Whoever takes a letter back while the list is loading still wants it.
+  // The text may be the same as before, when a letter was added and taken back during the load: the list is
+  // still wanted then.
   const bool isInterrupted = std::exchange(mIsAwaiting, false);
   if (isInterrupted) GiveUp();
   if (isInterrupted || text != mLastSearchValue) InvokeDelayedAction(PAUSE, {this, &SearchListLayout::Load});

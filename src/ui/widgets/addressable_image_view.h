@@ -13,11 +13,11 @@ class AddressableImageView : public AddressableSpriteView {
 
   static AddressableImageView& Create(Node& parent, const std::string& key, float width, float height);
 
-  // One that may have to be downloaded. Meanwhile the default is seen, or a turning sign.
+  // A picture that may have to be downloaded. Meanwhile the default is seen, or a turning sign.
   void SetImage(const std::string& imageName, AtlasType atlasType = AtlasType::NONE,
                 CompleteAction onComplete = {}, Action onDownloading = {},
                 const std::string& defaultImage = "", bool isShowDownloading = true);
-  // One that ships with the game.
+  // A picture that ships with the game.
   void SetLocalImage(const std::string& imageName, AtlasType atlasType = AtlasType::NONE,
                      CompleteAction onComplete = {});
   void SetImage(SpritePtr sprite);

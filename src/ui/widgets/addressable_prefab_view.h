@@ -13,12 +13,12 @@ class AddressablePrefabView final : public View {
                                        float height, CompleteAction onComplete = {}, Action onError = {},
                                        const std::string& defaultKey = "");
 
-  // One that may have to be downloaded. Until it is there, and when it fails, the default template is seen, else
-  // the default picture.
+  // A prefab that may have to be downloaded. Until it is there, and when it fails, the default template is
+  // seen, else the default picture.
   void SetPrefab(const std::string& prefabName, CompleteAction onComplete = {}, Action onError = {},
                  Action onDownloading = {}, const std::string& defaultImage = "",
                  const std::string& defaultPrefabName = "");
-  // One that ships with the game.
+  // A prefab that ships with the game.
   void SetLocalPrefab(const std::string& prefabName, CompleteAction onComplete = {}, Action onError = {},
                       Action onDownloading = {}, const std::string& defaultImage = "");
   void SetSprite(SpritePtr sprite);  // in the instance's place

@@ -22,7 +22,7 @@ class PopupView final : public BaseLayer {
   void SetData(ViewTarget target, const std::string& text, float autoHideDuration, bool isHideable,
                const std::string& textColor, const std::string& bgColor);
 
-  // One that is a part of a screen, with a content of its own.
+  // A bubble that is a part of a screen, with a content of its own.
   void Show(ViewTarget target, bool isHideable, Action hideListener = {});
 
   void Hide();                                                                // for good

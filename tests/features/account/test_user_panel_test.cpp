@@ -40,7 +40,7 @@ TEST_F(GameTest, WhoIsRefusedAsATestUserChoosesAgain) {
   PreferenceHelper::SetAuthToken("old");
   ApiManager::GetInstance()->SetAuthorizationToken("t8");
   server.answers["auth/refreshToken"] = {R"({"success": false})", 401};
-  SendApiRequest(std::make_shared<RefreshTokenRequest>(), false, false);
+  SendApiRequest(std::make_shared<RefreshTokenRequest>());
   Pass(0.5f);
   EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
   EXPECT_TRUE(TakeAsked().starts_with("auth/refreshToken config/get "));

@@ -33,7 +33,7 @@ struct UserManagerTest : GameTest {
 
 TEST_F(UserManagerTest, ANewNameIsFreeOnceThenCostsGems) {
   server.answers["config/getForClient"] = {R"({"success": true, "config": {"changeUsernamePrice": 120}})"};
-  SendApiRequest(std::make_shared<GetConfigRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetConfigRequest>());
   Pass();
   const struct {
     const char* name;
@@ -44,7 +44,7 @@ TEST_F(UserManagerTest, ANewNameIsFreeOnceThenCostsGems) {
     auto request = std::make_shared<UpdateUsernameRequest>();
     request->username = change.name;
     request->isFree = change.isFree;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
     Pass();
     EXPECT_EQ(user->username, change.name);
     EXPECT_EQ(user->inventory->gem, change.gem);

@@ -21,7 +21,7 @@ struct UserSettingsManagerTest : GameTest {
   }
   void ReceiveInitData(const std::string& fields) {
     server.answers["auth/initData"] = {R"({"success": true, )" + fields + "}"};
-    SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+    SendApiRequest(std::make_shared<GetInitDataRequest>());
     Pass();
   }
 };
@@ -54,7 +54,7 @@ TEST_F(UserSettingsManagerTest, AChannelThatHasPaidElsewhereIsNoted) {
       R"(], \"bundlePrefs\": {\"lastShownBundleId\": 5}}"})"};
   auto request = std::make_shared<GetSocialMediaViewRewardRequest>();
   request->socialMediaType = SocialMediaType::YOUTUBE;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
   Pass();
   EXPECT_EQ(GetUserPrefs()->collectedSocialMediaRewards,
             (List<SocialMediaType>{SocialMediaType::TWITCH, SocialMediaType::YOUTUBE}));

@@ -85,9 +85,8 @@ TEST_F(AdManagerTest, WhoeverAsksGetsOnWhateverTheServiceSays) {
 
 TEST_F(AdManagerTest, NoAdIsWatchedInVain) {
   auto watch = [this] {
-    GetAds().ShowRewarded(
-        [] { SendApiRequest(std::make_shared<GuessMatchPickTheWinnerEventRequest>(), false, false); },
-        [this] { mHeard += "another ad "; }, AdTag::PICK_THE_WINNER);
+    GetAds().ShowRewarded([] { SendApiRequest(std::make_shared<GuessMatchPickTheWinnerEventRequest>()); },
+                          [this] { mHeard += "another ad "; }, AdTag::PICK_THE_WINNER);
   };
   const std::string GUESS = "pickTheWinnerEvent/guessMatch ";
   const struct {

@@ -72,7 +72,7 @@ TEST_F(DiaryTest, TellsOfANewPlayerUpToTheEndOfTheFirstMatch) {
   request->price = 400;
   request->priceType = PriceType::COIN;
   const int coin = GetInventory()->coin;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
   Await("the purchase", [=] { return GetInventory()->coin != coin; });
   PreferenceHelper::SetUserConsent({});  // as if nothing had come of the question
   End();

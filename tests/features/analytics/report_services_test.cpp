@@ -107,7 +107,7 @@ TEST_F(ReportServicesTest, EachIsToldInItsOwnWords) {
 TEST_F(ReportServicesTest, ThePlayerIsDescribedAsTheyWereWhenTheyBought) {
   Start();
   user->inventory->gem = 100;
-  SendApiRequest(std::make_shared<BuyRequest>(), false, false);
+  SendApiRequest(std::make_shared<BuyRequest>());
   user->inventory->gem = 20;
   for (const char* gems : {"currentGem=100,", "currentGem=20,"}) {
     Forget();
@@ -163,7 +163,7 @@ TEST_F(ReportServicesTest, AFailureIsReportedOnceAndItsReportDoesNotGrow) {
   std::vector<size_t> sizes;
   for (int i = 0; i < 4; i++) {
     server.answers["user/checkSeason"] = {"", 502};
-    SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+    SendApiRequest(std::make_shared<CheckSeasonRequest>());
     Pass();
     const std::string report = TakeReports();
     EXPECT_NE(report.find("method:CHECK_SEASON internet: WIFI statusCode: 502"), std::string::npos) << report;

@@ -40,7 +40,7 @@ struct UserMetricsManagerTest : GameTest {
     server.answers["auth/initData"] = {R"({"success": true, "userMetrics": )" + std::string(metrics) + "}"};
     auto request = std::make_shared<GetInitDataRequest>();
     request->isRequestSendingFromSplash = isFromSplash;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
     Pass();
   }
   std::string TakeTold() { return std::exchange(server.bodies["userMetrics/update"], ""); }

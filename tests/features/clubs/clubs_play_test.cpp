@@ -52,7 +52,7 @@ struct ClubsPlayTest : GameOnMainScreen {
     found->name = "Sunday Foxes";
     found->description = "Come in!";
     found->clubBadgeProperty = ToJson(*ClubBadge::CreateDefault());
-    SendApiRequest(found, true, false);
+    SendApiRequest(found, Progress::SHOWN);
     Await("my club", [] { return GetClub() != nullptr; });
   }
   TemporaryFolder otherDevice;
@@ -115,7 +115,7 @@ TEST_F(ClubsPlayTest, AClubIsFoundedFoundJoinedLedAndLeft) {
   auto kick = std::make_shared<Quiet<KickPlayerFromClubRequest>>();
   kick->userId = GetClub()->clubMembers[0]->user->id;
   for (const Ref<ApiRequest>& request : std::initializer_list<Ref<ApiRequest>>{rank, name, kick})
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
   Wait(1);
   ClubManager::GetInstance()->SendGetMyClubRequest();
   Wait(1);
@@ -152,7 +152,7 @@ TEST_F(ClubsPlayTest, NobodyEndsAClubUnawaresOrIsStuckInOne) {
     return rank;
   };
   auto makeOtherOwner = [&] {
-    SendApiRequest(makeRank(otherId, ClubMemberType::OWNER), false, false);
+    SendApiRequest(makeRank(otherId, ClubMemberType::OWNER));
     Await("another owner", [=] {
       const Ref<ClubMember> member = GetClub()->GetClubMember(otherId);
       return member && member->IsOwner();
@@ -182,7 +182,7 @@ TEST_F(ClubsPlayTest, NobodyEndsAClubUnawaresOrIsStuckInOne) {
   Get<ClubFragment>()->Finish();
 
   makeOtherOwner();
-  SendApiRequest(makeRank(GetMyPlayerId(), ClubMemberType::MEMBER), false, false);
+  SendApiRequest(makeRank(GetMyPlayerId(), ClubMemberType::MEMBER));
   Await("my rank", [] { return !GetClub()->IsMeOwner(); });
   ASSERT_TRUE(other.Ask(std::make_shared<DeleteMyAccountRequest>()));
   OpenMine();
@@ -277,7 +277,7 @@ TEST_F(ClubsPlayTest, WhoIsOutWhileWritingKeepsTheText) {
   Press<ClubFragment>("MailsButton");
   Press<ClubMailsDialog>("NewMailButton");
   Get<SendClubMailDialog>()->Find<TextArea>("Message").SetText("Cup night on Friday!");
-  SendApiRequest(std::make_shared<LeaveClubRequest>(), false, false);
+  SendApiRequest(std::make_shared<LeaveClubRequest>());
   Await("no club", [] { return !GetClub(); });
   Press<SendClubMailDialog>("SendButton");
   Await("the message", Get<AlertDialog>);

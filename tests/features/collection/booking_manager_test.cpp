@@ -41,7 +41,7 @@ struct BookingManagerTest : CollectionTest {
   // What was asked, what the founder has heard, and whether the form that they have filled in is still open.
   std::string Found() {
     if (!form || form->IsDestroyed()) form = &AlertDialog::Show("Your club", "Sunday Foxes");
-    SendApiRequest(std::make_shared<CreateClubRequest>(), true, false);
+    SendApiRequest(std::make_shared<CreateClubRequest>(), Progress::SHOWN);
     Pass(1);
     const bool isOpen = form && !form->IsDestroyed();
     return TakeAsked() + "| " + std::exchange(founder.heard, "") + (isOpen ? "open" : "closed");
@@ -89,7 +89,7 @@ TEST_F(BookingManagerTest, ANameThatTheCheckFindsIsASuccess) {
   auto request = std::make_shared<UpdateUsernameRequest>();
   request->username = "Striker";
   request->isFree = true;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
   Pass(1);
   EXPECT_EQ(founder.heard, "renamed ");
   EXPECT_EQ(GetUser()->username, "Striker");

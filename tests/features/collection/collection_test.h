@@ -50,7 +50,7 @@ struct CollectionTest : GameTest {
   void Receive(const std::string& inventory, const std::string& catalogue = CATALOGUE) {
     server.answers["auth/initData"] = {R"({"success": true, "inventory": )" + inventory + ", " + catalogue +
                                        "}"};
-    SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+    SendApiRequest(std::make_shared<GetInitDataRequest>());
     Pass();
     TakeAsked();
   }

@@ -28,7 +28,7 @@ TEST_F(EmojiPageTest, WhatABoxBringsIsOwnedAndStaysOnTheWheel) {
   Pass(1);
   EXPECT_FALSE(IsBought(61));
   server.answers["store"] = {"", 0};  // from now on they are away
-  SendApiRequest(std::make_shared<CollectTrophyRewardRequest>(), false, false);
+  SendApiRequest(std::make_shared<CollectTrophyRewardRequest>());
   Answer("trophyRoadReward/collect",
          R"("rewards": [{"offerId": 9, "inventoryItems": [{"id": 161, "itemId": 61, "count": 1}]}])");
   Pass(0.5f);

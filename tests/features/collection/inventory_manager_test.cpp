@@ -41,7 +41,7 @@ struct InventoryManagerTest : CollectionTest {
     auto request = std::make_shared<BuyRequest>();
     request->price = price;
     request->priceType = priceType;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
     Answer("shop/buy", answer);
   }
 };

@@ -35,7 +35,7 @@ struct RewardArrivalTest : CollectionTest {
   std::string Receive(const std::string& rewards) {
     auto request = std::make_shared<CollectTrophyRewardRequest>();
     request->trophyRoadRewardId = ++rewardCount;  // the same one again would be a second tap
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
     Answer("trophyRoadReward/collect", R"("gem": 1, "coin": 2, "cash": 3, "rewards": )" + rewards);
     Pass(0.1f);
     std::string diary;
@@ -78,7 +78,7 @@ TEST_F(RewardArrivalTest, FromAnAnswerToItsEnd) {
 TEST_F(RewardArrivalTest, TotalsThatComeMeanwhileHoldWhatIsStillToBeShown) {
   InventoryManager::GetInstance()->ShowCurrencyReward({ProductType::COIN, 0, 30}, 0);
   Pass(0.1f);
-  SendApiRequest(std::make_shared<GetInventoryRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetInventoryRequest>());
   Answer("inventory", R"("inventory": {"gem": 100, "coin": 80, "cash": 5, "inventoryItems": []})");
   EXPECT_EQ(Mine().coin, 50);
   Get<BaseDialog>()->Hide();

@@ -99,7 +99,7 @@ TEST_F(CommunitiesPlayTest, ACommunityIsFoundedFoundJoinedAndLeft) {
   kick->communityId = id;
   kick->userId = ownerId;
   for (const Ref<ApiRequest>& request : std::initializer_list<Ref<ApiRequest>>{rank, settings, kick})
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
   Wait(1);
   Get<CommunityFragment>()->Finish();
   Wait(0.5f);
@@ -127,7 +127,7 @@ TEST_F(CommunitiesPlayTest, NobodyEndsACommunityUnawaresOrIsStuckInOne) {
   auto found = std::make_shared<CreateCommunityRequest>();
   found->name = "Kick Gang";
   found->description = "Come in!";
-  SendApiRequest(found, false, false);
+  SendApiRequest(found);
   Await("my community", [] { return known.communities.size() == 1; });
   const int id = known.communities[0]->id;
   auto join = std::make_shared<JoinCommunityRequest>();
@@ -143,7 +143,7 @@ TEST_F(CommunitiesPlayTest, NobodyEndsACommunityUnawaresOrIsStuckInOne) {
   leave->communityId = id;
   auto joinAsOwner = [&] {
     ASSERT_TRUE(other.Ask(join));
-    SendApiRequest(makeRank(otherId, CommunityMemberType::OWNER), false, false);
+    SendApiRequest(makeRank(otherId, CommunityMemberType::OWNER));
     Wait(0.5f);
   };
   joinAsOwner();
@@ -159,7 +159,7 @@ TEST_F(CommunitiesPlayTest, NobodyEndsACommunityUnawaresOrIsStuckInOne) {
   Get<CommunityFragment>()->Finish();
 
   joinAsOwner();
-  SendApiRequest(makeRank(GetMyPlayerId(), CommunityMemberType::MEMBER), false, false);
+  SendApiRequest(makeRank(GetMyPlayerId(), CommunityMemberType::MEMBER));
   Wait(0.5f);
   ASSERT_TRUE(other.Ask(leave));
   OpenCommunities();
@@ -173,7 +173,7 @@ TEST_F(CommunitiesPlayTest, NobodyEndsACommunityUnawaresOrIsStuckInOne) {
 TEST_F(CommunitiesPlayTest, EachListShowsItsCommunities) {
   auto join = std::make_shared<JoinCommunityRequest>();
   join->communityId = 4;
-  SendApiRequest(join, false, false);
+  SendApiRequest(join);
   Await("my community", [] { return known.communities.size() == 1; });
   ExpectRows<MyCommunitiesListLayout>(1);
   ExpectRows<SuggestedCommunitiesListLayout>(11);

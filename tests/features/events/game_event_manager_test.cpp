@@ -93,7 +93,7 @@ TEST_F(GameEventManagerTest, AnEndedEventIsMarkedOnlyForWhatItsPageGives) {
   auto claim = std::make_shared<ClaimSingleTargetEventRewardRequest>();
   claim->eventId = 7;
   claim->eventStepId = 71;
-  SendApiRequest(claim, false, false);
+  SendApiRequest(claim);
   Pass(0.5f);
   EXPECT_FALSE(entries[0]->isClaimableRewardAvailable);
 
@@ -114,7 +114,7 @@ TEST_F(GameEventManagerTest, ALeagueIsJoinedAsLongAsItRuns) {
   server.answers["dailyLeagueEvent/join"] = {R"({"success": true})"};
   auto request = std::make_shared<JoinDailyLeagueEventRequest>();
   request->eventId = 7;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
   Pass();
   EXPECT_FALSE(Events().IsJoinableEventAvailable());
 }

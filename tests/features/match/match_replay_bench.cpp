@@ -36,7 +36,7 @@ BENCH("record/screen") {
       [&] {
         auto request = std::make_shared<SaveMatchRecordRequest>();
         request->matchData = answer->data;
-        SendApiRequest(request, false, false);
+        SendApiRequest(request);
         Loop::Frame(1 / 60.f);
       },
       20);

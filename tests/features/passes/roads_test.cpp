@@ -248,7 +248,7 @@ TEST_F(RoadsTest, PointsThatWereFetchedWithAllElseCountOnce) {
   MatchEndManager::GetInstance()->OnGameRankedMatchEnd(match, nullptr);
   server.answers["auth/initData"] = {R"({"success": true, "userPass": {"experience": 60, "passId": 1},
       "passes": [{"id": 1, "type": 1}], "passRoadPoints": [{"id": 1}], "passProduct": {}})"};
-  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetInitDataRequest>());
   Pass(0.5f);
   EXPECT_EQ(known.userPass->experience, 0) << "the flights are still to come";
   SendEvent(MainFragmentAttractorsLayout::EVENT_ALL_ANIMATIONS_FINISHED);

@@ -32,7 +32,7 @@ TEST_F(ProfilePlayTest, FromAProfileItIsOneTapToAFriendAndIntoTheClub) {
   found->name = "Sunday Foxes";
   found->description = "Come in!";
   found->clubBadgeProperty = ToJson(*ClubBadge::CreateDefault());
-  SendApiRequest(found, true, false);
+  SendApiRequest(found, Progress::SHOWN);
   Await("my club", [] { return GetClub() != nullptr; });
 
   Friend other(token);

@@ -98,7 +98,7 @@ struct InitConfigManagerTest : GameTest {
   }
   void Fail(int statusCode) {
     server.answers["user/checkSeason"] = {"", statusCode};
-    SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+    SendApiRequest(std::make_shared<CheckSeasonRequest>());
     Pass();
     TakeAsked();
   }
@@ -130,7 +130,7 @@ TEST_F(InitConfigManagerTest, AfterTroubleItIsAskedForOnceMore) {
   Fail(502);
   Fail(200);  // the servers answer again, if only nonsense
   server.answers["user/checkSeason"] = {};
-  SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+  SendApiRequest(std::make_shared<CheckSeasonRequest>());
   Pass(6);
   EXPECT_EQ(TakeAsked(), "user/checkSeason ");
   Fail(500);
@@ -144,7 +144,7 @@ TEST_F(InitConfigManagerTest, AMediatorThatIsGoneIsAReasonOfItsOwn) {
     Fail(502);
     Tell(&MediatorSocketListener::OnMediatorSocketConnectFail, "gone");
     server.answers["user/checkSeason"] = {};
-    SendApiRequest(std::make_shared<CheckSeasonRequest>(), false, false);
+    SendApiRequest(std::make_shared<CheckSeasonRequest>());
     Pass(6);
     EXPECT_EQ(TakeAsked(), "user/checkSeason config/get ");
   }

@@ -33,7 +33,7 @@ TEST_F(DataManagerTest, InATrialTheGamesClockIsTheServers) {
   for (int64_t later : {14 * 86'400, 0}) {
     server.answers["auth/initData"] = {R"({"success": true, "serverTime": )" + std::to_string(now + later) +
                                        "}"};
-    SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+    SendApiRequest(std::make_shared<GetInitDataRequest>());
     Pass();
     EXPECT_NEAR(double(DateUtils::GetEpochTimeSec()), double(now + later), 5);
     EXPECT_NEAR(double(GetCurrentServerTime()), double(now + later), 5);
@@ -78,7 +78,7 @@ TEST_F(DataManagerTest, ConditionsSeeThePlayerAsAWhole) {
   server.answers["auth/initData"] = {R"({"success": true, "countries": [{"id": 3, "countryCode": "TR"}],
       "inventory": {"coin": 8, "inventoryItems": [{"itemId": 1, "level": 4}, {"itemId": 2}]}, "items": [{"id": 1}]})"};
   UserManager::GetInstance()->SetMyUser(FromJson<User>(R"({"id": 7, "level": 9, "countryId": 3})"));
-  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetInitDataRequest>());
   Pass();
   EXPECT_EQ(Data().GetConditionData().nowDate, 0) << "not all of it is known";
   known.bundleStatistics =

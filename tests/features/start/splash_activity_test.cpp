@@ -216,8 +216,8 @@ TEST_F(SplashActivityTest, OtherAnswersAreNoStepsOfItsRoad) {
   PreferenceHelper::SetFirstLogin(false);
   Start(Device::ANDROID);
   ASSERT_TRUE(Get<LoginFragment>());
-  SendApiRequest(std::make_shared<GetInitDataRequest>(), false, false);
-  SendApiRequest(std::make_shared<GetConfigRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetInitDataRequest>());
+  SendApiRequest(std::make_shared<GetConfigRequest>());
   TakeAsked();
   Pass(1);
   EXPECT_EQ(TakeAsked(), "auth/initData config/getForClient ");

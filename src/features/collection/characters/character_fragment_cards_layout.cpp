@@ -200,7 +200,7 @@ static void SendBuyRequest(const StoreItem& offer, const ProductType* type,
   request->price = offer.price;
   request->priceType = offer.priceType;
   keep(*request);
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void CharacterFragmentCardsLayout::Buy() {

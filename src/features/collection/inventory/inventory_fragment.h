@@ -7,7 +7,7 @@
 // What the player takes into matches beside the hero: a page for each kind, of which one is seen.
 class InventoryFragment final : public BaseFragment, public TabView::OnTabSelectListener {
  public:
-  // One that is open already stays on its tab.
+  // A page that is open already stays on its tab.
   static void Start(BaseActivity& activity, InventoryTabType tabType);
 
   void SetListeners() override;

@@ -40,7 +40,7 @@ void InventoryPage::SendStoreRequest() {
   auto request = std::make_shared<GetStoreRequest>();
   request->itemType = mItemType;
   request->SetSenders({dynamic_cast<const void*>(this)});
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void InventoryPage::Buy(const CosmeticItem& item) const {

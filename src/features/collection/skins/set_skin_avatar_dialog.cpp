@@ -55,7 +55,7 @@ void SetSkinAvatarDialog::Save() {
   auto request = std::make_shared<UpdateSkinPropertyRequest>();
   request->inventoryItemId = mInitialSkin->inventoryItemId;
   request->property = ToJson(*mInitialSkin);
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 void SetSkinAvatarDialog::Finish() {

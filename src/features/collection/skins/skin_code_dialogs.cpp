@@ -76,7 +76,7 @@ void ImportSkinDialog::Import() {
   if (!skin) return L::E("ImportSkinDialog: this is no code of a skin");
   auto request = std::make_shared<GetCustomSkinPropertyRequest>();
   request->inventoryItemId = skin->id;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
   ifCode->SetEnable(false);
   btnImport->SetEnable(false);
 }

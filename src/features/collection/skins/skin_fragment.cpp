@@ -62,7 +62,7 @@ void SkinFragment::PrepareUi() {
 
 void SkinFragment::OnLayoutReady() {
   LayeredDesignEditor::OnLayoutReady();
-  SendApiRequest(std::make_shared<GetSkinItemsRequest>(), false, false);
+  SendApiRequest(std::make_shared<GetSkinItemsRequest>());
 }
 
 void SkinFragment::HandleSkinItems(const GetSkinItemsResponse& response) {
@@ -118,5 +118,5 @@ void SkinFragment::Buy(const Skin& skin, const List<int>& productIds, float pric
   request->property = ToJson(skin);
   request->price = price;
   request->priceType = priceType;
-  ConfirmBuy([request] { SendApiRequest(request, true, false); });
+  ConfirmBuy([request] { SendApiRequest(request, Progress::SHOWN); });
 }

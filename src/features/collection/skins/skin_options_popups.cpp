@@ -45,7 +45,7 @@ void SkinInventoryOptionsPopup::AskToRemove() {
       .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_REMOVE), [id = mSkin->inventoryItemId] {
         auto request = std::make_shared<RemoveCustomSkinRequest>();
         request->inventoryItemId = id;
-        SendApiRequest(request, true, false);
+        SendApiRequest(request, Progress::SHOWN);
       });
 }
 

@@ -77,7 +77,7 @@ void MatchEndDialog::Show(const Ref<MatchRecordData>& matchRecordData) {
 void MatchEndDialog::OnAwake() {
   BaseDialog::OnAwake();
   instance = this;
-  // Who has left the match early is there already.
+  // After leaving a match early the player is on the main screen already.
   mIsMainScreenStarted = IsCurrentActivity(ActivityType::MAIN);
 }
 

@@ -112,7 +112,7 @@ void MatchEndManager::FinishRewards() {
 
 void MatchEndManager::BoostRewards(const Ref<RankedMatchEndData>& match) {
   mBoostedMatch = match;
-  SendApiRequest(std::make_shared<BoostMatchEndRewardsByAdRequest>(), false, false);
+  SendApiRequest(std::make_shared<BoostMatchEndRewardsByAdRequest>());
 }
 
 void MatchEndManager::HandleBoost(const BoostMatchEndRewardsByAdResponse& boost) {

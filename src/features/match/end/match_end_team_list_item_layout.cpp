@@ -26,7 +26,7 @@ void MatchEndTeamListItemLayout::SetData(const Ref<Player>& player, const Ref<Sc
 void MatchEndTeamListItemLayout::RefreshScores(const Player& player, const ScoresData& scoresData) {
   const MapMode* mapMode = scoresData.matchOptions->GetMapMode();
   if (mapMode->isFFA) {
-    // Who is out is out: there are no points.
+    // In an elimination there are no points: a player who is out is out.
     ShowCount(*trScore, *tvScore, scoresData.GetTeamScore(player.team),
               mapMode != MapMode::JAPAN_ELIMINATION);
     tvRank->SetText(std::to_string(scoresData.GetTeamRank(player.team)) + ".");

@@ -15,7 +15,7 @@ void PlayerYellowCardItem::Create(Node& parent, const Ref<MatchPlayer>& matchPla
   item.TakeFreePlace();
 }
 
-// One that has gone leaves a gap above the others.
+// A card that has gone leaves a gap above the others, which the next one takes.
 void PlayerYellowCardItem::TakeFreePlace() {
   const std::vector<Node*>& items = GetNode().GetParent()->GetChildren();
   auto isTaken = [&](const Node* node) {

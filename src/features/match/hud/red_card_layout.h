@@ -3,7 +3,7 @@
 #include "core/controller/base_controller.h"
 #include "core/controller/listeners.h"
 
-// Who is sent off for a while, a column for each team.
+// The players who are sent off for a while, a column for each team.
 class RedCardLayout final : public BaseController, public GameListener {
  public:
   void OnGamePlayerPenalized(const Ref<MatchPlayer>& matchPlayer) override;

@@ -40,7 +40,7 @@ void ScoreBoardLayout::OnUpdate() {
   const bool isStarting =
       state == GameState::WAITING_TO_START || state == GameState::COUNTDOWN || state == GameState::STARTING;
   ShowStartCountdown(match && isStarting ? std::max(match->startCountdown, 0) : 0);
-  // Whoever comes first into a public room plays when somebody else comes.
+  // The first player in a public room waits: a match begins when somebody else comes.
   trWaiting->SetActive(state == GameState::IDLE && GetRoomType() == RoomType::PUBLIC);
 }
 

@@ -187,7 +187,7 @@ void GamePadLayout::RefreshOpacities() {
 
 // ---- Who sees it
 
-// Whoever only watches may arrange it, too.
+// A player who only watches may arrange the controls, too.
 bool GamePadLayout::IsShown() const {
   if (isEditMode || dynamic_cast<PitchScreen*>(GetCurrentActivity())) return true;
   const Ref<MatchPlayer> me = GetMyMatchPlayer();

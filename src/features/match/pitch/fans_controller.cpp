@@ -179,7 +179,7 @@ void FansController::CreateFans() {
     mFans.emplace_back(std::move(picture))
         .SetPosition(place, mIsTurned ? std::atan2(-place.y, -place.x) * 180 / PI + 90 : 0);
   }
-  // Who stands lower is in front.
+  // A fan who stands lower is in front.
   std::ranges::sort(mFans, std::greater(), [](const FanController& fan) { return fan.GetPlace().ty; });
 }
 

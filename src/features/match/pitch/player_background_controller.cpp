@@ -164,7 +164,7 @@ void PlayerBackgroundController::Follow() {
   mPlace = isSmooth ? Lerp(mPlace, target, std::min(Clock::GetDelta() * float(speed), 1.f)) : target;
   mIsPlaced = true;
   GetNode().SetPosition(mPlace);
-  // Who stands lower is in front.
+  // A player who stands lower is in front.
   for (Node* node : {trCharacter.Get(), trSkin.Get()})
     node->SetLocalPosition({node->GetLocalPosition().XY(), mPlace.y * 0.001f});
 }

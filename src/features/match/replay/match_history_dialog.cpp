@@ -19,7 +19,7 @@ void MatchHistoryDialog::Show(BaseFragment& fragment, int userId, bool isMatchRe
 
 void MatchHistoryDialog::Hear(Ears& on) {
   BaseDialog::Hear(on);
-  on(&MatchHistoryDialog::HandleGetUserMatchHistoryResponse);
+  on(mRequest, &MatchHistoryDialog::HandleGetUserMatchHistoryResponse);
 }
 
 void MatchHistoryDialog::OnStart() {
@@ -31,12 +31,11 @@ void MatchHistoryDialog::OnStart() {
 void MatchHistoryDialog::SendGetMatchHistoryRequest() {
   mRequest = std::make_shared<GetMatchHistoryRequest>();
   mRequest->userId = mUserId;
-  SendApiRequest(mRequest, false, false);
+  SendApiRequest(mRequest);
 }
 
-void MatchHistoryDialog::HandleGetUserMatchHistoryResponse(const GetMatchHistoryRequest& request,
-                                                           const GetMatchHistoryResponse& response) {
-  if (&request == mRequest.get()) ShowMatches(mUserId, response.matches);
+void MatchHistoryDialog::HandleGetUserMatchHistoryResponse(const GetMatchHistoryResponse& response) {
+  ShowMatches(mUserId, response.matches);
 }
 
 void MatchHistoryDialog::ShowMatches(int userId, const List<Ref<MatchHistoryItem>>& matches) {

@@ -30,8 +30,7 @@ class MatchHistoryDialog final : public BaseDialog {
   };
 
   void SendGetMatchHistoryRequest();
-  void HandleGetUserMatchHistoryResponse(const GetMatchHistoryRequest& request,
-                                         const GetMatchHistoryResponse& response);
+  void HandleGetUserMatchHistoryResponse(const GetMatchHistoryResponse& response);
 
   Child<EndlessRecyclerView> recyclerView{this, "List"};
   Child<Node> trNoResult{this, "NoResult"};

@@ -12,7 +12,7 @@
 struct MatchHistoryItem;
 struct MatchHistoryUser;
 
-// Somebody who took part in a past match.
+// A player who took part in a past match.
 class MatchHistoryUserLayout final : public BaseLayout {
  public:
   void SetData(const Ref<MatchHistoryItem>& matchHistoryItem,

@@ -46,7 +46,7 @@ void MatchRecordManager::Hear(Ears& on) {
   on([](const SaveMatchRecordRequest& saved, const BaseResponse&) {
     auto request = std::make_shared<SetMatchReplayExistsRequest>();
     request->matchId = saved.matchId;
-    SendApiRequest(request, false, false);
+    SendApiRequest(request);
   });
 }
 
@@ -81,7 +81,7 @@ void MatchRecordManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& ran
   InvokeDelayedAction(SENDING_DELAY, [this, matchId = rankedMatchEndData->matchId] { CloseRecord(matchId); });
 }
 
-// Nobody else has the record any more when the other thread begins.
+// The record is handed over whole, so the other thread shares it with nobody.
 void MatchRecordManager::CloseRecord(int matchId) {
   if (!mRecorder) return;
   L::E("MatchRecordManager record sending");
@@ -91,6 +91,6 @@ void MatchRecordManager::CloseRecord(int matchId) {
     auto request = std::make_shared<SaveMatchRecordRequest>();
     request->matchId = matchId;
     request->matchData = ToJson(*data);
-    InvokeOnMainThread([request] { SendApiRequest(request, false, false); });
+    InvokeOnMainThread([request] { SendApiRequest(request); });
   });
 }

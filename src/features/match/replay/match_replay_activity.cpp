@@ -54,13 +54,9 @@ Team MatchReplayActivity::GetGameStateTeam() const {
 
 void MatchReplayActivity::Hear(Ears& on) {
   BaseActivity::Hear(on);
-  on([this](const GetMatchRecordRequest& request, const GetMatchRecordResponse& response) {
-    if (&request == mRequest.get()) HandleGetMatchRecordResponse(&response);
-  });
+  on(mRequest, [this](const GetMatchRecordResponse& response) { HandleGetMatchRecordResponse(&response); });
   // Why it has failed the player is told already.
-  on([this](const Failed<GetMatchRecordRequest>& failed) {
-    if (&failed.request == mRequest.get()) GiveUp();
-  });
+  on(mRequest, [this](const Failed<GetMatchRecordRequest>&) { GiveUp(); });
 }
 
 void MatchReplayActivity::SetListeners() {
@@ -98,7 +94,7 @@ void MatchReplayActivity::SendGetMatchRecordRequest() {
                          CancelApiRequest(request);
                          FinishActivity();
                        });
-  SendApiRequest(mRequest, false, false);
+  SendApiRequest(mRequest);
 }
 
 void MatchReplayActivity::HandleGetMatchRecordResponse(const GetMatchRecordResponse* response) {
@@ -196,7 +192,7 @@ void MatchReplayActivity::ShowSnapshot(size_t index) {
   if (wasPlaying && state->IsEndOfMatch()) ShowEnd(state);
 }
 
-// Who comes, goes or changes sides gets or loses a place on the pitch; the run follows by itself.
+// Players who come, go or change sides get or lose a place on the pitch; the run follows by itself.
 void MatchReplayActivity::RefreshPlayers(const MatchRecordSnapshot& snapshot) {
   std::map<int, Handle<PlayerController>> last;
   last.swap(mPlayers);

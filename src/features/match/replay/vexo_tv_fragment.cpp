@@ -14,13 +14,11 @@ void VexoTvFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
   on(&VexoTvFragment::HandleGetVexoTvMatchResponse);
   on([this](const Failed<GetVexoTvMatchRequest>&) { Retry(); });
-  on([this](const GetMatchRecordRequest& request, const Ref<GetMatchRecordResponse>& response) {
-    if (&request != mRequest.get()) return;
+  on(mRequest, [this](const Ref<GetMatchRecordResponse>& response) {
     MatchReplayActivity::sGetMatchRecordResponse = response;
     StartActivity(ActivityType::MATCH_REPLAY);
   });
-  on([this](const Failed<GetMatchRecordRequest>& failed) {
-    if (&failed.request != mRequest.get()) return;
+  on(mRequest, [this](const Failed<GetMatchRecordRequest>&) {
     if (VersusDialog::instance) VersusDialog::instance->Close();  // the next match has one, too
     Retry();
   });
@@ -38,7 +36,7 @@ void VexoTvFragment::Retry() {
 void VexoTvFragment::SendGetVexoTvMatchRequest() {
   auto request = std::make_shared<GetVexoTvMatchRequest>();
   request->watchedMatchIds = mWatchedMatchIds;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }
 
 void VexoTvFragment::HandleGetVexoTvMatchResponse(const GetVexoTvMatchResponse& response) {
@@ -55,5 +53,5 @@ void VexoTvFragment::SendGetMatchRecordRequest(int matchId) {
   mRequest = std::make_shared<GetMatchRecordRequest>();
   mRequest->matchId = matchId;
   mRequest->isErrorShown = false;
-  SendApiRequest(mRequest, false, false);
+  SendApiRequest(mRequest);
 }

@@ -2,7 +2,7 @@
 
 #include "features/rooms/lobby_team_list_layout.h"
 
-// Somebody in a match, as RefereeLayout lists them.
+// The row of a player in a match, as RefereeLayout lists them.
 class RefereeTeamListItemLayout final : public LobbyTeamListItemLayout {
  public:
   static RefereeTeamListItemLayout& Create(Node& parent) {
@@ -15,7 +15,8 @@ class RefereeTeamListItemLayout final : public LobbyTeamListItemLayout {
   bool IsReady() const override { return false; }
 };
 
-// Who plays on one side of a match, or watches it. In a lobby admin and referees move players by dragging.
+// The players on one side of a match, or those who watch it. In a lobby admin and referees move players by
+// dragging.
 class RefereeTeamListLayout final : public TeamListLayout, public GameListener {
  public:
   void OnLobbyPlayerKicked(const Ref<Player>& player) override;

@@ -56,7 +56,7 @@ void BundleManager::HearForPromotions(Ears& on) {
   on(PassManager::EVENT_PASS_REWARD_CLAIMED, [this] { mIsPassRewardClaimed = true; });
 }
 
-// Whoever has pressed Play stays in a party, so that from then on offers come after matches only.
+// Pressing Play makes a party, and it lasts: from then on offers come after matches only.
 void BundleManager::OnAControllerStart(BaseController& baseController) {
   if (!dynamic_cast<MainFragment*>(&baseController)) return;
   CheckExpirations();
@@ -121,7 +121,7 @@ void BundleManager::ShowBundle(BaseActivity& activity, const Bundle& bundle) {
   UserSettingsManager::GetInstance()->SetBundlePrefs(prefs);
 }
 
-// Who has just fetched a present of the pass.
+// The pass is offered to a player who has just fetched one of its presents.
 void BundleManager::ShowPassDialogIfNeeded() {
   if (PassManager::GetInstance()->IsEndShown())
     return InvokeDelayedAction(RESTING_TIME, {this, &BundleManager::ShowPassDialogIfNeeded}, true);

@@ -48,6 +48,6 @@ void GiftCodeDialog::SetOpen(bool isOpen) {
 void GiftCodeDialog::Redeem() {
   auto request = std::make_shared<UsePromoCodeRequest>();
   request->promotionCode = ValidationUtils::ClearHtmlTags(ifCode->GetText(), false);
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
   SetOpen(false);
 }

@@ -98,5 +98,5 @@ void SocialMediaDialog::Visit(SocialMediaType type) {
   if (IsCollected(type)) return OpenChannel(type);
   auto request = std::make_shared<GetSocialMediaViewRewardRequest>();
   request->socialMediaType = type;
-  SendApiRequest(request, false, false);
+  SendApiRequest(request);
 }

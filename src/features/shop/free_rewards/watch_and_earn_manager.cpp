@@ -72,7 +72,7 @@ void WatchAndEarnManager::OnApplicationForeground() {
   if (known.userWatchAndEarn) FetchNextLadder();
 }
 
-// One that has ended already is asked for again, but not without a pause.
+// A ladder that has ended already is asked for again, but not without a pause.
 void WatchAndEarnManager::FetchNextLadder() {
   const int DELAY = 3;  // seconds
   const int left = known.userWatchAndEarn->GetRestartDuration();
@@ -82,7 +82,7 @@ void WatchAndEarnManager::FetchNextLadder() {
 
 // Also by the clock, whatever the player does: nobody is told of a failure.
 void WatchAndEarnManager::SendGetUserWatchAndEarnRequest() {
-  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetUserWatchAndEarnRequest>>(), false, false);
+  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetUserWatchAndEarnRequest>>());
 }
 
 std::vector<Ref<WatchAndEarnReward>> WatchAndEarnManager::GetCurrentRewards() const {
@@ -102,7 +102,7 @@ bool WatchAndEarnManager::IsClaimable() const {
 void WatchAndEarnManager::WatchAdForReward() {
   auto count = [] {
     SendEvent(EVENT_AD_WATCHED);
-    SendApiRequest(std::make_shared<IncreaseWatchAndEarnAdWatchCountRequest>(), true, false);
+    SendApiRequest(std::make_shared<IncreaseWatchAndEarnAdWatchCountRequest>(), Progress::SHOWN);
   };
   AdManager::GetInstance()->ShowRewarded(count, AdTag::WATCH_AND_EARN);
 }

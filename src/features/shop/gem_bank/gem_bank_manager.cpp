@@ -51,7 +51,7 @@ void GemBankManager::Hear(Ears& on) {
 }
 
 void GemBankManager::Fetch() {
-  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetUserGemBankRequest>>(), false, false);
+  if (IsLoggedIn()) SendApiRequest(std::make_shared<Quiet<GetUserGemBankRequest>>());
 }
 
 void GemBankManager::Take(const Ref<UserGemBank>& bank) {

@@ -71,7 +71,7 @@ void MainFragmentGemBankLayout::HandleRewardsFinished() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
   if (!match) return;
   mUserGemBank = match->userGemBank;
-  // Who was in a hurry hasn't seen the gems fly in.
+  // A player in a hurry may have left before the gems flew in.
   if (!mUserGemBank || (mIsActivated && !mFilling.IsRunning())) return Refresh();
   if (mIsActivated) return;
   DialogQueueManager::GetInstance()->AddAction(*this, {this, &MainFragmentGemBankLayout::Activate}, MOMENT,

@@ -54,14 +54,14 @@ void PackSlotManager::Hear(Ears& on) {
 // ---- What the player does with them
 
 void PackSlotManager::Unlock(const Ref<PackSlot>& packSlot) {
-  SendApiRequest(MakeRequest<UnlockSlotRequest>(*packSlot), true, false);
+  SendApiRequest(MakeRequest<UnlockSlotRequest>(*packSlot), Progress::SHOWN);
 }
 
 void PackSlotManager::SpeedUp(const Ref<PackSlot>& packSlot) {
   // It may have got ready during the ad.
   auto speedUp = [packSlot] {
     if (!packSlot->IsOpening()) return AdManager::GetInstance()->GiveBack(AdTag::SLOT_SPEED_UP);
-    SendApiRequest(MakeRequest<SpeedUpSlotRequest>(*packSlot), true, false);
+    SendApiRequest(MakeRequest<SpeedUpSlotRequest>(*packSlot), Progress::SHOWN);
   };
   AdManager::GetInstance()->ShowRewarded(speedUp, AdTag::SLOT_SPEED_UP);
 }
@@ -71,7 +71,7 @@ void PackSlotManager::Claim(const Ref<PackSlot>& packSlot) {
   request->price = float(packSlot->GetPrice());
   request->priceType = PriceType::GEM;
   request->cardPackSlot = packSlot;
-  SendApiRequest(request, true, false);
+  SendApiRequest(request, Progress::SHOWN);
 }
 
 // ---- What there is
