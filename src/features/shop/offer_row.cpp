@@ -1,7 +1,5 @@
 #include "features/shop/offer_row.h"
 
-#include <algorithm>
-
 #include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/tools/number_extension.h"
