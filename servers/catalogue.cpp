@@ -45,8 +45,9 @@ class Catalogue {
 
   Json Requests() {
     Json requests = Json::object();
-    for (RecordTypes types : {ACCOUNT_REQUESTS, CLUB_REQUESTS, COLLECTION_REQUESTS, EVENT_REQUESTS,
-                              FRIEND_REQUESTS, MATCH_REQUESTS, PROGRESSION_REQUESTS, SHOP_REQUESTS}) {
+    for (RecordTypes types :
+         {ACCOUNT_REQUESTS, CLUB_REQUESTS, COLLECTION_REQUESTS, COMMUNITY_REQUESTS, EVENT_REQUESTS,
+          FRIEND_REQUESTS, MATCH_REQUESTS, PROGRESSION_REQUESTS, SHOP_REQUESTS}) {
       for (const RecordType* type : types) {
         auto request = std::static_pointer_cast<ApiRequest>(type->make());
         std::string path = request->GetPath();  // without the address of a server, which isn't set here

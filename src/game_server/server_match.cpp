@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "bots/bot_brain.h"
+#include "common/find_or_null.h"
 #include "match_sim/tick_conversion.h"
 #include "model/account/user_records.h"
 #include "model/game_socket_types.h"
@@ -46,8 +47,8 @@ ServerMatch::ServerMatch(const Order& order, const Config& config, Send send)
 // ---- Who is there
 
 Ref<MatchPlayer> ServerMatch::FindInvited(int playerId) const {
-  const auto player = std::ranges::find(mOrder.players, playerId, &MatchPlayer::id);
-  return player == mOrder.players.end() || (*player)->player->isBot ? nullptr : *player;
+  const Ref<MatchPlayer> player = FindOrNull(mOrder.players, playerId, &MatchPlayer::id);
+  return !player || player->player->isBot ? nullptr : player;
 }
 
 void ServerMatch::Invite(const Ref<MatchPlayer>& player) {

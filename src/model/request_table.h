@@ -4,7 +4,7 @@
 #include "model/request.h"
 
 // REQUEST_TABLE(CLUB_REQUESTS, GetClubRequest, ...) is RECORD_TABLE for requests, and names their list: see
-// requests/catalogue.h. The file includes the headers of their answers.
+// request_catalogue.h. The file includes the headers of their answers.
 #define REQUEST_TABLE_OF(Request_) \
   RECORD_TABLE_OF(Request_)        \
   const RecordType& Request_::GetResponseClassType() const { return Response::sType; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "model/account/messages.h"
 #include "model/mediator_socket_types.h"
@@ -11,11 +12,7 @@
 
 REGISTER_MANAGER(ZoneManager);
 
-Ref<Zone> ZoneManager::GetZoneById(int zoneId) const {
-  auto found =
-      std::find_if(mZones.begin(), mZones.end(), [&](const Ref<Zone>& zone) { return zone->id == zoneId; });
-  return found == mZones.end() ? nullptr : *found;
-}
+Ref<Zone> ZoneManager::GetZoneById(int zoneId) const { return FindOrNull(mZones, zoneId, &Zone::id); }
 
 void ZoneManager::Hear(Ears& on) {
   on(&ZoneManager::HandleZones);

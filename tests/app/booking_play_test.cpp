@@ -17,6 +17,7 @@
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/requests.h"
+#include "model/communities/requests.h"
 #include "model/events/requests.h"
 #include "model/friends/types.h"
 #include "model/known.h"

@@ -15,8 +15,9 @@
 
 inline std::vector<const RecordType*> AllRequestTypes() {
   std::vector<const RecordType*> types;
-  for (RecordTypes family : {ACCOUNT_REQUESTS, CLUB_REQUESTS, COLLECTION_REQUESTS, EVENT_REQUESTS,
-                             FRIEND_REQUESTS, MATCH_REQUESTS, PROGRESSION_REQUESTS, SHOP_REQUESTS})
+  for (RecordTypes family :
+       {ACCOUNT_REQUESTS, CLUB_REQUESTS, COLLECTION_REQUESTS, COMMUNITY_REQUESTS, EVENT_REQUESTS,
+        FRIEND_REQUESTS, MATCH_REQUESTS, PROGRESSION_REQUESTS, SHOP_REQUESTS})
     types.insert(types.end(), family.begin(), family.end());
   return types;
 }

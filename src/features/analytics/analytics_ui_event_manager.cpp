@@ -17,7 +17,6 @@
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
-#include "model/clubs/requests.h"
 #include "model/clubs/responses.h"
 #include "model/communities/responses.h"
 #include "model/friends/requests.h"

@@ -52,10 +52,9 @@ void ChatItemPopup::SetListeners() {
   Offer(*btnReport, {this, &ChatItemPopup::SendReportChatMessage});
 }
 
-void ChatItemPopup::PrepareUi() {
+void ChatItemPopup::ShowChoices() {
   btnInvite->SetVisible(IsInvitationPossible());
   btnReport->SetVisible(!GetUser()->isMuted && !mPlayer->isMuted);
-  MenuPopup::PrepareUi();  // the bubble is as large as what it offers
 }
 
 void ChatItemPopup::OnStart() {

@@ -15,7 +15,7 @@ class ChatItemPopup final : public MenuPopup {
                              Node& parent);
 
   void SetListeners() override;
-  void PrepareUi() override;
+  void ShowChoices() override;
   void OnStart() override;
   void OnDestroyed() override;
 

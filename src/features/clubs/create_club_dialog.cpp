@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "core/tools/string_key.h"
@@ -29,8 +30,7 @@ using Pieces = std::vector<Ref<ClubBadgePiece>>;
 
 // Null when there is none.
 Ref<ClubBadgePiece> FindFree(const Pieces& pieces) {
-  auto found = std::ranges::find(pieces, PriceType::FREE, &ClubBadgePiece::priceType);
-  return found == pieces.end() ? nullptr : *found;
+  return FindOrNull(pieces, PriceType::FREE, &ClubBadgePiece::priceType);
 }
 
 }  // namespace

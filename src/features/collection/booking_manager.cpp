@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "api/api_manager.h"
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/tools/date_utils.h"
 #include "core/tools/string_key.h"
@@ -65,11 +66,11 @@ void LeaveOldPages() {
 // What an entry has more than before; null when that is nothing.
 Ref<InventoryItem> FindGain(const Inventory& before, const InventoryItem& entry) {
   Ref<InventoryItem> gain = Clone(entry);
-  auto old = std::ranges::find(before.inventoryItems, entry.id, &InventoryItem::id);
-  if (old == before.inventoryItems.end()) return gain;
-  const bool isHigher = entry.level.value_or(1) > (*old)->level.value_or(1);
-  if (isHigher || entry.expireDate.value_or(0) > (*old)->expireDate.value_or(0)) return gain;
-  gain->count -= (*old)->count;
+  const Ref<InventoryItem> old = FindOrNull(before.inventoryItems, entry.id, &InventoryItem::id);
+  if (!old) return gain;
+  const bool isHigher = entry.level.value_or(1) > old->level.value_or(1);
+  if (isHigher || entry.expireDate.value_or(0) > old->expireDate.value_or(0)) return gain;
+  gain->count -= old->count;
   return gain->count > 0 ? gain : nullptr;
 }
 

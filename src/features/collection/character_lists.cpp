@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "features/collection/character_manager.h"
 #include "features/passes/pass_manager.h"
 #include "model/account/user_records.h"
@@ -103,15 +104,12 @@ std::vector<Ref<HeroListItem>> CharacterManager::GetHeroListItems() const {
 
 Ref<HeroListItem> CharacterManager::GetHeroListItem(int heroId) const {
   auto items = GetHeroListItems();
-  auto found = std::ranges::find_if(items, [=](auto& item) { return item->hero->id == heroId; });
-  return found == items.end() ? nullptr : *found;
+  return FindOrNull(items, [=](auto& item) { return item->hero->id == heroId; });
 }
 
 Ref<HeroListItem> CharacterManager::GetTutorialHeroListItem() const {
   auto items = GetHeroListItems();
-  auto found = std::ranges::find_if(
-      items, [](auto& item) { return item->hero->sortOrder == TUTORIAL_HERO_SORT_ORDER; });
-  return found == items.end() ? nullptr : *found;
+  return FindOrNull(items, [](auto& item) { return item->hero->sortOrder == TUTORIAL_HERO_SORT_ORDER; });
 }
 
 bool CharacterManager::IsHeroClaimable(int heroId) const {

@@ -9,8 +9,8 @@
 #include "core/tools/string_extension.h"
 #include "features/communities/community_fragment.h"
 #include "features/communities/create_community_dialog.h"
-#include "model/clubs/requests.h"
 #include "model/communities/records.h"
+#include "model/communities/requests.h"
 #include "model/communities/responses.h"
 #include "ui/widgets/flag_icon.h"
 

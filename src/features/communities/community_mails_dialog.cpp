@@ -2,8 +2,8 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
-#include "model/clubs/requests.h"
 #include "model/communities/records.h"
+#include "model/communities/requests.h"
 #include "model/communities/responses.h"
 #include "model/notices/records.h"
 #include "net/servers.h"

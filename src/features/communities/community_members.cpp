@@ -4,8 +4,8 @@
 #include "features/communities/community_fragment.h"
 #include "features/profile/profile_fragment.h"
 #include "model/account/user_records.h"
-#include "model/clubs/requests.h"
 #include "model/communities/records.h"
+#include "model/communities/requests.h"
 #include "net/servers.h"
 #include "ui/base_activity.h"
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "model/hooks.h"
 
 EventSteps EventSteps::OfDays(const DailyEvent& event, const UserDailyEvent& user,
@@ -37,9 +38,9 @@ bool EventSteps::IsCollected(const GameEventStep& step) const {
 }
 
 void EventSteps::Collect(int stepId) {
-  const auto step = std::ranges::find(steps, stepId, &GameEventStep::id);
-  if (step == steps.end()) return;
-  for (const Ref<GameEventReward>& reward : (*step)->rewards) collected.push_back(reward->id);
+  const Ref<GameEventStep> step = FindOrNull(steps, stepId, &GameEventStep::id);
+  if (!step) return;
+  for (const Ref<GameEventReward>& reward : step->rewards) collected.push_back(reward->id);
 }
 
 float EventSteps::GetColumn(float sign) const {

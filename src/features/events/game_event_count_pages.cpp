@@ -1,7 +1,6 @@
 #include "features/events/game_event_count_pages.h"
 
-#include <algorithm>
-
+#include "common/find_or_null.h"
 #include "core/tools/string_key.h"
 #include "features/events/game_event_hero_layout.h"
 #include "model/events/records.h"
@@ -116,6 +115,5 @@ void GameEventCountContentLayout::ShowMyPlace(const Ref<GameEventLeaderboard>& p
 }
 
 void GameEventCountContentLayout::AddReward(GameEventLeaderboard& place) const {
-  const auto reward = std::ranges::find(mRankRewards, place.rank, &RankReward::userRank);
-  place.reward = reward == mRankRewards.end() ? nullptr : *reward;
+  place.reward = FindOrNull(mRankRewards, place.rank, &RankReward::userRank);
 }

@@ -1,7 +1,6 @@
 #include "features/events/game_event_daily_league_content_layout.h"
 
-#include <algorithm>
-
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "features/events/game_event_manager.h"
@@ -81,9 +80,8 @@ void GameEventDailyLeagueContentLayout::HandleDetails(const Response& response) 
 void GameEventDailyLeagueContentLayout::ShowBoard(
     const List<Ref<DailyLeagueEventLeaderboard>>& leaderboards) {
   for (const auto& place : leaderboards) place->reward = mDailyLeagueEvent->GetRewardForRank(place->rank);
-  const auto mine = std::ranges::find_if(
-      leaderboards, [](const auto& place) { return place->user && place->user->IsMe(); });
-  mMyLeaderboard = mine == leaderboards.end() ? nullptr : *mine;
+  mMyLeaderboard =
+      FindOrNull(leaderboards, [](const auto& place) { return place->user && place->user->IsMe(); });
   board->Show(leaderboards);
   if (mMyLeaderboard) board->ShowMyPlace(mMyLeaderboard);
   ShowMyPrize();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "features/analytics/analytics_ui_event_manager.h"
 #include "features/events/game_event_base_content_layout.h"
@@ -59,8 +60,7 @@ void GameEventDialog::Refresh() {
 }
 
 Ref<GameEvent> GameEventDialog::FindGameEvent(int id) const {
-  const auto found = std::ranges::find(mGameEvents, id, &GameEvent::id);
-  return found == mGameEvents.end() ? nullptr : *found;
+  return FindOrNull(mGameEvents, id, &GameEvent::id);
 }
 
 bool GameEventDialog::FillTab(OfferTabLayout& tab, int id) {

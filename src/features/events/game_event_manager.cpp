@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "engine/clock.h"
 #include "features/account/login_manager.h"
@@ -129,15 +130,15 @@ bool GameEventManager::IsJoinableEventAvailable() const {
 }
 
 void GameEventManager::SetGameEventClaimableRewardAvailable(int id, bool isClaimableRewardAvailable) {
-  const auto found = std::ranges::find(known.gameEvents, id, &GameEvent::id);
-  if (found == known.gameEvents.end()) return;
-  (*found)->isClaimableRewardAvailable = isClaimableRewardAvailable;
+  const Ref<GameEvent> gameEvent = FindOrNull(known.gameEvents, id, &GameEvent::id);
+  if (!gameEvent) return;
+  gameEvent->isClaimableRewardAvailable = isClaimableRewardAvailable;
   SendEvent(EVENT_CLAIMABLE_REWARDS_CHANGED);
 }
 
 void GameEventManager::ClearGameEventClaimableReward(int eventId) {
-  const auto found = std::ranges::find(known.gameEvents, eventId, &GameEvent::eventId);
-  if (found != known.gameEvents.end()) SetGameEventClaimableRewardAvailable((*found)->id, false);
+  const Ref<GameEvent> gameEvent = FindOrNull(known.gameEvents, eventId, &GameEvent::eventId);
+  if (gameEvent) SetGameEventClaimableRewardAvailable(gameEvent->id, false);
 }
 
 void GameEventManager::HandleJoined(const JoinDailyLeagueEventRequest& request) {

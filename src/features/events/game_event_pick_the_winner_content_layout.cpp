@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "model/events/requests.h"
 #include "model/events/responses.h"
@@ -134,8 +135,7 @@ bool GameEventPickTheWinnerContentLayout::IsAnythingClaimable() const {
 // ---- Guesses
 
 Ref<PickTheWinnerMatch> GameEventPickTheWinnerContentLayout::FindMatch(int id) const {
-  const auto found = std::ranges::find(mMatches, id, &PickTheWinnerMatch::id);
-  return found == mMatches.end() ? nullptr : *found;
+  return FindOrNull(mMatches, id, &PickTheWinnerMatch::id);
 }
 
 void GameEventPickTheWinnerContentLayout::Claim(const Ref<PickTheWinnerMatch>& match) {

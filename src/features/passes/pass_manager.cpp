@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "features/account/login_manager.h"
 #include "features/match/end/match_end_manager.h"
@@ -88,8 +89,7 @@ Ref<Pass> PassManager::GetPassById(int passId) const {
 }
 
 Ref<PassRoadPoint> PassManager::GetPassRoadPointById(int id) const {
-  auto found = std::ranges::find(known.passRoadPoints, id, [](const auto& point) { return point->id; });
-  return found == known.passRoadPoints.end() ? nullptr : *found;
+  return FindOrNull(known.passRoadPoints, id, [](const auto& point) { return point->id; });
 }
 
 Ref<PassRoadPoint> PassManager::GetNextPassRoadPoint(int exp) const {
@@ -112,8 +112,7 @@ Ref<PassRoadReward> PassManager::GetHeroPassRoadReward(int heroId) const {
     return item && item->type == ItemType::HERO && item->hero && item->hero->id == heroId &&
            reward->count == 1;
   };
-  auto found = std::ranges::find_if(known.passRoadRewards, isIt);
-  return found == known.passRoadRewards.end() ? nullptr : *found;
+  return FindOrNull(known.passRoadRewards, isIt);
 }
 
 Ref<PassRoadReward> PassManager::GetAccessoryPassRoadReward(int accessoryId) const {
@@ -121,8 +120,7 @@ Ref<PassRoadReward> PassManager::GetAccessoryPassRoadReward(int accessoryId) con
     const Ref<Item> item = reward->GetItem();
     return item && item->type == ItemType::ACCESSORY && item->accessory && item->accessory->id == accessoryId;
   };
-  auto found = std::ranges::find_if(known.passRoadRewards, isIt);
-  return found == known.passRoadRewards.end() ? nullptr : *found;
+  return FindOrNull(known.passRoadRewards, isIt);
 }
 
 bool PassManager::IsPremium() const {

@@ -1,8 +1,8 @@
 #include "features/passes/trophy_road_fragment.h"
 
-#include <algorithm>
 #include <cmath>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "features/collection/inventory_manager.h"
 #include "features/passes/trophy_road_manager.h"
@@ -16,8 +16,8 @@ REGISTER(TrophyRoadFragment, BaseFragment);
 void TrophyRoadFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
   on(InventoryManager::EVENT_TROPHY_REWARD_COLLECTED, [this](int id) {
-    const auto collected = std::ranges::find(mTrophyRoadRewards, id, &TrophyRoadReward::id);
-    if (collected != mTrophyRoadRewards.end()) (*collected)->isCollected = true;
+    if (const auto collected = FindOrNull(mTrophyRoadRewards, id, &TrophyRoadReward::id))
+      collected->isCollected = true;
   });
 }
 

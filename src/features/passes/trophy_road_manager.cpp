@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "features/match/end/match_end_manager.h"
@@ -70,8 +71,7 @@ void TrophyRoadManager::FindNewBadge(const Ref<RankedMatchEndData>& match) {
 // ---- Rewards
 
 Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadRewardById(int id) const {
-  auto found = std::ranges::find(known.trophyRoadRewards, id, [](const auto& reward) { return reward->id; });
-  return found == known.trophyRoadRewards.end() ? nullptr : *found;
+  return FindOrNull(known.trophyRoadRewards, id, [](const auto& reward) { return reward->id; });
 }
 
 Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadPreviousReward(int trophy) const {
@@ -83,9 +83,8 @@ Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadPreviousReward(int trophy)
 }
 
 Ref<TrophyRoadReward> TrophyRoadManager::GetTrophyRoadNextReward(int trophy) const {
-  auto next = std::ranges::find_if(known.trophyRoadRewards,
-                                   [=](const auto& reward) { return reward->GetTrophy() > trophy; });
-  return next == known.trophyRoadRewards.end() ? nullptr : *next;
+  return FindOrNull(known.trophyRoadRewards,
+                    [=](const auto& reward) { return reward->GetTrophy() > trophy; });
 }
 
 int TrophyRoadManager::GetTrophyRoadClaimableItemCount() const {

@@ -45,7 +45,7 @@ void GmPopup::OfferRole(View& button, RoleType roleType) {
   });
 }
 
-void GmPopup::PrepareUi() {
+void GmPopup::ShowChoices() {
   const User& me = *GetUser();
   const RoleType role = mUser->role->type;
   const bool isPlayer = role == RoleType::USER;
@@ -57,5 +57,4 @@ void GmPopup::PrepareUi() {
   btnUnmute->SetVisible(isPlayer && me.IsCanMuteUsers() && mUser->isMuted);
   btnBan->SetVisible(isPlayer && me.IsCanBanUsers() && !mUser->isBanned);
   btnRemoveBan->SetVisible(isPlayer && me.IsCanBanUsers() && mUser->isBanned);
-  MenuPopup::PrepareUi();  // the bubble is as large as what it offers
 }

@@ -12,7 +12,7 @@ class GmPopup final : public MenuPopup {
   static void Show(const Ref<User>& user, ViewTarget target, Node& parent);
 
   void SetListeners() override;
-  void PrepareUi() override;
+  void ShowChoices() override;
 
  private:
   void OfferRole(View& button, RoleType roleType);

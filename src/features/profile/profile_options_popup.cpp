@@ -25,7 +25,7 @@ void ProfileOptionsPopup::SetListeners() {
   Offer(*btnAdministration, [this] { SendEvent(EVENT_ADMINISTRATION_BUTTON_CLICKED, mUser->id); });
 }
 
-void ProfileOptionsPopup::PrepareUi() {
+void ProfileOptionsPopup::ShowChoices() {
   const UserFriendshipStatus status = mUser->friendshipStatus;
   const bool isFriend = status == UserFriendshipStatus::FRIEND,
              isAsked = status == UserFriendshipStatus::REQUEST_SENT;
@@ -35,7 +35,6 @@ void ProfileOptionsPopup::PrepareUi() {
   const Ref<ClubMember> mine = GetUser()->GetClubMember();
   btnInviteToClub->SetVisible(mine && mine->type != ClubMemberType::MEMBER->id && !mUser->IsMemberOfMyClub());
   btnAdministration->SetVisible(!mIsBot && GetUser()->IsAbove(*mUser));
-  MenuPopup::PrepareUi();  // the bubble is as large as what it offers
 }
 
 void ProfileOptionsPopup::AddFriend() {

@@ -13,7 +13,7 @@ class ProfileOptionsPopup final : public MenuPopup {
   static void Show(const Ref<User>& user, bool isBot, ViewTarget target, Node& parent);
 
   void SetListeners() override;
-  void PrepareUi() override;
+  void ShowChoices() override;
 
  private:
   void AddFriend();

@@ -52,11 +52,10 @@ void LobbyPlayerPopup::OfferReferee(View& button, bool isReferee) {
   });
 }
 
-void LobbyPlayerPopup::PrepareUi() {
+void LobbyPlayerPopup::ShowChoices() {
   const bool isAllowed = IsMeAdminOrReferee();
   btnSkin->SetVisible(IsMySkinSeen(*mPlayer));
   btnKick->SetVisible(isAllowed && !mPlayer->IsMe());
   btnSetAsReferee->SetVisible(isAllowed && !mPlayer->isReferee);
   btnRemoveReferee->SetVisible(isAllowed && mPlayer->isReferee);
-  PlayerPopup::PrepareUi();  // the bubble is as large as what it offers
 }

@@ -12,7 +12,7 @@ class LobbyPlayerPopup : public PlayerPopup, public LobbyListener {
   }
 
   void SetListeners() override;
-  void PrepareUi() override;
+  void ShowChoices() override;
   void OnLobbyPlayerLeft(const Ref<Player>& player) override { HideIfAbout(*player); }
   void OnLobbyPlayerKicked(const Ref<Player>& player) override { HideIfAbout(*player); }
 

@@ -1,7 +1,6 @@
 #include "features/shop/offer_row.h"
 
-#include <algorithm>
-
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/tools/number_extension.h"
 #include "features/shop/purchase.h"
@@ -30,9 +29,7 @@ void OfferRow::PrepareUi() {
 }
 
 void OfferRow::Take(const GetShopResponse& response) {
-  const auto offers = response.GetOffers();
-  auto found = std::ranges::find_if(offers, [this](const auto& offer) { return offer->type == mOfferType; });
-  mOffer = found != offers.end() ? *found : nullptr;
+  mOffer = FindOrNull(response.GetOffers(), [this](const auto& offer) { return offer->type == mOfferType; });
 }
 
 void OfferRow::Refresh() {

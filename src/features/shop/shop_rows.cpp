@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/tools/date_utils.h"
 #include "core/tools/number_extension.h"
@@ -34,8 +35,7 @@ ShopCardPackListItemLayout::ShopCardPackListItemLayout() : OfferRow(ShopMenuType
 void ShopCardPackListItemLayout::Take(const GetShopResponse& response) {
   OfferRow::Take(response);
   auto isMine = [this](const Ref<PackInfo>& info) { return mOffer && info->offerId == mOffer->id; };
-  auto found = std::ranges::find_if(response.packetInfos, isMine);
-  mPackInfo = found != response.packetInfos.end() ? *found : nullptr;
+  mPackInfo = FindOrNull(response.packetInfos, isMine);
 }
 
 void ShopCardPackListItemLayout::Refresh() {
@@ -72,8 +72,7 @@ ShopCurrencyListItemLayout::ShopCurrencyListItemLayout() : OfferRow(ShopMenuType
 
 void ShopCurrencyListItemLayout::Take(const GetShopResponse& response) {
   auto isMine = [this](const Ref<Pack>& pack) { return pack->type == mCurrencyPackType; };
-  auto found = std::ranges::find_if(response.packs, isMine);
-  mPack = found != response.packs.end() ? *found : nullptr;
+  mPack = FindOrNull(response.packs, isMine);
 }
 
 void ShopCurrencyListItemLayout::Refresh() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "match_sim/tick_conversion.h"
 #include "model/match/records.h"
 #include "model/match/tick_records.h"
@@ -12,9 +13,7 @@ namespace {
 constexpr float LONGEST_STEP = 1.5f;
 
 const MatchRecordPlayerState* Find(const MatchRecordSnapshot& snapshot, int playerId) {
-  const auto& players = snapshot.playerStates;
-  const auto player = std::ranges::find(players, playerId, &MatchRecordPlayerState::playerId);
-  return player == players.end() ? nullptr : player->get();
+  return FindOrNull(snapshot.playerStates, playerId, &MatchRecordPlayerState::playerId).get();
 }
 
 Vec2 GetPosition(const MatchRecordPlayerState& player) { return {player.x, player.y}; }

@@ -1,7 +1,6 @@
 #include "model/account/settings_records.h"
 
-#include <algorithm>
-
+#include "common/find_or_null.h"
 #include "model/app_types.h"
 #include "model/collection/cosmetic_items.h"
 #include "model/collection/item_types.h"
@@ -24,9 +23,7 @@ const GamePadButtonType* GamePadButtonProperty::GetButtonType() const {
 GamePadButtonProperty GamePadButtonType::GetDefaultProperty() const { return {this, {x, y}, size, opacity}; }
 
 Ref<GamePadButtonProperty> InputButtonSettings::FindProperty(const GamePadButtonType& type) const {
-  auto found =
-      std::ranges::find_if(buttonProperties, [&](auto& each) { return each->buttonTypeId == type.id; });
-  return found == buttonProperties.end() ? nullptr : *found;
+  return FindOrNull(buttonProperties, [&](auto& each) { return each->buttonTypeId == type.id; });
 }
 
 GamePadButtonProperty InputButtonSettings::GetProperty(const GamePadButtonType& type) const {

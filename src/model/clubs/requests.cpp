@@ -1,7 +1,6 @@
 #include "model/clubs/requests.h"
 
 #include "model/clubs/responses.h"
-#include "model/communities/responses.h"
 #include "model/friends/types.h"
 #include "model/request_catalogue.h"
 #include "model/request_table.h"
@@ -10,14 +9,6 @@ REQUEST_TABLE(CLUB_REQUESTS, SearchClubRequest, CreateClubRequest, GetClubReques
               LeaveClubRequest, JoinClubRequestRequest, ClubInvitationRequest, AnswerClubRequestRequest,
               AnswerClubInvitationRequest, UpdateClubRequest, KickPlayerFromClubRequest,
               GetClubInvitationsRequest, GetSuggestedClubsRequest, GetClubMailsRequest, SendClubMailRequest,
-              GetMyClubRequest, SetUserClubMemberTypeRequest, KickPlayerFromCommunityRequest,
-              CreateCommunityRequest, SearchCommunityRequest, GetMyCommunitiesRequest,
-              GetSuggestedCommunitiesRequest, GetCommunityRequest, JoinCommunityRequest,
-              LeaveCommunityRequest, GetCommunityMailsRequest, ChangeCommunitySettingsRequest,
-              GetCommunityMembersRequest, SendCommunityMailRequest, SetUserCommunityMemberTypeRequest)
+              GetMyClubRequest, SetUserClubMemberTypeRequest)
 
 void SetUserClubMemberTypeRequest::SetMemberType(const ClubMemberType* type) { memberType = type->id; }
-
-void SetUserCommunityMemberTypeRequest::SetMemberType(const CommunityMemberType* type) {
-  memberType = type->id;
-}

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "common/find_or_null.h"
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
 #include "model/collection/character.h"
@@ -23,8 +24,7 @@ Inventory::Entries Filter(const Inventory& inventory, Test test) {
 
 template <class Test>
 Ref<InventoryItem> Find(const Inventory::Entries& entries, Test test) {
-  auto found = std::ranges::find_if(entries, test);
-  return found == entries.end() ? nullptr : *found;
+  return FindOrNull(entries, test);
 }
 
 auto IsOfType(ItemType type) {

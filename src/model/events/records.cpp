@@ -1,7 +1,6 @@
 #include "model/events/records.h"
 
-#include <algorithm>
-
+#include "common/find_or_null.h"
 #include "model/account/user_records.h"
 #include "model/hooks.h"
 #include "model/leagues/types.h"
@@ -32,8 +31,7 @@ bool GameEvent::IsCompletelyEnded() const {
 // ---- Boards
 
 Ref<DailyLeagueEvent::Reward> DailyLeagueEvent::GetRewardForRank(int rank) const {
-  const auto found = std::ranges::find(rewards, rank, &Reward::userRank);
-  return found == rewards.end() ? nullptr : *found;
+  return FindOrNull(rewards, rank, &Reward::userRank);
 }
 
 Ref<User> GameEventLeaderboard::GetUser() const {

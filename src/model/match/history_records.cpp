@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "model/account/user_records.h"
 #include "model/collection/character.h"
 #include "model/collection/item_records.h"
@@ -24,12 +25,6 @@ int FindIn(const IntByTeam& values, Team team) {
   return value == values.end() ? -1 : value->second;
 }
 
-template <class List, class Id>
-auto FindById(const List& list, Id id, int wanted) {
-  const auto found = std::ranges::find(list, wanted, id);
-  return found == list.end() ? nullptr : *found;
-}
-
 }  // namespace
 
 // ---- A row of the history
@@ -45,12 +40,12 @@ Ref<Character> MatchHistoryUser::GetCharacter() const { return GetCharacterByIte
 const MapType* MatchHistoryItem::GetMapType() const { return MapType::GetById(mapType); }
 
 int MatchHistoryItem::GetResult(int userId) const {
-  const auto user = FindById(matchUsers, &MatchHistoryUser::userId, userId);
+  const auto user = FindOrNull(matchUsers, userId, &MatchHistoryUser::userId);
   return user ? user->result : -1;
 }
 
 int MatchHistoryItem::GetPlayerRank(int userId) const {
-  const auto user = FindById(matchUsers, &MatchHistoryUser::userId, userId);
+  const auto user = FindOrNull(matchUsers, userId, &MatchHistoryUser::userId);
   return user && user->teamType != Team::NONE ? GetRank(user->teamType) : -1;
 }
 
@@ -109,7 +104,7 @@ List<Ref<Player>> MatchRecordData::GetTeamPlayers(Team team) const {
 List<Ref<Player>> MatchRecordData::GetFFATeamPlayers() const { return FilterPlaying(GetPlayers()); }
 
 Ref<Player> MatchRecordData::GetPlayerById(int playerId) const {
-  return FindById(GetPlayers(), &Player::id, playerId);
+  return FindOrNull(GetPlayers(), playerId, &Player::id);
 }
 
 const std::vector<Ref<MatchPlayer>>& MatchRecordData::GetMatchPlayers() const {
@@ -124,7 +119,7 @@ const std::vector<Ref<MatchPlayer>>& MatchRecordData::GetMatchPlayers() const {
 }
 
 Ref<MatchPlayer> MatchRecordData::GetMatchPlayerById(int playerId) const {
-  return FindById(GetMatchPlayers(), &MatchPlayer::id, playerId);
+  return FindOrNull(GetMatchPlayers(), playerId, &MatchPlayer::id);
 }
 
 Ref<ScoresData> MatchRecordData::GetScoresData() const {

@@ -2,6 +2,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "common/find_or_null.h"
 #include "model/account/user_records.h"
 #include "model/clubs/records.h"
 #include "model/known.h"
@@ -76,8 +77,7 @@ int Match::GetRemainingTimeMinutes() const { return std::abs(GetRemainingTime() 
 int Match::GetRemainingTimeSeconds() const { return std::abs(GetRemainingTime() % 60); }
 
 Ref<MatchPlayer> Match::GetMatchPlayerById(int playerId) const {
-  auto found = std::ranges::find(matchPlayers, playerId, &MatchPlayer::id);
-  return found == matchPlayers.end() ? nullptr : *found;
+  return FindOrNull(matchPlayers, playerId, &MatchPlayer::id);
 }
 
 Ref<MatchPlayer> Match::GetMyMatchPlayer() const {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "model/account/user_records.h"
 #include "model/match/types.h"
 
@@ -31,6 +32,5 @@ PlayerList PutSubstitutesLast(PlayerList players) {
 }
 
 Ref<Player> FindSignedIn(const PlayerList& players) {
-  auto found = std::ranges::find_if(players, [](const Ref<Player>& player) { return player->IsMe(); });
-  return found == players.end() ? nullptr : *found;
+  return FindOrNull(players, [](const Ref<Player>& player) { return player->IsMe(); });
 }

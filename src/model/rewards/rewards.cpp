@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
@@ -117,14 +118,14 @@ CardReward ToCardReward(const CardGroup& group, const Inventory& inventory) {
     reward.rarity = item->rarity;
   }
 
-  auto owned = std::ranges::find(inventory.inventoryItems, entry.id, &InventoryItem::id);
-  int ownedCount = owned == inventory.inventoryItems.end() ? 0 : (*owned)->count;
+  const Ref<InventoryItem> owned = FindOrNull(inventory.inventoryItems, entry.id, &InventoryItem::id);
+  int ownedCount = owned ? owned->count : 0;
   if (group.regular) {
     reward.rewardedCardCount = entry.count;
     reward.currentCardCount = std::max(0, ownedCount - entry.count);
   } else {
     reward.currentCardCount = ownedCount;
-    reward.isMaxCardCount = owned == inventory.inventoryItems.end();
+    reward.isMaxCardCount = !owned;
   }
 
   Ref<InventoryItem> claimed;

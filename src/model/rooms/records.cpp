@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <numeric>
 
+#include "common/find_or_null.h"
 #include "model/account/location.h"
 #include "model/account/user_records.h"
 #include "model/hooks.h"
@@ -55,15 +56,9 @@ Ref<Player> Room::GetMyPlayer() {
   return myPlayer;
 }
 
-Ref<Player> Room::GetPlayerById(int playerId) const {
-  auto found = std::ranges::find(players, playerId, &Player::id);
-  return found == players.end() ? nullptr : *found;
-}
+Ref<Player> Room::GetPlayerById(int playerId) const { return FindOrNull(players, playerId, &Player::id); }
 
-Ref<Player> Room::GetAdminPlayer() const {
-  auto found = std::ranges::find(players, true, &Player::isAdmin);
-  return found == players.end() ? nullptr : *found;
-}
+Ref<Player> Room::GetAdminPlayer() const { return FindOrNull(players, true, &Player::isAdmin); }
 
 Room::Players Room::GetTeamPlayers(Team team) const { return FilterByTeam(players, team); }
 Room::Players Room::GetTeamedPlayers() const { return FilterPlaying(players); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "common/find_or_null.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
@@ -69,11 +70,10 @@ Ref<SelectableHeroUpgradeBundleProperty> Bundle::GetSelectableHeroUpgradePropert
   const size_t start = properties.find_first_not_of(" \n\r\t");
   const bool isList = start != std::string::npos && properties[start] == '[';
   const auto prices = isList ? FromJson<List<Ref<Property>>>(properties) : List<Ref<Property>>();
-  const auto found = std::ranges::find_if(prices, [&](const Ref<Property>& price) {
+  return FindOrNull(prices, [&](const Ref<Property>& price) {
     return price->level == hero.GetLevel() + 1 && price->rarity == hero.rarity &&
            price->subRarity == hero.subRarity;
   });
-  return found == prices.end() ? nullptr : *found;
 }
 
 std::vector<Ref<HeroListItem>> Bundle::GetSelectableHeroUpgradeBundleHeroListItems(

@@ -17,14 +17,13 @@ void GroupMemberPopup::SetListeners() {
   Offer(*btnKick, {this, &GroupMemberPopup::AskToKick});
 }
 
-void GroupMemberPopup::PrepareUi() {
+void GroupMemberPopup::ShowChoices() {
   const bool amOwner = mMember.myRank == GroupRank::OWNER;
   btnSetAsOwner->SetVisible(amOwner && mMember.rank != GroupRank::OWNER);
   btnRemoveOwner->SetVisible(amOwner && mMember.rank == GroupRank::OWNER);
   btnSetAsAdmin->SetVisible(amOwner && mMember.rank == GroupRank::MEMBER);
   btnRemoveAdmin->SetVisible(amOwner && mMember.rank == GroupRank::ADMIN);
   btnKick->SetVisible(mMember.id != GetMyPlayerId());
-  MenuPopup::PrepareUi();
 }
 
 void GroupMemberPopup::AskToKick() {

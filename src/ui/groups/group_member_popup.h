@@ -7,7 +7,7 @@
 class GroupMemberPopup : public MenuPopup {
  public:
   void SetListeners() override;
-  void PrepareUi() override;
+  void ShowChoices() override;
 
  protected:
   struct Member {

@@ -4,6 +4,7 @@ REGISTER(MenuPopup, BaseLayer);
 
 void MenuPopup::PrepareUi() {
   BaseLayer::PrepareUi();
+  ShowChoices();
   popupView->Show(mTarget.Get(), true, [this] { Destroy(); });
 }
 

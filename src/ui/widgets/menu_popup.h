@@ -7,6 +7,7 @@
 class MenuPopup : public BaseLayer {
  public:
   void PrepareUi() override;
+  virtual void ShowChoices() {}  // which of its buttons there are, before the bubble takes their size
 
  protected:
   void Offer(View& button, Action action);

@@ -18,6 +18,7 @@
 #include "model/clubs/responses.h"
 #include "model/collection/requests.h"
 #include "model/collection/responses.h"
+#include "model/communities/requests.h"
 #include "model/communities/responses.h"
 #include "model/friends/requests.h"
 #include "model/friends/responses.h"

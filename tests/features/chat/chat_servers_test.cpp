@@ -8,7 +8,7 @@
 #include "features/rooms/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
 #include "model/chat/records.h"
-#include "model/clubs/requests.h"
+#include "model/communities/requests.h"
 #include "model/communities/responses.h"
 #include "model/known.h"
 #include "model/match/types.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/tools/string_key.h"
 #include "features/account/user_settings_manager.h"
@@ -154,8 +155,7 @@ void EmojiPage::OnDrop(DragDropSlotView& view, DragDropItemView& item) {
 }
 
 Ref<GoalEmoji> EmojiPage::FindInSlot(EmojiSlotType slotType) const {
-  auto found = std::ranges::find_if(mEmojis, [=](const auto& emoji) { return emoji->slotType == slotType; });
-  return found == mEmojis.end() ? nullptr : *found;
+  return FindOrNull(mEmojis, [=](const auto& emoji) { return emoji->slotType == slotType; });
 }
 
 int EmojiPage::FindIdInSlot(EmojiSlotType slotType) const {

@@ -1,5 +1,6 @@
 #include "features/collection/skins/skin_fragment.h"
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/tools/number_extension.h"
 #include "features/collection/inventory_manager.h"
@@ -22,9 +23,7 @@ DesignPieceList::Pieces AsPieces(const std::vector<Ref<Piece>>& pieces) {
 
 // The design may have a piece that isn't sold any more, or none.
 Ref<SkinPiece> FindLike(const Ref<SkinPiece>& piece, const std::vector<Ref<SkinPiece>>& pieces) {
-  auto found =
-      std::ranges::find_if(pieces, [&](const auto& each) { return piece && each->key == piece->key; });
-  return found == pieces.end() ? nullptr : *found;
+  return FindOrNull(pieces, [&](const auto& each) { return piece && each->key == piece->key; });
 }
 
 }  // namespace

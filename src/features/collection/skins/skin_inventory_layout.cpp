@@ -1,5 +1,6 @@
 #include "features/collection/skins/skin_inventory_layout.h"
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/tools/layout_extension.h"
 #include "features/collection/inventory_manager.h"
@@ -54,10 +55,7 @@ Ref<Skin> SkinInventoryLayout::GetCentered() const {
   return index > 0 && index <= int(mSkins.size()) ? mSkins[size_t(index - 1)] : nullptr;
 }
 
-Ref<Skin> SkinInventoryLayout::GetEquipped() const {
-  auto found = std::ranges::find_if(mSkins, IsEquipped);
-  return found == mSkins.end() ? nullptr : *found;
-}
+Ref<Skin> SkinInventoryLayout::GetEquipped() const { return FindOrNull(mSkins, IsEquipped); }
 
 void SkinInventoryLayout::RefreshButtons() {
   const Ref<Skin> skin = GetCentered();

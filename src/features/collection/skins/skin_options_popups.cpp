@@ -23,17 +23,19 @@ void SkinOptionsPopup::Open(View& button, const Ref<Skin>& skin) {
 // ---- Of an owned skin
 
 void SkinInventoryOptionsPopup::Show(View& button, const Ref<Skin>& skin) {
-  auto& popup = CreatePrefab<SkinInventoryOptionsPopup>(&button.GetFragment()->GetNode());
-  const Ref<InventoryItem> entry = skin->GetInventoryItem();
-  popup.btnExport->SetVisible(!skin->IsPreDesigned());
-  popup.btnRemove->SetVisible(!entry || !entry->isEquipped);
-  popup.Open(button, skin);
+  CreatePrefab<SkinInventoryOptionsPopup>(&button.GetFragment()->GetNode()).Open(button, skin);
 }
 
 void SkinInventoryOptionsPopup::SetListeners() {
   SkinOptionsPopup::SetListeners();
   Offer(*btnExport, [this] { ExportSkinDialog::Show(*GetActivity(), *mSkin); });
   Offer(*btnRemove, {this, &SkinInventoryOptionsPopup::AskToRemove});
+}
+
+void SkinInventoryOptionsPopup::ShowChoices() {
+  const Ref<InventoryItem> entry = mSkin->GetInventoryItem();
+  btnExport->SetVisible(!mSkin->IsPreDesigned());
+  btnRemove->SetVisible(!entry || !entry->isEquipped);
 }
 
 void SkinInventoryOptionsPopup::AskToRemove() {

@@ -18,6 +18,7 @@ class SkinInventoryOptionsPopup final : public SkinOptionsPopup {
   static void Show(View& button, const Ref<Skin>& skin);
 
   void SetListeners() override;
+  void ShowChoices() override;
 
  private:
   void AskToRemove();

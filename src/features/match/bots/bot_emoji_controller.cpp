@@ -1,8 +1,7 @@
 #include "features/match/bots/bot_emoji_controller.h"
 
-#include <algorithm>
-
 #include "bots/bot_state.h"
+#include "common/find_or_null.h"
 #include "common/random.h"
 #include "engine/clock.h"
 #include "features/collection/item_manager.h"
@@ -80,7 +79,7 @@ void BotEmojiController::SendRandomEmoji(std::span<const int> itemIds) {
   InvokeDelayedAction(GetDelay(), [this, itemIds] {
     const int itemId = itemIds[size_t(GetDice().Int(int(itemIds.size())))];
     const auto& emojis = ItemManager::GetInstance()->GetItemsByType(ItemType::EMOJI);
-    if (std::ranges::find(emojis, itemId, &Item::id) == emojis.end()) return;
+    if (!FindOrNull(emojis, itemId, &Item::id)) return;
     SendEvent(EVENT_SEND_EMOJI, mPlayerController->GetMatchPlayer()->id, itemId);
   });
 }

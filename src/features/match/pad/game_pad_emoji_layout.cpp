@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/tools/number_extension.h"
 #include "model/account/settings_records.h"
 #include "model/account/user_records.h"
@@ -29,8 +30,8 @@ void GamePadEmojiLayout::TakeItems() {
 }
 
 Ref<Item> GamePadEmojiLayout::FindOwned(int itemId, const Inventory::Entries& owned) {
-  const auto entry = std::ranges::find(owned, itemId, &InventoryItem::itemId);
-  return itemId == -1 || entry == owned.end() ? nullptr : (*entry)->GetItem();
+  const Ref<InventoryItem> entry = FindOrNull(owned, itemId, &InventoryItem::itemId);
+  return itemId == -1 || !entry ? nullptr : entry->GetItem();
 }
 
 void GamePadEmojiLayout::PrepareUi() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "engine/pointer.h"
 #include "features/match/bots/bot_controller.h"
@@ -32,8 +33,7 @@ void PlayerController::Hear(Ears& on) {
 }
 
 PlayerController* PlayerController::GetById(int id) {
-  auto found = std::ranges::find_if(ALL, [=](PlayerController* p) { return p->mMatchPlayer->id == id; });
-  return found == ALL.end() ? nullptr : *found;
+  return FindOrNull(ALL, [=](PlayerController* p) { return p->mMatchPlayer->id == id; });
 }
 
 PlayerController* PlayerController::GetMe() { return GetUser() ? GetById(GetMyPlayerId()) : nullptr; }

@@ -1,7 +1,6 @@
 #include "features/shop/bundles/bundle_dialog.h"
 
-#include <algorithm>
-
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "features/analytics/analytics_ui_event_manager.h"
 #include "features/collection/inventory_manager.h"
@@ -56,10 +55,7 @@ void BundleDialog::Refresh() {
   Build(offers);
 }
 
-Ref<Bundle> BundleDialog::FindBundle(int id) const {
-  const auto found = std::ranges::find(mBundles, id, &Bundle::id);
-  return found == mBundles.end() ? nullptr : *found;
-}
+Ref<Bundle> BundleDialog::FindBundle(int id) const { return FindOrNull(mBundles, id, &Bundle::id); }
 
 bool BundleDialog::FillTab(OfferTabLayout& tab, int id) {
   auto* bundleTab = dynamic_cast<BundleStandardTabItemLayout*>(&tab);

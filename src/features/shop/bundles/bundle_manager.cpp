@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "core/tools/date_utils.h"
@@ -117,8 +118,7 @@ void BundleManager::SetBundles(const List<Ref<Bundle>>& bundles) {
 Ref<Bundle> BundleManager::GetBundleById(int id) const {
   for (const Ref<Bundle>& bundle : mBundles) {
     if (bundle->id == id) return bundle;
-    const auto child = std::ranges::find(bundle->childBundles, id, &Bundle::id);
-    if (child != bundle->childBundles.end()) return *child;
+    if (const Ref<Bundle> child = FindOrNull(bundle->childBundles, id, &Bundle::id)) return child;
   }
   return nullptr;
 }

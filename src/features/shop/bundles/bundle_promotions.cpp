@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "common/random.h"
 #include "core/controller/ears.h"
 #include "core/device/addressable_manager.h"
@@ -108,9 +109,8 @@ Ref<Bundle> BundleManager::FindNextBundle() const {
   std::vector<Ref<Bundle>> inTurn = mAvailableBundles;
   const auto last = std::ranges::find(inTurn, GetUserPrefs()->bundlePrefs->lastShownBundleId, &Bundle::id);
   if (last != inTurn.end()) std::rotate(inTurn.begin(), last + 1, inTurn.end());
-  const auto next = std::ranges::find_if(
-      inTurn, [this](const Ref<Bundle>& bundle) { return !mShownBundles.contains(bundle->id); });
-  return next == inTurn.end() ? nullptr : *next;
+  return FindOrNull(inTurn,
+                    [this](const Ref<Bundle>& bundle) { return !mShownBundles.contains(bundle->id); });
 }
 
 void BundleManager::ShowBundle(BaseActivity& activity, const Bundle& bundle) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
 #include "features/account/login_manager.h"
@@ -87,10 +88,9 @@ void WatchAndEarnManager::SendGetUserWatchAndEarnRequest() {
 std::vector<Ref<WatchAndEarnReward>> WatchAndEarnManager::GetCurrentRewards() const {
   if (!known.userWatchAndEarn) return {};
   const int id = known.userWatchAndEarn->watchAndEarnLevelId;
-  auto level =
-      std::ranges::find_if(known.watchAndEarnLevels, [=](const auto& each) { return each->id == id; });
-  if (level == known.watchAndEarnLevels.end()) return {};
-  std::vector<Ref<WatchAndEarnReward>> rewards = (*level)->watchAndEarnRewards;
+  const auto level = FindOrNull(known.watchAndEarnLevels, id, [](const auto& each) { return each->id; });
+  if (!level) return {};
+  std::vector<Ref<WatchAndEarnReward>> rewards = level->watchAndEarnRewards;
   std::ranges::stable_sort(rewards, {}, &WatchAndEarnReward::sortOrder);
   return rewards;
 }

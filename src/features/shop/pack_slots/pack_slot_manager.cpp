@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "common/find_or_null.h"
 #include "core/controller/ears.h"
 #include "features/ads/ad_manager.h"
 #include "features/match/end/match_end_manager.h"
@@ -27,8 +28,7 @@ void ClearTutorialMarkIfNeeded(PackSlot& packSlot) {
 
 template <class Test>
 Ref<PackSlot> FindFirst(const List<Ref<PackSlot>>& packSlots, Test&& test) {
-  auto found = std::ranges::find_if(packSlots, [&](const auto& slot) { return test(*slot); });
-  return found != packSlots.end() ? *found : nullptr;
+  return FindOrNull(packSlots, [&](const auto& slot) { return test(*slot); });
 }
 
 template <class Request>

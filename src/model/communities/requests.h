@@ -1,0 +1,90 @@
+#pragma once
+
+#include "model/request.h"
+
+// An offset counts rows.
+
+struct CommunityMemberType;
+
+struct KickPlayerFromCommunityRequest : BaseRequest {
+  REQUEST(KickPlayerFromCommunityRequest, "community/kick", KICK_FROM_COMMUNITY, BaseResponse)
+  FIELD(int, communityId)
+  FIELD(int, userId)
+};
+
+struct CreateCommunityRequest : BookedRequest {
+  REQUEST(CreateCommunityRequest, "community/create", CREATE_COMMUNITY, CreateCommunityResponse)
+  FIELD(Text, name)
+  FIELD(Text, description)
+  FIELD(Text, discordUrl)
+  FIELD(int, countryId)
+};
+
+struct SearchCommunityRequest : BaseRequest {
+  REQUEST(SearchCommunityRequest, "community/search", SEARCH_COMMUNITY, SearchCommunityResponse)
+  FIELD(int, offset)
+  FIELD(int, limit)
+  FIELD(Text, searchText)
+};
+
+struct GetMyCommunitiesRequest : BaseRequest {
+  REQUEST(GetMyCommunitiesRequest, "community/getMyCommunities", GET_MY_COMMUNITIES, GetMyCommunitiesResponse)
+};
+
+struct GetSuggestedCommunitiesRequest : BaseRequest {
+  REQUEST(GetSuggestedCommunitiesRequest, "community/suggestion", GET_SUGGESTED_COMMUNITIES,
+          GetSuggestedCommunitiesResponse)
+};
+
+struct GetCommunityRequest : BaseRequest {
+  REQUEST(GetCommunityRequest, "community/getById", GET_COMMUNITY, GetCommunityResponse)
+  FIELD(int, communityId)
+};
+
+struct JoinCommunityRequest : BaseRequest {
+  REQUEST(JoinCommunityRequest, "community/join", JOIN_COMMUNITY, JoinCommunityResponse)
+  FIELD(int, communityId)
+};
+
+struct LeaveCommunityRequest : BaseRequest {
+  REQUEST(LeaveCommunityRequest, "community/leave", LEAVE_COMMUNITY, LeaveCommunityResponse)
+  FIELD(int, communityId)
+};
+
+struct GetCommunityMailsRequest : BaseRequest {
+  REQUEST(GetCommunityMailsRequest, "communityNotice/all", GET_COMMUNITY_MAILS, GetCommunityMailsResponse)
+  FIELD(int, communityId)
+};
+
+struct ChangeCommunitySettingsRequest : BaseRequest {
+  REQUEST(ChangeCommunitySettingsRequest, "community/update", CHANGE_COMMUNITY_SETTINGS,
+          ChangeCommunitySettingsResponse)
+  FIELD(int, id)
+  FIELD(Text, name)
+  FIELD(Text, description)
+  FIELD(Text, discordUrl)
+  FIELD(int, countryId)
+};
+
+struct GetCommunityMembersRequest : BaseRequest {
+  REQUEST(GetCommunityMembersRequest, "community/getMembers", GET_COMMUNITY_MEMBERS,
+          GetCommunityMembersResponse)
+  FIELD(int, communityId)
+  FIELD(int, offset)
+  FIELD(int, limit)
+};
+
+struct SendCommunityMailRequest : BaseRequest {
+  REQUEST(SendCommunityMailRequest, "communityNotice/send", SEND_COMMUNITY_MAIL, BaseResponse)
+  FIELD(int, communityId)
+  FIELD(Text, message)
+};
+
+struct SetUserCommunityMemberTypeRequest : BaseRequest {
+  REQUEST(SetUserCommunityMemberTypeRequest, "community/setUserMemberType", SET_USER_COMMUNITY_MEMBER_TYPE,
+          BaseResponse)
+  FIELD(int, communityId)
+  FIELD(int, userId)
+  FIELD(int, memberType)
+  void SetMemberType(const CommunityMemberType* type);
+};
