@@ -8,7 +8,7 @@
 #include "features/main_screen/main_fragment_right_menu_layout.h"
 #include "features/match/hud/match_event_text_animation_layout.h"
 #include "features/party/party_match_starting_layout.h"
-#include "features/rooms/lobby_match_starting_layout.h"
+#include "features/rooms/lobby/lobby_match_starting_layout.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/known.h"
 #include "model/match/types.h"

@@ -11,7 +11,7 @@
 #include "features/match/game_manager.h"
 #include "features/match/hud/fps_layout.h"
 #include "features/match/hud/ping_layout.h"
-#include "features/rooms/room_invitation_manager.h"
+#include "features/rooms/invitations/room_invitation_manager.h"
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
 #include "model/known.h"

@@ -21,7 +21,7 @@
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_activity.h"
 #include "features/party/versus_dialog.h"
-#include "features/rooms/invitation_dialog.h"
+#include "features/rooms/invitations/invitation_dialog.h"
 #include "features/start/network_error_dialog.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/account/user_records.h"

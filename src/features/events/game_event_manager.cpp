@@ -10,7 +10,7 @@
 #include "features/ads/ad_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/events/keep_streak_dialog.h"
-#include "features/events/pick_the_winner_match_list_item_layout.h"
+#include "features/events/pages/pick_the_winner_match_list_item_layout.h"
 #include "features/leagues/level_up_dialog.h"
 #include "features/match/end/match_end_manager.h"
 #include "model/account/user_records.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/events/daily_league_multipliers_layout.h"
+#include "features/events/pages/daily_league_multipliers_layout.h"
 #include "ui/base_dialog.h"
 #include "ui/widgets/default_button.h"
 #include "ui/widgets/price_layout.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/events/daily_league_multipliers_layout.h"
+#include "features/events/pages/daily_league_multipliers_layout.h"
 
 // For a moment over the main screen: how much the next win counts in the daily league.
 class MainFragmentDailyLeagueMultiplierLayout final : public BaseLayout {

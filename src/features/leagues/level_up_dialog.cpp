@@ -1,7 +1,7 @@
 #include "features/leagues/level_up_dialog.h"
 
 #include "core/device/audio_manager.h"
-#include "features/rewards/reward_item_layout.h"
+#include "features/rewards/pictures/reward_item_layout.h"
 #include "model/rewards/records.h"
 #include "model/rooms/match_messages.h"
 #include "model/shop/product_types.h"

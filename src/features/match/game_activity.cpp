@@ -10,7 +10,7 @@
 #include "features/match/match_test_panel.h"
 #include "features/match/network_test_panel.h"
 #include "features/match/pad/game_pad_layout.h"
-#include "features/rooms/lobby_manager.h"
+#include "features/rooms/lobby/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
 #include "features/rooms/referee/referee_layout.h"
 #include "features/tutorial/tutorial_manager.h"

@@ -4,7 +4,7 @@
 #include "core/controller/telling.h"
 #include "features/match/game_manager.h"
 #include "features/party/party_manager.h"
-#include "features/rooms/lobby_manager.h"
+#include "features/rooms/lobby/lobby_manager.h"
 #include "features/start/config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"

@@ -2,7 +2,7 @@
 
 #include "engine/canvas.h"
 #include "engine/rectangle.h"
-#include "features/rewards/reward_item_layout.h"
+#include "features/rewards/pictures/reward_item_layout.h"
 #include "model/passes/records.h"
 
 REGISTER(RoadRewardView, View);

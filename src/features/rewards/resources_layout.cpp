@@ -10,7 +10,7 @@
 #include "features/collection/inventory_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "features/match/end/match_end_manager.h"
-#include "features/rewards/currency_reward_dialog.h"
+#include "features/rewards/dialogs/currency_reward_dialog.h"
 #include "model/collection/item_records.h"
 #include "model/known.h"
 #include "model/rewards/rewards.h"

@@ -4,8 +4,8 @@
 
 #include "core/controller/ears.h"
 #include "core/tools/texts.h"
-#include "features/rewards/effect_views.h"
-#include "features/rewards/score_banner_view.h"
+#include "features/rewards/pictures/effect_views.h"
+#include "features/rewards/pictures/score_banner_view.h"
 #include "features/shop/owned_offers.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"

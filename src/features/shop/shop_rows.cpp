@@ -9,7 +9,7 @@
 #include "core/tools/string_key.h"
 #include "features/collection/item_manager.h"
 #include "features/rewards/booster_manager.h"
-#include "features/rewards/reward_item_booster_layout.h"
+#include "features/rewards/pictures/reward_item_booster_layout.h"
 #include "features/shop/owned_offers.h"
 #include "features/shop/pack_info_dialog.h"
 #include "features/shop/purchase.h"

@@ -3,7 +3,7 @@
 #include "engine/scene.h"
 #include "features/ads/ad_manager.h"
 #include "features/main_screen/main_fragment_right_menu_layout.h"
-#include "features/rooms/rooms_fragment.h"
+#include "features/rooms/browser/rooms_fragment.h"
 #include "tests/features/ads/fake_ad_service.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"

@@ -9,7 +9,7 @@
 #include "features/match/hud/fps_layout.h"
 #include "features/match/hud/ping_layout.h"
 #include "features/passes/trophy_road_badge_up_dialog.h"
-#include "features/rooms/room_invitation_manager.h"
+#include "features/rooms/invitations/room_invitation_manager.h"
 #include "features/samples/sample_match.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"

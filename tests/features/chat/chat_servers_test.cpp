@@ -5,7 +5,7 @@
 #include "features/chat/chat_room.h"
 #include "features/match/game_activity.h"
 #include "features/party/party_manager.h"
-#include "features/rooms/lobby_manager.h"
+#include "features/rooms/lobby/lobby_manager.h"
 #include "features/rooms/public_room_manager.h"
 #include "model/chat/records.h"
 #include "model/communities/requests.h"

@@ -1,6 +1,6 @@
 #include "engine/assets.h"
 #include "engine/template.h"
-#include "features/rewards/reward_item_layout.h"
+#include "features/rewards/pictures/reward_item_layout.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
 #include "model/collection/responses.h"

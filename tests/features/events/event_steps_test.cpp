@@ -1,4 +1,4 @@
-#include "features/events/event_steps.h"
+#include "features/events/pages/event_steps.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "features/events/game_event_manager.h"
 
-#include "features/events/game_event_base_content_layout.h"
+#include "features/events/pages/game_event_base_content_layout.h"
 #include "model/events/requests.h"
 #include "model/known.h"
 #include "tests/features/shop/shop_test.h"

@@ -11,7 +11,7 @@
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/midfield_controller.h"
 #include "features/match/pitch/player_controller.h"
-#include "features/rooms/lobby_player_popup.h"
+#include "features/rooms/lobby/lobby_player_popup.h"
 #include "features/rooms/referee/referee_layout.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"

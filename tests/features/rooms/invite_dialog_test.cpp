@@ -1,4 +1,4 @@
-#include "features/rooms/invite_dialog.h"
+#include "features/rooms/invitations/invite_dialog.h"
 
 #include "features/samples/sample_match.h"
 #include "features/samples/sample_world.h"

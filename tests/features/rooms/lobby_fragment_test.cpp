@@ -1,6 +1,6 @@
-#include "features/rooms/lobby_fragment.h"
+#include "features/rooms/lobby/lobby_fragment.h"
 
-#include "features/rooms/room_settings_dialog.h"
+#include "features/rooms/lobby/room_settings_dialog.h"
 #include "tests/features/rooms/room_screens.h"
 #include "ui/activity_stack_manager.h"
 #include "ui/activity_type.h"

@@ -1,4 +1,4 @@
-#include "features/rooms/lobby_manager.h"
+#include "features/rooms/lobby/lobby_manager.h"
 
 #include "features/ads/ad_manager.h"
 #include "features/party/party_manager.h"

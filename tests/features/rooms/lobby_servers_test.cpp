@@ -1,4 +1,4 @@
-#include "features/rooms/lobby_manager.h"
+#include "features/rooms/lobby/lobby_manager.h"
 #include "model/account/messages.h"
 #include "model/known.h"
 #include "model/match/types.h"

@@ -1,6 +1,6 @@
 #include "engine/scroll_view.h"
-#include "features/rooms/lobby_player_popup.h"
-#include "features/rooms/lobby_team_list_layout.h"
+#include "features/rooms/lobby/lobby_player_popup.h"
+#include "features/rooms/lobby/lobby_team_list_layout.h"
 #include "tests/features/rooms/room_screens.h"
 
 namespace {

@@ -1,6 +1,6 @@
-#include "features/rooms/room_invitation_manager.h"
+#include "features/rooms/invitations/room_invitation_manager.h"
 
-#include "features/rooms/invitation_dialog.h"
+#include "features/rooms/invitations/invitation_dialog.h"
 #include "model/rooms/records.h"
 #include "tests/support/room_manager_test.h"
 #include "ui/base_activity.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/controller/ears.h"
-#include "features/rooms/lobby_fragment.h"
+#include "features/rooms/lobby/lobby_fragment.h"
 #include "features/samples/sample_match.h"
 #include "model/account/user_records.h"
 #include "model/known.h"

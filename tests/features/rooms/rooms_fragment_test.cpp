@@ -1,7 +1,7 @@
-#include "features/rooms/rooms_fragment.h"
+#include "features/rooms/browser/rooms_fragment.h"
 
-#include "features/rooms/create_room_dialog.h"
-#include "features/rooms/room_password_dialog.h"
+#include "features/rooms/browser/create_room_dialog.h"
+#include "features/rooms/browser/room_password_dialog.h"
 #include "model/start/config_records.h"
 #include "tests/features/rooms/room_screens.h"
 #include "ui/alert_dialog.h"

@@ -4,7 +4,7 @@
 #include "core/tools/date_utils.h"
 #include "features/account/user_manager.h"
 #include "features/main_screen/main_fragment.h"
-#include "features/rooms/rooms_fragment.h"
+#include "features/rooms/browser/rooms_fragment.h"
 #include "features/start/init_config_manager.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/requests.h"

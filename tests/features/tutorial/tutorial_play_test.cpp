@@ -6,7 +6,7 @@
 #include "features/match/pad/game_pad_layout.h"
 #include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/player_controller.h"
-#include "features/rewards/reveal_dialog.h"
+#include "features/rewards/reveal/reveal_dialog.h"
 #include "features/start/network_error_dialog.h"
 #include "features/tutorial/practice_dialog.h"
 #include "features/tutorial/spotlight_dialog.h"

@@ -4,7 +4,7 @@
 #include "core/tools/layout_extension.h"
 #include "core/tools/string_key.h"
 #include "features/collection/inventory_manager.h"
-#include "features/rewards/rarity_palette.h"
+#include "features/rewards/pictures/rarity_palette.h"
 #include "model/shop/product_types.h"
 #include "ui/fx.h"
 

@@ -9,7 +9,7 @@
 #include "features/ads/ad_payment.h"
 #include "features/collection/inventory/inventory_category_layout.h"
 #include "features/collection/inventory_manager.h"
-#include "features/rewards/rarity_palette.h"
+#include "features/rewards/pictures/rarity_palette.h"
 #include "features/shop/shop_fragment.h"
 #include "model/known.h"
 #include "model/shop/records.h"

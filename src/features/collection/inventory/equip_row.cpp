@@ -1,6 +1,6 @@
 #include "features/collection/inventory/equip_row.h"
 
-#include "features/rewards/effect_views.h"
+#include "features/rewards/pictures/effect_views.h"
 #include "ui/widgets/addressable_image_view.h"
 
 REGISTER(EquipRow, BaseLayout);

@@ -4,7 +4,7 @@
 #include "core/tools/string_extension.h"
 #include "core/tools/string_key.h"
 #include "features/match/game_manager.h"
-#include "features/rooms/invite_dialog.h"
+#include "features/rooms/invitations/invite_dialog.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/rooms/lobby_player_popup.h"
+#include "features/rooms/lobby/lobby_player_popup.h"
 
 struct MatchPlayer;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/rooms/lobby_team_list_layout.h"
+#include "features/rooms/lobby/lobby_team_list_layout.h"
 
 // The row of a player in a match, as RefereeLayout lists them.
 class RefereeTeamListItemLayout final : public LobbyTeamListItemLayout {

@@ -1,6 +1,6 @@
 #include "features/shop/bundles/bundle_emoji_box_content_layout.h"
 
-#include "features/rewards/emoji_box_view.h"
+#include "features/rewards/pictures/emoji_box_view.h"
 #include "features/shop/bundles/bundle_manager.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"

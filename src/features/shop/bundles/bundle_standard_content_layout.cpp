@@ -1,6 +1,6 @@
 #include "features/shop/bundles/bundle_standard_content_layout.h"
 
-#include "features/rewards/reward_item_layout.h"
+#include "features/rewards/pictures/reward_item_layout.h"
 #include "features/shop/bundles/bundle_item_group_layout.h"
 #include "features/shop/bundles/bundle_manager.h"
 #include "model/shop/bundle_records.h"

@@ -1,6 +1,6 @@
 #include "features/shop/free_rewards/watch_and_earn_item_layout.h"
 
-#include "features/rewards/reward_item_layout.h"
+#include "features/rewards/pictures/reward_item_layout.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "model/shop/product_types.h"
 #include "model/shop/records.h"
