@@ -2,7 +2,7 @@
 
 #include <string>
 
-// Numbers as the player reads them, by the rules of the device's language: 1,234.50 or 1.234,50.
+// Numbers as the player reads them: 1,234.50, and 1.234,50 in Turkish.
 
 std::string ToShortenedString(int value);  // 1.23K, 12.3M: cut, never rounded up
 std::string ToStringFormatted(int value);  // 12,345

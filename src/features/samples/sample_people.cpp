@@ -55,6 +55,7 @@ Ref<User> MakeProfile(int id) {
   user->leaderboard->regionRank = "4";
   user->userStatistic = std::make_shared<UserStatistics>();
   user->userStatistic->totalMatch = 1204;
+  user->userStatistic->totalWin = 746;
   user->userStatistic->winRate = 62;
   user->userStatistic->maxWinStreak = 14;
   user->userStatistic->totalGoal = 2318;
