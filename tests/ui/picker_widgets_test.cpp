@@ -49,7 +49,7 @@ TEST_F(PickerWidgetsTest, ABubbleLiesTowardsTheMiddleOfTheScreen) {
   for (const auto& c : cases) {
     Node& target = Templates::FromText("<Image name='target' size='160 160'/>", "test", &canvas);
     target.GetRectangle()->SetAnchoredPosition(c.target);
-    auto& popup = PopupView::Show(target, "Win matches to fill your slots");
+    auto& popup = PopupView::Show(target, std::string("Win matches to fill your slots"));
     Wait(0.3f);
     Node& bubble = Find(popup, "Popup");
     Vec2 way = (MiddleOf(bubble) - MiddleOf(target)) * c.side;
