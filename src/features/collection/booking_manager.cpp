@@ -235,9 +235,9 @@ void BookingManager::Ask(const Ref<ApiRequest>& request) {
 
 // It is created before those who take what is fetched, so that it can compare.
 void BookingManager::Hear(Ears& on) {
-  on(mCheck, [this](const GetProfileResponse& response) { HandleProfile(response); });
+  on(mCheck, &BookingManager::HandleProfile);
   on(mCheck, [this](const Failed<GetProfileRequest>&) { FetchOwned(); });
-  on(mCheck, [this](const GetInitDataResponse& response) { Finish(response); });
+  on(mCheck, &BookingManager::Finish);
   on(mCheck, [this](const Failed<GetInitDataRequest>& failed) { HandleCheckFailed(failed.response); });
 }
 

@@ -110,10 +110,9 @@ void GameEventManager::TellList() {
 }
 
 Ref<GameEvent> GameEventManager::GetDailyLeague() const {
-  const auto league = std::ranges::find_if(known.gameEvents, [](const Ref<GameEvent>& gameEvent) {
+  return FindOrNull(known.gameEvents, [](const Ref<GameEvent>& gameEvent) {
     return gameEvent->GetGameEventType() == GameEventType::DAILY_LEAGUE && !gameEvent->IsEnded();
   });
-  return league == known.gameEvents.end() ? nullptr : *league;
 }
 
 // ---- What there is to do
@@ -142,23 +141,23 @@ void GameEventManager::ClearGameEventClaimableReward(int eventId) {
 }
 
 void GameEventManager::HandleJoined(const JoinDailyLeagueEventRequest& request) {
-  const auto found = std::ranges::find_if(known.gameEvents, [&](const Ref<GameEvent>& gameEvent) {
+  const Ref<GameEvent> joined = FindOrNull(known.gameEvents, [&](const Ref<GameEvent>& gameEvent) {
     return gameEvent->GetGameEventType() == GameEventType::DAILY_LEAGUE &&
            gameEvent->eventId == request.eventId;  // other kinds may have the same
   });
-  if (found == known.gameEvents.end()) return;
-  (*found)->isJoined = true;
+  if (!joined) return;
+  joined->isJoined = true;
   SendEvent(EVENT_JOINED_TO_AN_EVENT);
 }
 
 // Its page may have closed, or been made anew, while the ad for the guess was seen.
 void GameEventManager::Guess(const Ref<PickTheWinnerMatch>& match, PickTheWinnerMatchResult result) {
-  const auto found = std::ranges::find_if(known.gameEvents, [](const Ref<GameEvent>& gameEvent) {
+  const Ref<GameEvent> event = FindOrNull(known.gameEvents, [](const Ref<GameEvent>& gameEvent) {
     return gameEvent->GetGameEventType() == GameEventType::PICK_THE_WINNER;
   });
-  if (found == known.gameEvents.end()) return;
+  if (!event) return;
   auto request = std::make_shared<GuessMatchPickTheWinnerEventRequest>();
-  request->eventId = (*found)->eventId;
+  request->eventId = event->eventId;
   request->matchId = match->id;
   request->matchResult = result;
   SendApiRequest(request, Progress::SHOWN);
