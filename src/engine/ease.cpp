@@ -2,10 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 namespace {
-
-const float PI = 3.14159265f;
 
 // Every shape as it looks at the start; the end is its mirror image.
 float In(const Ease& ease, float t, float seconds) {
@@ -13,7 +12,7 @@ float In(const Ease& ease, float t, float seconds) {
     case Ease::STRAIGHT:
       return t;
     case Ease::SINE:
-      return 1 - std::cos(t * PI / 2);
+      return 1 - std::cos(t * std::numbers::pi_v<float> / 2);
     case Ease::QUAD:
       return t * t;
     case Ease::CUBIC:
@@ -30,8 +29,9 @@ float In(const Ease& ease, float t, float seconds) {
       // Less than the whole way can't swing about the end: such a strength counts as 1.
       float strength = std::max(1.f, ease.strength);
       float period = ease.period > 0 ? ease.period / seconds : 0.3f;
-      float lag = period * std::asin(1 / strength) / (2 * PI);
-      return strength * std::exp2(10 * (t - 1)) * std::sin((t - 1 + lag) * 2 * PI / period);
+      float lag = period * std::asin(1 / strength) / (2 * std::numbers::pi_v<float>);
+      return strength * std::exp2(10 * (t - 1)) *
+             std::sin((t - 1 + lag) * 2 * std::numbers::pi_v<float> / period);
     }
   }
   return t;

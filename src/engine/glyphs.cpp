@@ -14,24 +14,24 @@ const size_t MOST_PAGES = 12;  // 48 MB
 const int GAP = 1;             // around each glyph, so that none bleeds into the next
 
 // A glyph's shape in steps that can be told apart.
-struct Key {
+struct GlyphKey {
   const Typeface* face;
   uint32_t glyph;
   uint16_t size, outline;
   uint8_t shift;
   bool isBold;
 
-  Key(const Typeface& face, const GlyphShape& shape)
+  GlyphKey(const Typeface& face, const GlyphShape& shape)
       : face(&face),
         glyph(shape.glyph),
         size(uint16_t(std::lround(shape.size * 16))),
         outline(uint16_t(std::lround(shape.outline * 16))),
         shift(uint8_t(std::lround(shape.shift * 16))),
         isBold(shape.isBold) {}
-  bool operator==(const Key&) const = default;
+  bool operator==(const GlyphKey&) const = default;
 
   struct Hash {
-    size_t operator()(const Key& key) const {
+    size_t operator()(const GlyphKey& key) const {
       uint64_t bits = uint64_t(key.glyph) << 40 ^ uint64_t(key.size) << 24 ^ uint64_t(key.outline) << 8 ^
                       uint64_t(key.shift) << 1 ^ uint64_t(key.isBold);
       return (bits ^ reinterpret_cast<uintptr_t>(key.face)) * 0x9E3779B97F4A7C15ull >> 16;
@@ -45,8 +45,8 @@ struct Shelf {
   int top, height, used;
 };
 
-struct State {
-  std::unordered_map<Key, Glyph, Key::Hash> glyphs;
+struct GlyphsState {
+  std::unordered_map<GlyphKey, Glyph, GlyphKey::Hash> glyphs;
   std::vector<Shelf> shelves;
   std::vector<std::shared_ptr<Texture>> pages;
   int lastPageUsed = PAGE_SIZE;
@@ -55,38 +55,39 @@ struct State {
 };
 
 // Never freed: textures must not outlive what frees them.
-State& s = *new State();
+GlyphsState& sGlyphs = *new GlyphsState();
 
 Shelf& FindShelf(int width, int height) {
-  for (Shelf& shelf : s.shelves) {
+  for (Shelf& shelf : sGlyphs.shelves) {
     if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= PAGE_SIZE)
       return shelf;
   }
-  if (s.lastPageUsed + height > PAGE_SIZE) {
+  if (sGlyphs.lastPageUsed + height > PAGE_SIZE) {
     // White and transparent: edges blend with their own colour.
     std::vector<uint8_t> pixels(size_t(PAGE_SIZE) * PAGE_SIZE * 4, 255);
     for (size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 0;
-    s.pages.push_back(std::make_shared<Texture>(PAGE_SIZE, PAGE_SIZE, std::move(pixels)));
-    s.lastPageUsed = 0;
-    if (s.pages.size() >= MOST_PAGES && s.fullSince < 0) s.fullSince = Clock::GetFrameCount();
+    sGlyphs.pages.push_back(std::make_shared<Texture>(PAGE_SIZE, PAGE_SIZE, std::move(pixels)));
+    sGlyphs.lastPageUsed = 0;
+    if (sGlyphs.pages.size() >= MOST_PAGES && sGlyphs.fullSince < 0)
+      sGlyphs.fullSince = Clock::GetFrameCount();
   }
-  s.shelves.push_back({s.pages.back(), s.lastPageUsed, height, 0});
-  s.lastPageUsed += height;
-  return s.shelves.back();
+  sGlyphs.shelves.push_back({sGlyphs.pages.back(), sGlyphs.lastPageUsed, height, 0});
+  sGlyphs.lastPageUsed += height;
+  return sGlyphs.shelves.back();
 }
 
 void StartAnewWhenFull() {
-  if (s.fullSince < 0 || s.fullSince == Clock::GetFrameCount()) return;
-  int generation = s.generation + 1;
-  s = State();
-  s.generation = generation;
+  if (sGlyphs.fullSince < 0 || sGlyphs.fullSince == Clock::GetFrameCount()) return;
+  int generation = sGlyphs.generation + 1;
+  sGlyphs = GlyphsState();
+  sGlyphs.generation = generation;
 }
 
 }  // namespace
 
 Glyph Glyphs::Get(const Typeface& face, const GlyphShape& shape) {
   StartAnewWhenFull();
-  auto [entry, isNew] = s.glyphs.try_emplace(Key(face, shape));
+  auto [entry, isNew] = sGlyphs.glyphs.try_emplace(GlyphKey(face, shape));
   Glyph& glyph = entry->second;
   if (!isNew) return glyph;
 
@@ -106,5 +107,5 @@ Glyph Glyphs::Get(const Typeface& face, const GlyphShape& shape) {
   return glyph;
 }
 
-int Glyphs::GetGeneration() { return StartAnewWhenFull(), s.generation; }
-size_t Glyphs::GetPageCount() { return s.pages.size(); }
+int Glyphs::GetGeneration() { return StartAnewWhenFull(), sGlyphs.generation; }
+size_t Glyphs::GetPageCount() { return sGlyphs.pages.size(); }

@@ -22,7 +22,7 @@ namespace {
 // A game that was held up (a debugger, a slow load) goes on from there instead of catching up step by step.
 const float LONGEST_FRAME = 0.25f;
 
-struct State {
+struct LoopState {
   std::vector<Component*> fixed, frame, late,
       application;  // those that override the callback, in order of addition
   std::vector<Component*> starting;
@@ -37,22 +37,22 @@ struct State {
   int targetFrameRate = 60;
 };
 
-State s;
+LoopState sLoop;
 
 }  // namespace
 
-double Clock::GetTime() { return s.time; }
-float Clock::GetDelta() { return s.delta; }
-double Clock::GetUnscaledTime() { return s.unscaledTime; }
-float Clock::GetUnscaledDelta() { return s.unscaledDelta; }
-long Clock::GetFrameCount() { return s.frameCount; }
-float Clock::GetScale() { return s.scale; }
-void Clock::SetScale(float scale) { s.scale = scale; }
-float Clock::GetFixedDelta() { return s.fixedDelta; }
-void Clock::SetFixedDelta(float seconds) { s.fixedDelta = seconds; }
-float Clock::GetSinceStep() { return float(s.time - s.fixedTime); }
-int Clock::GetTargetFrameRate() { return s.targetFrameRate; }
-void Clock::SetTargetFrameRate(int rate) { s.targetFrameRate = rate; }
+double Clock::GetTime() { return sLoop.time; }
+float Clock::GetDelta() { return sLoop.delta; }
+double Clock::GetUnscaledTime() { return sLoop.unscaledTime; }
+float Clock::GetUnscaledDelta() { return sLoop.unscaledDelta; }
+long Clock::GetFrameCount() { return sLoop.frameCount; }
+float Clock::GetScale() { return sLoop.scale; }
+void Clock::SetScale(float scale) { sLoop.scale = scale; }
+float Clock::GetFixedDelta() { return sLoop.fixedDelta; }
+void Clock::SetFixedDelta(float seconds) { sLoop.fixedDelta = seconds; }
+float Clock::GetSinceStep() { return float(sLoop.time - sLoop.fixedTime); }
+int Clock::GetTargetFrameRate() { return sLoop.targetFrameRate; }
+void Clock::SetTargetFrameRate(int rate) { sLoop.targetFrameRate = rate; }
 
 double Clock::GetRealTime() {
   using namespace std::chrono;
@@ -67,27 +67,27 @@ void Loop::Frame(float seconds) {
     }
   };
 
-  s.unscaledDelta = std::min(seconds, LONGEST_FRAME);
-  s.delta = s.unscaledDelta * s.scale;
-  s.unscaledTime += s.unscaledDelta;
-  s.time += s.delta;
-  s.frameCount++;
+  sLoop.unscaledDelta = std::min(seconds, LONGEST_FRAME);
+  sLoop.delta = sLoop.unscaledDelta * sLoop.scale;
+  sLoop.unscaledTime += sLoop.unscaledDelta;
+  sLoop.time += sLoop.delta;
+  sLoop.frameCount++;
 
   Pointer::Take();
   Keyboard::Take();
 
   Scenes::RunPending();
-  while (s.fixedTime + s.fixedDelta <= s.time) {
-    s.fixedTime += s.fixedDelta;
-    visit(s.fixed, "FixedStep", &Component::FixedStep);
+  while (sLoop.fixedTime + sLoop.fixedDelta <= sLoop.time) {
+    sLoop.fixedTime += sLoop.fixedDelta;
+    visit(sLoop.fixed, "FixedStep", &Component::FixedStep);
   }
 
   StartNew();
   Pointer::Deliver();
   Keyboard::Deliver();
-  visit(s.frame, "FrameUpdate", &Component::FrameUpdate);
-  Tween::Update(s.delta, s.unscaledDelta);
-  visit(s.late, "LateUpdate", &Component::LateUpdate);
+  visit(sLoop.frame, "FrameUpdate", &Component::FrameUpdate);
+  Tween::Update(sLoop.delta, sLoop.unscaledDelta);
+  visit(sLoop.late, "LateUpdate", &Component::LateUpdate);
   StartNew();
 
   Canvas::FitScreens();
@@ -95,61 +95,61 @@ void Loop::Frame(float seconds) {
   if (Screen::IsWatched()) Screen::Draw();
 
   std::vector<Action> actions;
-  actions.swap(s.endOfFrame);
+  actions.swap(sLoop.endOfFrame);
   for (const Action& action : actions) Guarded("an action at the end of a frame", action);
   Bury();
 }
 
 void Loop::StartNew() {
-  for (size_t i = 0; i < s.starting.size(); i++) {
-    Component& component = *s.starting[i];
+  for (size_t i = 0; i < sLoop.starting.size(); i++) {
+    Component& component = *sLoop.starting[i];
     if (!component.mIsOn || component.mIsStarted) continue;
     component.mIsStarted = true;
     component.Call("Started", &Component::Started);
   }
-  s.starting.clear();
+  sLoop.starting.clear();
 }
 
-void Loop::AtEndOfFrame(Action action) { s.endOfFrame.push_back(std::move(action)); }
+void Loop::AtEndOfFrame(Action action) { sLoop.endOfFrame.push_back(std::move(action)); }
 
 void Loop::SetFocus(bool hasFocus) {
-  for (size_t i = 0, count = s.application.size(); i < count; i++) {
-    s.application[i]->Call("FocusChanged", &Component::FocusChanged, hasFocus);
+  for (size_t i = 0, count = sLoop.application.size(); i < count; i++) {
+    sLoop.application[i]->Call("FocusChanged", &Component::FocusChanged, hasFocus);
   }
 }
 
 void Loop::SetPaused(bool isPaused) {
-  for (size_t i = 0, count = s.application.size(); i < count; i++) {
-    s.application[i]->Call("PauseChanged", &Component::PauseChanged, isPaused);
+  for (size_t i = 0, count = sLoop.application.size(); i < count; i++) {
+    sLoop.application[i]->Call("PauseChanged", &Component::PauseChanged, isPaused);
   }
 }
 
-void Loop::Quit() { s.isQuitting = true; }
-bool Loop::IsQuitting() { return s.isQuitting; }
+void Loop::Quit() { sLoop.isQuitting = true; }
+bool Loop::IsQuitting() { return sLoop.isQuitting; }
 
 void Loop::Shutdown() {
-  for (size_t i = 0, count = s.application.size(); i < count; i++) {
-    s.application[i]->Call("Quitting", &Component::Quitting);
+  for (size_t i = 0, count = sLoop.application.size(); i < count; i++) {
+    sLoop.application[i]->Call("Quitting", &Component::Quitting);
   }
   Scenes::Clear();
   Tween::Clear();
   Pointer::Clear();
   Keyboard::Clear();
   Random::ForLooks() = Random();
-  s = State();
+  sLoop = LoopState();
 }
 
 void Loop::Add(Component& component) {
   const ClassInfo::Overrides& overrides = component.GetClass().GetOverrides();
-  if (overrides.fixedStep) s.fixed.push_back(&component);
-  if (overrides.frameUpdate) s.frame.push_back(&component);
-  if (overrides.lateUpdate) s.late.push_back(&component);
-  if (overrides.application) s.application.push_back(&component);
+  if (overrides.fixedStep) sLoop.fixed.push_back(&component);
+  if (overrides.frameUpdate) sLoop.frame.push_back(&component);
+  if (overrides.lateUpdate) sLoop.late.push_back(&component);
+  if (overrides.application) sLoop.application.push_back(&component);
 }
 
-void Loop::AddStart(Component& component) { s.starting.push_back(&component); }
-void Loop::AddDoomed(Node& node) { s.doomedNodes.push_back(&node); }
-void Loop::AddDoomed(Component& component) { s.doomedComponents.push_back(&component); }
+void Loop::AddStart(Component& component) { sLoop.starting.push_back(&component); }
+void Loop::AddDoomed(Node& node) { sLoop.doomedNodes.push_back(&node); }
+void Loop::AddDoomed(Component& component) { sLoop.doomedComponents.push_back(&component); }
 
 void Loop::Bury() {
   std::vector<Node*> nodes;            // each the top of a tree that goes
@@ -165,13 +165,13 @@ void Loop::Bury() {
   };
 
   // The callbacks may destroy more: it goes in the same frame.
-  for (size_t n = 0, c = 0; n < s.doomedNodes.size() || c < s.doomedComponents.size();) {
-    if (c < s.doomedComponents.size()) {
-      Component& component = *s.doomedComponents[c++];
+  for (size_t n = 0, c = 0; n < sLoop.doomedNodes.size() || c < sLoop.doomedComponents.size();) {
+    if (c < sLoop.doomedComponents.size()) {
+      Component& component = *sLoop.doomedComponents[c++];
       if (!component.mIsBuried) component.mIsBuried = true, end(component);
       continue;
     }
-    Node& top = *s.doomedNodes[n++];
+    Node& top = *sLoop.doomedNodes[n++];
     if (top.mIsBuried) continue;  // went with a node above it
     nodes.push_back(&top);
     top.Walk([&](Node& node) {
@@ -183,11 +183,11 @@ void Loop::Bury() {
     });
   }
   if (nodes.empty() && components.empty()) return;
-  s.doomedNodes.clear();
-  s.doomedComponents.clear();
+  sLoop.doomedNodes.clear();
+  sLoop.doomedComponents.clear();
 
   auto isBuried = [](const auto* object) { return object->mIsBuried; };
-  for (auto* list : {&s.fixed, &s.frame, &s.late, &s.application, &s.starting})
+  for (auto* list : {&sLoop.fixed, &sLoop.frame, &sLoop.late, &sLoop.application, &sLoop.starting})
     std::erase_if(*list, isBuried);
   for (Component* component : components) component->Forget();
   std::set<std::vector<Node*>*> families;

@@ -29,7 +29,7 @@ struct Pulse {
 const Pulse PULSES[] = {
     {"light", .3f, 20}, {"medium", .6f, 30}, {"heavy", 1, 45}, {"success", .7f, 90}, {"failure", 1, 220}};
 
-struct State {
+struct PlatformState {
   Device device = OWN_DEVICE;
   std::optional<Connection> connection;
   Platform::UrlOpener opener;
@@ -37,7 +37,7 @@ struct State {
   int played[std::size(PULSES)] = {};
 };
 
-State s;
+PlatformState sPlatform;
 
 bool HasScheme(const std::string& url, const char* scheme) {
   size_t length = SDL_strlen(scheme);
@@ -77,11 +77,11 @@ bool ShakePhone(const Pulse& pulse) {
 
 }  // namespace
 
-Device Platform::GetDevice() { return s.device; }
-void Platform::SetDevice(Device device) { s.device = device; }
+Device Platform::GetDevice() { return sPlatform.device; }
+void Platform::SetDevice(Device device) { sPlatform.device = device; }
 
 std::string Platform::GetClipboard() {
-  if (!SDL_WasInit(SDL_INIT_VIDEO)) return s.clipboard;
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return sPlatform.clipboard;
   char* text = SDL_GetClipboardText();
   std::string copy = text ? text : "";
   SDL_free(text);
@@ -92,7 +92,7 @@ void Platform::SetClipboard(const std::string& text) {
   if (SDL_WasInit(SDL_INIT_VIDEO)) {
     SDL_SetClipboardText(text.c_str());
   } else {
-    s.clipboard = text;
+    sPlatform.clipboard = text;
   }
 }
 
@@ -104,10 +104,10 @@ bool Platform::OpenUrl(const std::string& url) {
     return false;
   }
   // SDL starts the system's opener with the address as one argument, without a shell.
-  return s.opener ? s.opener(url) : SDL_OpenURL(url.c_str()) == 0;
+  return sPlatform.opener ? sPlatform.opener(url) : SDL_OpenURL(url.c_str()) == 0;
 }
 
-void Platform::SetUrlOpener(UrlOpener opener) { s.opener = std::move(opener); }
+void Platform::SetUrlOpener(UrlOpener opener) { sPlatform.opener = std::move(opener); }
 
 std::string Platform::GetLanguage() {
   SDL_Locale* locales = SDL_GetPreferredLocales();
@@ -136,7 +136,7 @@ std::string Platform::GetDataFolder() {
 void Platform::KeepScreenOn() { SDL_DisableScreenSaver(); }
 
 Connection Platform::GetConnection() {
-  if (s.connection) return *s.connection;
+  if (sPlatform.connection) return *sPlatform.connection;
   ifaddrs* list = nullptr;
   if (getifaddrs(&list) != 0) return Connection::NONE;
   Connection found = Connection::NONE;
@@ -151,15 +151,15 @@ Connection Platform::GetConnection() {
   return found;
 }
 
-void Platform::SetConnection(Connection connection) { s.connection = connection; }
+void Platform::SetConnection(Connection connection) { sPlatform.connection = connection; }
 
 void Platform::Play(Haptic haptic) {
   const Pulse& pulse = PULSES[int(haptic)];
-  s.played[int(haptic)]++;
+  sPlatform.played[int(haptic)]++;
   if (ShakePhone(pulse) || ShakeController(pulse)) return;
   Log::Write(LogType::INFO, std::string("haptic: ") + pulse.name);
 }
 
-int Platform::GetPlayedCount(Haptic haptic) { return s.played[int(haptic)]; }
+int Platform::GetPlayedCount(Haptic haptic) { return sPlatform.played[int(haptic)]; }
 
-void Platform::Reset() { s = State(); }
+void Platform::Reset() { sPlatform = PlatformState(); }

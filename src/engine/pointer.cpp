@@ -11,7 +11,7 @@ namespace {
 const float DRAG_INCHES = 0.05f;
 const double TAP_SECONDS = 0.1;
 
-struct Input {
+struct TouchInput {
   TouchPhase phase;
   Vec2 position;
   int64_t source;
@@ -36,15 +36,15 @@ struct Finger {
   void Release();
 };
 
-struct State {
-  std::vector<Input> inputs;  // not taken up yet
+struct PointerState {
+  std::vector<TouchInput> inputs;  // not taken up yet
   std::vector<Finger> fingers;
   Vec2 position, wheel;
   float pixelsPerInch = 96;
   int64_t lastScripted = -1000;  // sources of their own for scripted fingers
 };
 
-State s;
+PointerState sPointer;
 
 void Finger::Deliver() {
   if (touch.phase == TouchPhase::BEGAN) return Press();
@@ -100,21 +100,21 @@ void Finger::Release() {
 int GetFreeNumber() {
   int number = 0;
   auto isTaken = [&](const Finger& finger) { return finger.touch.finger == number; };
-  while (std::any_of(s.fingers.begin(), s.fingers.end(), isTaken)) number++;
+  while (std::any_of(sPointer.fingers.begin(), sPointer.fingers.end(), isTaken)) number++;
   return number;
 }
 
 // False when the finger has already begun or ended in this frame: who asks once a frame would miss that, so
 // the rest of what it did waits for the next one.
-bool Apply(const Input& input) {
-  auto finger = std::find_if(s.fingers.begin(), s.fingers.end(),
+bool Apply(const TouchInput& input) {
+  auto finger = std::find_if(sPointer.fingers.begin(), sPointer.fingers.end(),
                              [&](const Finger& finger) { return finger.source == input.source; });
-  if (finger == s.fingers.end()) {
+  if (finger == sPointer.fingers.end()) {
     if (input.phase == TouchPhase::BEGAN) {
-      s.fingers.push_back(
+      sPointer.fingers.push_back(
           {input.source, {GetFreeNumber(), TouchPhase::BEGAN, input.position}, input.position});
     }
-    if (s.fingers.empty()) s.position = input.position;
+    if (sPointer.fingers.empty()) sPointer.position = input.position;
     return true;
   }
   Touch& touch = finger->touch;
@@ -132,13 +132,15 @@ bool Apply(const Input& input) {
 
 std::vector<Touch> Pointer::GetTouches() {
   std::vector<Touch> touches;
-  for (const Finger& finger : s.fingers) touches.push_back(finger.touch);
+  for (const Finger& finger : sPointer.fingers) touches.push_back(finger.touch);
   return touches;
 }
 
-Vec2 Pointer::GetPosition() { return s.position; }
-bool Pointer::IsDown() { return !s.fingers.empty() && s.fingers[0].touch.IsDown(); }
-bool Pointer::WentDown() { return !s.fingers.empty() && s.fingers[0].touch.phase == TouchPhase::BEGAN; }
+Vec2 Pointer::GetPosition() { return sPointer.position; }
+bool Pointer::IsDown() { return !sPointer.fingers.empty() && sPointer.fingers[0].touch.IsDown(); }
+bool Pointer::WentDown() {
+  return !sPointer.fingers.empty() && sPointer.fingers[0].touch.phase == TouchPhase::BEGAN;
+}
 
 bool Pointer::IsDeaf(const Node& node) {
   for (const Node* at = &node; at; at = at->GetParent()) {
@@ -151,49 +153,49 @@ bool Pointer::IsDeaf(const Node& node) {
 // ---- The way in
 
 void Pointer::Feed(TouchPhase phase, Vec2 position, int64_t source, double time) {
-  s.inputs.push_back({phase, position, source, time});
+  sPointer.inputs.push_back({phase, position, source, time});
 }
 
-void Pointer::FeedWheel(Vec2 lines) { s.wheel += lines; }
+void Pointer::FeedWheel(Vec2 lines) { sPointer.wheel += lines; }
 
 void Pointer::Tap(Vec2 position, double time) {
-  int64_t finger = --s.lastScripted;
+  int64_t finger = --sPointer.lastScripted;
   Feed(TouchPhase::BEGAN, position, finger, time);
   Feed(TouchPhase::ENDED, position, finger, time + TAP_SECONDS);
 }
 
 void Pointer::CancelAll() {
-  for (const Finger& finger : s.fingers) {
+  for (const Finger& finger : sPointer.fingers) {
     if (finger.touch.IsDown()) Feed(TouchPhase::CANCELED, finger.touch.position, finger.source);
   }
 }
 
-void Pointer::SetPixelsPerInch(float pixels) { s.pixelsPerInch = pixels; }
-float Pointer::GetDragThreshold() { return DRAG_INCHES * s.pixelsPerInch; }
+void Pointer::SetPixelsPerInch(float pixels) { sPointer.pixelsPerInch = pixels; }
+float Pointer::GetDragThreshold() { return DRAG_INCHES * sPointer.pixelsPerInch; }
 
 // ---- The frame
 
 void Pointer::Take() {
-  std::erase_if(s.fingers, [](const Finger& finger) { return !finger.touch.IsDown(); });
-  for (Finger& finger : s.fingers) finger.touch.phase = TouchPhase::STILL, finger.hasMoved = false;
-  std::vector<Input> left;
-  for (const Input& input : s.inputs) {
-    auto isSameFinger = [&](const Input& other) { return other.source == input.source; };
+  std::erase_if(sPointer.fingers, [](const Finger& finger) { return !finger.touch.IsDown(); });
+  for (Finger& finger : sPointer.fingers) finger.touch.phase = TouchPhase::STILL, finger.hasMoved = false;
+  std::vector<TouchInput> left;
+  for (const TouchInput& input : sPointer.inputs) {
+    auto isSameFinger = [&](const TouchInput& other) { return other.source == input.source; };
     bool mustWait =
         input.time > Clock::GetUnscaledTime() || std::any_of(left.begin(), left.end(), isSameFinger);
     if (mustWait || !Apply(input)) left.push_back(input);
   }
-  s.inputs = std::move(left);
-  if (!s.fingers.empty()) s.position = s.fingers[0].touch.position;
+  sPointer.inputs = std::move(left);
+  if (!sPointer.fingers.empty()) sPointer.position = sPointer.fingers[0].touch.position;
 }
 
 void Pointer::Deliver() {
-  for (size_t i = 0; i < s.fingers.size(); i++) s.fingers[i].Deliver();
-  if (s.wheel == Vec2()) return;
+  for (size_t i = 0; i < sPointer.fingers.size(); i++) sPointer.fingers[i].Deliver();
+  if (sPointer.wheel == Vec2()) return;
   PointerEvent event;
-  event.position = event.pressPosition = s.position;
-  event.wheel = std::exchange(s.wheel, {});
-  SendUp(HitTest::GetFirst(s.position), &WheelHandler::OnWheel, event);
+  event.position = event.pressPosition = sPointer.position;
+  event.wheel = std::exchange(sPointer.wheel, {});
+  SendUp(HitTest::GetFirst(sPointer.position), &WheelHandler::OnWheel, event);
 }
 
-void Pointer::Clear() { s = State(); }
+void Pointer::Clear() { sPointer = PointerState(); }

@@ -10,7 +10,7 @@
 
 namespace {
 
-struct State {
+struct SceneState {
   std::list<SceneData> scenes;  // in the order of loading; nodes point to them
   SceneData survivors{"(survivors)"};
   int active = 0, nextId = 1;
@@ -18,7 +18,7 @@ struct State {
   std::vector<Scenes::Listener> loaded, unloaded;
 };
 
-State s;
+SceneState sScene;
 
 void Tell(const std::vector<Scenes::Listener>& listeners, Scene scene) {
   for (const Scenes::Listener& listener : std::vector(listeners)) {
@@ -45,7 +45,7 @@ void Scene::SetActive(bool isActive) const {
 }
 
 void Scenes::Load(const std::string& name, SceneMode mode, std::function<void(Scene)> done) {
-  s.requests.push_back([name, mode, done = std::move(done)] {
+  sScene.requests.push_back([name, mode, done = std::move(done)] {
     Scene scene;
     Guarded("loading a scene", [&] { scene = LoadNow(name, mode); });
     if (done) done(scene);
@@ -54,7 +54,7 @@ void Scenes::Load(const std::string& name, SceneMode mode, std::function<void(Sc
 
 void Scenes::Unload(Scene scene, Action done) {
   for (Node* root : scene.GetRoots()) root->Destroy();
-  s.requests.push_back([scene, done] {
+  sScene.requests.push_back([scene, done] {
     Loop::Bury();  // asked for between two frames, its nodes are still there
     Forget(scene);
     done();
@@ -69,18 +69,18 @@ Scene Scenes::LoadNow(const std::string& name, SceneMode mode) {
     });
   } catch (...) {
     Loop::Bury();
-    s.scenes.pop_back();
+    sScene.scenes.pop_back();
     SetActive(before);
     throw;
   }
   if (mode == SceneMode::ADDITIVE && before.IsValid()) SetActive(before);
-  Tell(s.loaded, scene);
+  Tell(sScene.loaded, scene);
   return scene;
 }
 
 void Scenes::DestroyAllBut(Scene kept) {
   std::vector<Scene> others;
-  for (const SceneData& data : s.scenes) {
+  for (const SceneData& data : sScene.scenes) {
     if (data.id != kept.mId) others.push_back(Scene(data.id));
   }
   for (Scene scene : others) {
@@ -91,56 +91,56 @@ void Scenes::DestroyAllBut(Scene kept) {
 }
 
 void Scenes::Forget(Scene scene) {
-  Tell(s.unloaded, scene);
-  s.scenes.remove_if([scene](const SceneData& data) { return data.id == scene.mId; });
-  if (s.active == scene.mId && !s.scenes.empty()) s.active = s.scenes.back().id;
+  Tell(sScene.unloaded, scene);
+  sScene.scenes.remove_if([scene](const SceneData& data) { return data.id == scene.mId; });
+  if (sScene.active == scene.mId && !sScene.scenes.empty()) sScene.active = sScene.scenes.back().id;
 }
 
-Scene Scenes::GetActive() { return Scene(s.active); }
-void Scenes::SetActive(Scene scene) { s.active = scene.mId; }
-int Scenes::GetCount() { return int(s.scenes.size()); }
-Scene Scenes::GetAt(int index) { return Scene(std::next(s.scenes.begin(), index)->id); }
+Scene Scenes::GetActive() { return Scene(sScene.active); }
+void Scenes::SetActive(Scene scene) { sScene.active = scene.mId; }
+int Scenes::GetCount() { return int(sScene.scenes.size()); }
+Scene Scenes::GetAt(int index) { return Scene(std::next(sScene.scenes.begin(), index)->id); }
 
 Scene Scenes::Of(const Node& node) {
   SceneData* data = node.GetScene();
-  return Scene(data == &s.survivors ? 0 : data->id);
+  return Scene(data == &sScene.survivors ? 0 : data->id);
 }
 
-void Scenes::OnLoaded(Listener listener) { s.loaded.push_back(std::move(listener)); }
-void Scenes::OnUnloaded(Listener listener) { s.unloaded.push_back(std::move(listener)); }
+void Scenes::OnLoaded(Listener listener) { sScene.loaded.push_back(std::move(listener)); }
+void Scenes::OnUnloaded(Listener listener) { sScene.unloaded.push_back(std::move(listener)); }
 
 Scene Scenes::Create(const std::string& name) {
-  s.scenes.push_back({name, s.nextId++, {}});
-  s.active = s.scenes.back().id;
-  return Scene(s.active);
+  sScene.scenes.push_back({name, sScene.nextId++, {}});
+  sScene.active = sScene.scenes.back().id;
+  return Scene(sScene.active);
 }
 
 SceneData* Scenes::Find(int id) {
-  auto found =
-      std::find_if(s.scenes.begin(), s.scenes.end(), [id](const SceneData& scene) { return scene.id == id; });
-  return found == s.scenes.end() ? nullptr : &*found;
+  auto found = std::find_if(sScene.scenes.begin(), sScene.scenes.end(),
+                            [id](const SceneData& scene) { return scene.id == id; });
+  return found == sScene.scenes.end() ? nullptr : &*found;
 }
 
 SceneData& Scenes::GetActiveData() {
-  if (SceneData* data = Find(s.active)) return *data;
+  if (SceneData* data = Find(sScene.active)) return *data;
   Create("");
-  return s.scenes.back();
+  return sScene.scenes.back();
 }
 
-SceneData& Scenes::GetSurvivors() { return s.survivors; }
+SceneData& Scenes::GetSurvivors() { return sScene.survivors; }
 
 void Scenes::RunPending() {
   std::vector<Action> requests;
-  requests.swap(s.requests);
+  requests.swap(sScene.requests);
   for (const Action& request : requests) Guarded("the answer to a scene's loading", request);
 }
 
 void Scenes::Clear() {
-  for (SceneData& scene : s.scenes) {
+  for (SceneData& scene : sScene.scenes) {
     for (Node* root : std::vector<Node*>(scene.roots)) root->Destroy();
   }
-  for (Node* root : std::vector<Node*>(s.survivors.roots)) root->Destroy();
+  for (Node* root : std::vector<Node*>(sScene.survivors.roots)) root->Destroy();
   Loop::Bury();
-  s.scenes.clear();
-  s = State();
+  sScene.scenes.clear();
+  sScene = SceneState();
 }

@@ -12,7 +12,7 @@
 
 namespace {
 
-struct State {
+struct ScreenState {
   int width = 1280, height = 720;
   Rect safeArea;
   Orientation orientation = Orientation::UNKNOWN;  // as set; otherwise the display's
@@ -27,33 +27,34 @@ struct State {
   unsigned drawnFrames = 0;
 };
 
-State s;
+ScreenState sScreen;
 
 // Pictures that aren't seen give way beyond these.
 const size_t MOST_TEXTURES = 48 << 20, MOST_TEXTURES_COVERED = 32 << 20;  // bytes
 const unsigned SOON_AGAIN = 300;                                          // frames
 
 void Paint() {
-  if (!s.renderer) throw std::logic_error("the screen is not open");
-  Stage::Paint(s.painter, {float(s.width), float(s.height)});
+  if (!sScreen.renderer) throw std::logic_error("the screen is not open");
+  Stage::Paint(sScreen.painter, {float(sScreen.width), float(sScreen.height)});
 }
 
 }  // namespace
 
-int Screen::GetWidth() { return s.width; }
-int Screen::GetHeight() { return s.height; }
+int Screen::GetWidth() { return sScreen.width; }
+int Screen::GetHeight() { return sScreen.height; }
 
 Rect Screen::GetSafeArea() {
-  return s.safeArea == Rect() ? Rect{0, 0, float(s.width), float(s.height)} : s.safeArea;
+  return sScreen.safeArea == Rect() ? Rect{0, 0, float(sScreen.width), float(sScreen.height)}
+                                    : sScreen.safeArea;
 }
 
-void Screen::SetSafeArea(const Rect& area) { s.safeArea = area; }
+void Screen::SetSafeArea(const Rect& area) { sScreen.safeArea = area; }
 
-void Screen::SetOrientation(Orientation orientation) { s.orientation = orientation; }
+void Screen::SetOrientation(Orientation orientation) { sScreen.orientation = orientation; }
 
 Orientation Screen::GetOrientation() {
-  if (s.orientation != Orientation::UNKNOWN || !s.window) return s.orientation;
-  switch (SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(s.window))) {
+  if (sScreen.orientation != Orientation::UNKNOWN || !sScreen.window) return sScreen.orientation;
+  switch (SDL_GetDisplayOrientation(SDL_GetWindowDisplayIndex(sScreen.window))) {
     case SDL_ORIENTATION_LANDSCAPE:
       return Orientation::LEFT;
     case SDL_ORIENTATION_LANDSCAPE_FLIPPED:
@@ -68,9 +69,9 @@ Orientation Screen::GetOrientation() {
 }
 
 void Screen::SetSize(int width, int height) {
-  s.width = width;
-  s.height = height;
-  if (s.window) SDL_SetWindowSize(s.window, width, height);
+  sScreen.width = width;
+  sScreen.height = height;
+  if (sScreen.window) SDL_SetWindowSize(sScreen.window, width, height);
 }
 
 void Screen::Open(const std::string& title, int width, int height) {
@@ -85,62 +86,65 @@ void Screen::Open(const std::string& title, int width, int height) {
   // explains.
   static const int isLoaded = SDL_GL_LoadLibrary(nullptr);
   (void)isLoaded;
-  s.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-  s.context = s.window ? SDL_GL_CreateContext(s.window) : nullptr;
-  if (!s.context) {
+  sScreen.window =
+      SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                       SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  sScreen.context = sScreen.window ? SDL_GL_CreateContext(sScreen.window) : nullptr;
+  if (!sScreen.context) {
     std::string reason = SDL_GetError();
     Close();
     throw std::runtime_error("The graphics driver offers no OpenGL ES 3: " + reason);
   }
-  s.isHidden = std::string(SDL_GetCurrentVideoDriver()) == "offscreen";
+  sScreen.isHidden = std::string(SDL_GetCurrentVideoDriver()) == "offscreen";
   SDL_GL_SetSwapInterval(0);  // the loop keeps its own pace, which players set
-  s.renderer.emplace();
+  sScreen.renderer.emplace();
   FitWindow();
 }
 
 void Screen::Close() {
-  s.renderer.reset();
-  if (s.context) SDL_GL_DeleteContext(s.context);
-  if (s.window) SDL_DestroyWindow(s.window);
-  s.context = nullptr;
-  s.window = nullptr;
+  sScreen.renderer.reset();
+  if (sScreen.context) SDL_GL_DeleteContext(sScreen.context);
+  if (sScreen.window) SDL_DestroyWindow(sScreen.window);
+  sScreen.context = nullptr;
+  sScreen.window = nullptr;
 }
 
-bool Screen::IsOpen() { return s.renderer.has_value(); }
-bool Screen::IsWatched() { return IsOpen() && !s.isHidden && !s.isCovered; }
+bool Screen::IsOpen() { return sScreen.renderer.has_value(); }
+bool Screen::IsWatched() { return IsOpen() && !sScreen.isHidden && !sScreen.isCovered; }
 void Screen::SetCovered(bool isCovered) {
-  s.isCovered = isCovered;
-  s.isStale = true;
-  if (isCovered && s.renderer) s.renderer->MakeRoom(MOST_TEXTURES_COVERED, 0);
+  sScreen.isCovered = isCovered;
+  sScreen.isStale = true;
+  if (isCovered && sScreen.renderer) sScreen.renderer->MakeRoom(MOST_TEXTURES_COVERED, 0);
 }
-bool Screen::IsCovered() { return s.isCovered; }
+bool Screen::IsCovered() { return sScreen.isCovered; }
 
 void Screen::FitWindow() {
-  s.isStale = true;
-  if (s.window) SDL_GL_GetDrawableSize(s.window, &s.width, &s.height);
+  sScreen.isStale = true;
+  if (sScreen.window) SDL_GL_GetDrawableSize(sScreen.window, &sScreen.width, &sScreen.height);
 }
 
 void Screen::SetDrawnSize(int width, int height) {
-  s.isStale = true;
-  if (s.renderer) s.renderer->SetDrawnSize(width, height);
+  sScreen.isStale = true;
+  if (sScreen.renderer) sScreen.renderer->SetDrawnSize(width, height);
 }
 
 void Screen::Draw() {
   Paint();
-  if (!s.isStale && s.painter.ShowsTheSameAs(s.shown) && !Renderer::HasNews(s.painter)) return;
-  if (!s.renderer->Prepare(s.painter)) return;
-  s.renderer->Draw(s.painter, s.width, s.height);
-  SDL_GL_SwapWindow(s.window);
-  std::swap(s.painter, s.shown);
-  s.isStale = false;
-  if (++s.drawnFrames % SOON_AGAIN == 0) s.renderer->MakeRoom(MOST_TEXTURES, SOON_AGAIN);
+  if (!sScreen.isStale && sScreen.painter.ShowsTheSameAs(sScreen.shown) &&
+      !Renderer::HasNews(sScreen.painter))
+    return;
+  if (!sScreen.renderer->Prepare(sScreen.painter)) return;
+  sScreen.renderer->Draw(sScreen.painter, sScreen.width, sScreen.height);
+  SDL_GL_SwapWindow(sScreen.window);
+  std::swap(sScreen.painter, sScreen.shown);
+  sScreen.isStale = false;
+  if (++sScreen.drawnFrames % SOON_AGAIN == 0) sScreen.renderer->MakeRoom(MOST_TEXTURES, SOON_AGAIN);
 }
 
 Picture Screen::GetPicture() {
   Paint();
-  s.renderer->Draw(s.painter, s.width, s.height);
-  return s.renderer->ReadBack(s.width, s.height);
+  sScreen.renderer->Draw(sScreen.painter, sScreen.width, sScreen.height);
+  return sScreen.renderer->ReadBack(sScreen.width, sScreen.height);
 }
 
-size_t Screen::GetTextureSize() { return s.renderer ? s.renderer->GetTextureSize() : 0; }
+size_t Screen::GetTextureSize() { return sScreen.renderer ? sScreen.renderer->GetTextureSize() : 0; }

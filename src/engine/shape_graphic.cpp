@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "engine/geometry.h"
 #include "engine/node.h"
@@ -17,8 +18,6 @@ REGISTER(CircleGraphic, ShapeGraphic);
 
 namespace {
 
-const float PI = 3.14159265f;
-
 // Adds closed contours from the outside in, each joined to the one before. All have the same number of
 // points.
 class Contours {
@@ -26,7 +25,7 @@ class Contours {
   Contours(const Rect& place, float radius, float pixel) : mPlace(place), mRadius(radius) {
     // So many points that chords stray less than a quarter of a pixel from the arc.
     float pixels = std::max(radius / pixel, 1.f);
-    mSteps = std::clamp(int(std::ceil(PI / 4 / std::acos(1 - 0.25f / pixels))), 2, 40);
+    mSteps = std::clamp(int(std::ceil(std::numbers::pi_v<float> / 4 / std::acos(1 - 0.25f / pixels))), 2, 40);
   }
 
   // `inset`: how far within the shape's edge; less than 0 is outside it.
@@ -41,7 +40,7 @@ class Contours {
     for (int quarter = 0; quarter < 4; quarter++) {
       Vec2 side{quarter == 0 || quarter == 3 ? 1.f : -1.f, quarter < 2 ? 1.f : -1.f};
       for (int step = 0; step <= mSteps; step++) {
-        float angle = (float(quarter) + float(step) / float(mSteps)) * PI / 2;
+        float angle = (float(quarter) + float(step) / float(mSteps)) * std::numbers::pi_v<float> / 2;
         Vec2 point = mPlace.Center() + corner * side + Vec2{std::cos(angle), std::sin(angle)} * radius;
         mGeometry.vertices.push_back({point, {}, color});
       }

@@ -62,8 +62,8 @@ void Limit(void*, uint8_t* stream, int length) {
   }
 }
 
-struct Device {
-  Device() {
+struct OpenDevice {
+  OpenDevice() {
     if (!Open()) {
       Log::Write(LogType::WARNING, std::string("the game is silent: ") + Mix_GetError());
       SDL_QuitSubSystem(SDL_INIT_AUDIO);  // or the next try meets the same driver
@@ -73,7 +73,7 @@ struct Device {
     Mix_AllocateChannels(VOICES);
     Mix_SetPostMix(Limit, nullptr);
   }
-  ~Device() { Mix_CloseAudio(); }
+  ~OpenDevice() { Mix_CloseAudio(); }
   static bool Open() { return Mix_OpenAudio(RATE, AUDIO_S16SYS, CHANNELS, 512) == 0; }
 };
 
@@ -86,7 +86,7 @@ void FillFromStream(int, void* samples, int length, void* stream) {
 
 }  // namespace
 
-void SoundDevice::Open() { static Device device; }
+void SoundDevice::Open() { static OpenDevice device; }
 
 struct SoundClip::Take {
   std::unique_ptr<SoundStream> stream;  // if it is long

@@ -17,14 +17,14 @@ namespace {
 
 const unsigned MOST_THREADS = 3;  // a page has about that many large pictures
 
-std::vector<uint8_t> ReadAll(const std::string& path) {
+std::vector<uint8_t> ReadBytes(const std::string& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file) throw std::runtime_error(path + " can't be read");
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
 TexturePixels ReadPng(const std::string& path) {
-  const std::vector<uint8_t> bytes = ReadAll(path);
+  const std::vector<uint8_t> bytes = ReadBytes(path);
   Picture picture = Picture::FromPng({bytes.begin(), bytes.end()});
   for (size_t i = 0; i < picture.pixels.size(); i += 4) {
     const int alpha = picture.pixels[i + 3];
@@ -42,7 +42,7 @@ std::string GetPackedPath(const std::string& png) {
 
 TexturePixels ReadPacked(const std::string& png, const std::string& packed) {
   const Picture size = Picture::SizeFromPng(png);
-  std::vector<uint8_t> bytes = ReadAll(packed);
+  std::vector<uint8_t> bytes = ReadBytes(packed);
   if (bytes.size() < 2) throw std::runtime_error(packed + " is broken");
   TexturePixels pixels{size.width, size.height, bytes[0], bytes[1], {}};
   bytes.erase(bytes.begin(), bytes.begin() + 2);

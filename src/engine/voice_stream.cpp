@@ -19,9 +19,9 @@ struct VoiceStream::Queue {
 
 namespace {
 
-constexpr size_t RATE = VoiceStream::RATE, STEP = SoundDevice::RATE / RATE;
-constexpr size_t AHEAD = RATE / 12, LONGEST = RATE / 2;  // of a queue
-static_assert(STEP * RATE == SoundDevice::RATE);
+constexpr size_t STEP = SoundDevice::RATE / VoiceStream::RATE;
+constexpr size_t AHEAD = VoiceStream::RATE / 12, LONGEST = VoiceStream::RATE / 2;  // of a queue
+static_assert(STEP * VoiceStream::RATE == SoundDevice::RATE);
 const int QUIETER = 2;  // than they come, since the mixer makes everything louder
 
 // A file that is right at any moment, since nobody says when the last sample has come.
@@ -31,7 +31,7 @@ class WavFile {
 
   void Write(const SoundSamples& samples) {
     mLength += uint32_t(samples.size() * sizeof(int16_t));
-    const uint32_t rate = RATE, bytesPerSecond = rate * 2, size = 36 + mLength, formatSize = 16;
+    const uint32_t rate = VoiceStream::RATE, bytesPerSecond = rate * 2, size = 36 + mLength, formatSize = 16;
     const uint16_t format = 1, channels = 1, frame = 2, bits = 16;
     mFile.seekp(0);
     Put("RIFF", size, "WAVEfmt ", formatSize, format, channels, rate, bytesPerSecond, frame, bits, "data",
@@ -142,7 +142,7 @@ class FileMicrophone final : public Microphone {
   explicit FileMicrophone(const SoundSamples& sound) : mSound(sound) {}
 
   SoundSamples Read() override {
-    const auto now = size_t((Clock::GetRealTime() - mStart) * RATE);
+    const auto now = size_t((Clock::GetRealTime() - mStart) * VoiceStream::RATE);
     SoundSamples samples;
     for (; mRead < now; mRead++) samples.push_back(mSound[mRead % mSound.size()]);
     return samples;
@@ -174,7 +174,7 @@ std::unique_ptr<Microphone> Microphone::Open() {
   if (!sSound.empty()) return std::make_unique<FileMicrophone>(sSound);
   SoundDevice::Open();
   SDL_AudioSpec wanted{};
-  wanted.freq = RATE;
+  wanted.freq = VoiceStream::RATE;
   wanted.format = AUDIO_S16SYS;
   wanted.channels = 1;
   wanted.samples = 512;

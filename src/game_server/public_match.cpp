@@ -8,8 +8,6 @@
 #include "model/match/messages.h"
 #include "model/start/config_records.h"
 
-constexpr int SECOND = MatchWorld::FRAME_RATE;
-
 PublicMatch::PublicMatch(const Order& order, const Config& config, Send send, int playedTime, Report report)
     : ServerMatch(order, config, std::move(send)),
       mReport(std::move(report)),

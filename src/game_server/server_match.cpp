@@ -14,10 +14,9 @@
 
 namespace {
 
-constexpr int SECOND = MatchWorld::FRAME_RATE;
-constexpr int STOCK_INTERVAL = SECOND / 4;
+constexpr int STOCK_INTERVAL = MatchWorld::FRAME_RATE / 4;
 // The wheels rest for five seconds after a choice; the line may bring two closer together.
-constexpr int SHOW_INTERVAL = 4 * SECOND;
+constexpr int SHOW_INTERVAL = 4 * MatchWorld::FRAME_RATE;
 
 }  // namespace
 

@@ -60,6 +60,8 @@ class ServerMatch {
   float GetTimeScale() const { return mTimeScale; }  // as a developer wants it: 2 is twice as fast
 
  protected:
+  static constexpr int SECOND = MatchWorld::FRAME_RATE;  // in ticks
+
   // What lasts as long as a connection: who comes back counts inputs from 1 again.
   struct Connection {
     InputBuffer inputs;

@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr int SECOND = MatchWorld::FRAME_RATE;
 constexpr int RESUMING_TIME = 3;  // seconds, which the games count down
 constexpr int PENALTY = 30;       // seconds of the match
 

@@ -10,7 +10,7 @@ namespace {
 
 using Json = nlohmann::json;
 
-constexpr int MAX_DEPTH = 64;
+constexpr int DEEPEST_LOGIC = 64;
 
 Json Apply(const Json& rule, const Json& data);
 
@@ -300,7 +300,7 @@ Json Apply(const Json& rule, const Json& data) {
 
 Json Parse(std::string_view text) {
   return Json::parse(text, [](int depth, Json::parse_event_t, Json&) {
-    if (depth > MAX_DEPTH) throw std::invalid_argument("it is nested too deeply");
+    if (depth > DEEPEST_LOGIC) throw std::invalid_argument("it is nested too deeply");
     return true;
   });
 }

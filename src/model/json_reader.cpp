@@ -8,7 +8,7 @@
 namespace {
 
 // No honest text comes near it; a hostile one would otherwise exhaust the stack.
-constexpr int MAX_DEPTH = 100;
+constexpr int DEEPEST_JSON = 100;
 
 // Reads a text straight into a record. The first fault ends the reading: every method that can fail returns
 // false then.
@@ -68,7 +68,7 @@ class JsonReader {
   bool ReadObject(ReadMember readMember) {
     if (!Take('{')) return Fail("an object");
     if (Take('}')) return true;
-    if (++mDepth > MAX_DEPTH) return Fail("less depth");
+    if (++mDepth > DEEPEST_JSON) return Fail("less depth");
     do {
       std::string_view key;
       SkipSpace();
@@ -84,7 +84,7 @@ class JsonReader {
   bool ReadArray(ReadItem readItem) {
     if (!Take('[')) return Fail("a list");
     if (Take(']')) return true;
-    if (++mDepth > MAX_DEPTH) return Fail("less depth");
+    if (++mDepth > DEEPEST_JSON) return Fail("less depth");
     do {
       if (!readItem()) return false;
     } while (Take(','));

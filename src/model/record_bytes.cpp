@@ -8,7 +8,7 @@ static_assert(std::endian::native == std::endian::little, "numbers travel as the
 
 namespace {
 
-constexpr int MAX_DEPTH = 100;
+constexpr int DEEPEST_RECORD = 100;
 
 [[noreturn]] void RefuseField(const RecordType& type, const Field& field) {
   throw std::logic_error(std::string(type.name) + "." + std::string(field.name) + " has no binary form");
@@ -86,7 +86,7 @@ class ByteReader {
  public:
   // Bytes behind the last field are ignored: a newer server may have added some.
   static bool ReadRecord(std::string_view bytes, Record& record, int depth = 0) {
-    if (depth > MAX_DEPTH) return false;
+    if (depth > DEEPEST_RECORD) return false;
     const RecordType& type = record.Type();
     for (const Field& field : type.fields) {
       char* value = reinterpret_cast<char*>(&record) + field.offset;

@@ -10,8 +10,6 @@
 
 REGISTER_MANAGER(GameSocketManager);
 
-using State = GameSocketConnectionState;
-
 namespace {
 
 void Log(const std::string& text) {
@@ -41,25 +39,25 @@ void GameSocketManager::OnDestroyed() {
 
 void GameSocketManager::Connect(const std::string& ip, int port) {
   Log("Connect: " + ip + ":" + std::to_string(port));
-  bool isReplacing = mConnectionState != State::DISCONNECTED;
+  bool isReplacing = mConnectionState != GameSocketConnectionState::DISCONNECTED;
   Disconnect();
   mLastConnectionIp = ip;
   mLastConnectionPort = port;
   if (isReplacing) return InvokeDelayedAction(1, {this, &GameSocketManager::ConnectAgain});
   mUdpTransportManager.Stop();  // one that has ended may have left something on its way
   mConnection++;
-  mConnectionState = State::CONNECTING;
+  mConnectionState = GameSocketConnectionState::CONNECTING;
   mUdpTransportManager.Connect(ip, port);
 }
 
 void GameSocketManager::Disconnect() {
   CancelDelayedAction({this, &GameSocketManager::ConnectAgain});
-  if (mConnectionState == State::DISCONNECTED) return;
+  if (mConnectionState == GameSocketConnectionState::DISCONNECTED) return;
   Log("Disconnect");
   Log("StopSocket");
   mUdpTransportManager.Stop();
   mConnection++;
-  mConnectionState = State::DISCONNECTED;
+  mConnectionState = GameSocketConnectionState::DISCONNECTED;
   CancelRepeatingAction({this, &GameSocketManager::CheckLastPingReceiveTime});
 }
 
@@ -86,7 +84,7 @@ void GameSocketManager::InvokeForThisConnection(Action action) {
 
 void GameSocketManager::OnSocketConnect() {
   Log("OnSocketConnect");
-  mConnectionState = State::CONNECTED;
+  mConnectionState = GameSocketConnectionState::CONNECTED;
   InvokeForThisConnection([this] {
     mLastPingReceiveTime = Clock::GetTime();
     Tell(&GameSocketListener::OnGameSocketConnect);
@@ -96,13 +94,13 @@ void GameSocketManager::OnSocketConnect() {
 
 void GameSocketManager::OnSocketConnectFail(const GameSocketDisconnectInfo& disconnectInfo) {
   Log("OnSocketConnectFail");
-  mConnectionState = State::DISCONNECTED;
+  mConnectionState = GameSocketConnectionState::DISCONNECTED;
   InvokeForThisConnection([=] { Tell(&GameSocketListener::OnGameSocketConnectFail, disconnectInfo); });
 }
 
 void GameSocketManager::OnSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) {
   Log("OnSocketDisconnect");
-  mConnectionState = State::DISCONNECTED;
+  mConnectionState = GameSocketConnectionState::DISCONNECTED;
   InvokeForThisConnection([this, disconnectInfo] {
     CancelRepeatingAction({this, &GameSocketManager::CheckLastPingReceiveTime});
     Tell(&GameSocketListener::OnGameSocketDisconnect, disconnectInfo);

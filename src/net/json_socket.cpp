@@ -5,8 +5,6 @@
 #include "core/device/project_settings.h"
 #include "engine/log.h"
 
-using State = SocketConnectionState;
-
 JsonSocket::JsonSocket(int connectTimeout)
     : mConnectTimeout(connectTimeout), mSecurityHelper(ProjectSettings::API_ENCRYPTION_SECRET_KEY) {}
 
@@ -14,7 +12,7 @@ void JsonSocket::Connect(const std::string& token) {
   LogConnecting();
   CloseClient();
   mToken = token;
-  mConnectionState = State::CONNECTING;
+  mConnectionState = SocketConnectionState::CONNECTING;
   SocketIoClient::Settings settings;
   settings.url = GetUrl();
   settings.query = "token=" + HttpUtils::PercentEncode(token);
@@ -38,15 +36,15 @@ bool JsonSocket::CloseClient() {
 }
 
 void JsonSocket::Disconnect() {
-  if (mConnectionState == State::DISCONNECTED) return;
+  if (mConnectionState == SocketConnectionState::DISCONNECTED) return;
   Log(".Disconnect");
-  mConnectionState = State::DISCONNECTED;
+  mConnectionState = SocketConnectionState::DISCONNECTED;
   if (CloseClient()) OnSocketDisconnect(true);
 }
 
 void JsonSocket::DisconnectForBackground() {
   Log(".DisconnectForBackground");
-  mConnectionState = State::DISCONNECTED;
+  mConnectionState = SocketConnectionState::DISCONNECTED;
   if (!CloseClient()) return;
   InvokeForThisConnection([this] { OnSocketDisconnect(false); });
 }
@@ -65,7 +63,7 @@ void JsonSocket::InvokeForThisConnection(Action action) {
 
 void JsonSocket::OnConnect() {
   InvokeForThisConnection([this] {
-    mConnectionState = State::CONNECTED;
+    mConnectionState = SocketConnectionState::CONNECTED;
     OnSocketConnect();
   });
 }
@@ -78,7 +76,7 @@ void JsonSocket::OnConnectFail(const std::string& error) {
 void JsonSocket::HandleConnectFail(const std::string& error) {
   Log(".OnConnectFailEventReceive");
   CloseClient();
-  mConnectionState = State::DISCONNECTED;
+  mConnectionState = SocketConnectionState::DISCONNECTED;
   if (mTransport == SocketIoTransport::WEBSOCKET && error.find("Transport unknown") != error.npos) {
     Log(": Retrying by polling");
     mTransport = SocketIoTransport::POLLING;
@@ -91,7 +89,7 @@ void JsonSocket::OnDisconnect(const std::string&) {
   Log(".OnDisconnect");
   InvokeForThisConnection([this] {
     CloseClient();
-    mConnectionState = State::DISCONNECTED;
+    mConnectionState = SocketConnectionState::DISCONNECTED;
     OnSocketDisconnect(false);
   });
 }

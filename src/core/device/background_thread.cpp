@@ -21,21 +21,21 @@ struct DelayedBackgroundAction {
   Time executeTime;
 };
 
-std::mutex sLock;
+std::mutex sWorkerLock;
 std::condition_variable sWake;
-std::thread sThread;
+std::thread sWorker;
 bool sIsRunning = false;  // these three under the lock
-std::deque<Action> sPendingActions;
+std::deque<Action> sWaitingActions;
 std::vector<DelayedBackgroundAction> sDelayedActions;  // in the order they were added
 
 // Waits for something to do and takes it; false when the worker is to end. One at a time: what is cancelled
 // while another action runs doesn't run any more.
 bool Take(Action& next) {
-  std::unique_lock lock(sLock);
+  std::unique_lock lock(sWorkerLock);
   while (sIsRunning) {
-    if (!sPendingActions.empty()) {
-      next = std::move(sPendingActions.front());
-      sPendingActions.pop_front();
+    if (!sWaitingActions.empty()) {
+      next = std::move(sWaitingActions.front());
+      sWaitingActions.pop_front();
       return true;
     }
     Time now = std::chrono::system_clock::now(), wakeTime = now + std::chrono::hours(1);
@@ -60,8 +60,8 @@ void Work() {
 template <class F>
 void HandOver(const Action& action, F&& add) {
   {
-    std::lock_guard lock(sLock);
-    if (sIsRunning && std::this_thread::get_id() != sThread.get_id()) {
+    std::lock_guard lock(sWorkerLock);
+    if (sIsRunning && std::this_thread::get_id() != sWorker.get_id()) {
       add();
       sWake.notify_one();
       return;
@@ -73,7 +73,7 @@ void HandOver(const Action& action, F&& add) {
 }  // namespace
 
 void BackgroundThread::Invoke(Action action) {
-  HandOver(action, [&] { sPendingActions.push_back(action); });
+  HandOver(action, [&] { sWaitingActions.push_back(action); });
 }
 
 void BackgroundThread::InvokeDelayed(float delayTime, Action action) {
@@ -84,7 +84,7 @@ void BackgroundThread::InvokeDelayed(float delayTime, Action action) {
 }
 
 void BackgroundThread::CancelInvokeDelayed(const Action& action) {
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sWorkerLock);
   std::erase_if(sDelayedActions,
                 [&](const DelayedBackgroundAction& entry) { return entry.action == action; });
 }
@@ -92,20 +92,20 @@ void BackgroundThread::CancelInvokeDelayed(const Action& action) {
 void BackgroundThread::OnAwake() {
   BaseManager::OnAwake();
   L::E("BackgroundThread.Start");
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sWorkerLock);
   sIsRunning = true;
-  sThread = std::thread(Work);
+  sWorker = std::thread(Work);
 }
 
 void BackgroundThread::OnDestroyed() {
   BaseManager::OnDestroyed();
   L::E("BackgroundThread.Stop");
   {
-    std::lock_guard lock(sLock);
+    std::lock_guard lock(sWorkerLock);
     sIsRunning = false;
-    sPendingActions.clear();
+    sWaitingActions.clear();
     sDelayedActions.clear();
   }
   sWake.notify_one();
-  sThread.join();
+  sWorker.join();
 }

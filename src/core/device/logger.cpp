@@ -13,7 +13,7 @@ namespace {
 
 const size_t LONGEST_LINE = 10000;
 
-std::mutex sLock;
+std::mutex sBufferLock;
 std::array<std::string, 200> sBuffer;
 size_t sIndex = 0;  // where the next line goes
 
@@ -61,13 +61,13 @@ void L::Write(bool isEnabled, std::string text) {
 }
 
 void L::Record(std::string line) {
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sBufferLock);
   sBuffer[sIndex] = std::move(line);
   sIndex = (sIndex + 1) % sBuffer.size();
 }
 
 std::string L::GetLogRecord() {
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sBufferLock);
   std::string record;
   for (size_t k = sBuffer.size(); k-- > 0;) {
     const std::string& line = sBuffer[(k + sIndex) % sBuffer.size()];

@@ -19,8 +19,8 @@ struct QueuedAction {
 };
 
 // Outlives the manager, since other threads may hand over while the game ends.
-std::atomic<std::thread::id> sThread{};
-std::mutex sLock;
+std::atomic<std::thread::id> sMainThread{};
+std::mutex sMainThreadLock;
 bool sIsOpen = false;  // these three under the lock
 std::vector<Action> sPendingActions;
 std::deque<QueuedAction> sQueuedActions;
@@ -29,7 +29,7 @@ std::atomic<bool> sIsPendingActionExists{false},
 
 }  // namespace
 
-bool MainThread::IsCurrent() { return std::this_thread::get_id() == sThread; }
+bool MainThread::IsCurrent() { return std::this_thread::get_id() == sMainThread; }
 
 void MainThread::Invoke(Action action) {
   if (IsCurrent()) {
@@ -40,14 +40,14 @@ void MainThread::Invoke(Action action) {
 }
 
 void MainThread::InvokeInNextFrame(Action action) {
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sMainThreadLock);
   if (!sIsOpen) return;
   sPendingActions.push_back(std::move(action));
   sIsPendingActionExists = true;
 }
 
 void MainThread::InvokeQueued(Action action, float delay) {
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sMainThreadLock);
   if (!sIsOpen) return;
   sQueuedActions.push_back({std::move(action), delay});
   sIsQueuedActionExists = true;
@@ -55,17 +55,17 @@ void MainThread::InvokeQueued(Action action, float delay) {
 
 void MainThread::AssignObjects() {
   BaseManager::AssignObjects();
-  sThread = std::this_thread::get_id();
-  std::lock_guard lock(sLock);
+  sMainThread = std::this_thread::get_id();
+  std::lock_guard lock(sMainThreadLock);
   sIsOpen = true;
 }
 
 void MainThread::OnDestroyed() {
   BaseManager::OnDestroyed();
-  sThread = std::thread::id();
+  sMainThread = std::thread::id();
   std::vector<Action> pending;  // what they hold is let go outside the lock
   std::deque<QueuedAction> queued;
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sMainThreadLock);
   sIsOpen = sIsPendingActionExists = sIsQueuedActionExists = false;
   pending.swap(sPendingActions);
   queued.swap(sQueuedActions);
@@ -89,7 +89,7 @@ void MainThread::OnLateUpdate() {
 void MainThread::Drain() {
   if (sIsPendingActionExists) {
     {
-      std::lock_guard lock(sLock);
+      std::lock_guard lock(sMainThreadLock);
       mBatch.swap(sPendingActions);
       sIsPendingActionExists = false;
     }
@@ -102,7 +102,7 @@ void MainThread::Drain() {
 void MainThread::DrainQueued() {
   Action action;
   {
-    std::lock_guard lock(sLock);
+    std::lock_guard lock(sMainThreadLock);
     if (sQueuedActions.front().delay >= Clock::GetTime() - mLastQueuedActionInvokeTime) return;
     action = std::move(sQueuedActions.front().action);
     sQueuedActions.pop_front();

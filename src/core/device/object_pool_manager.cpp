@@ -13,14 +13,14 @@ struct Pool {
   size_t next = 0;
 };
 
-std::mutex sLock;
+std::mutex sPoolsLock;
 std::unordered_map<std::type_index, Pool> sPools;
 
 }  // namespace
 
 void ObjectPoolManager::Register(std::type_index type, Ring ring) {
   Pool pool{std::move(ring)};
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sPoolsLock);
   if (pool.ring.empty()) {
     sPools.erase(type);
   } else {
@@ -35,7 +35,7 @@ Ref<void> ObjectPoolManager::Take(const std::type_info& type) {
 }
 
 Ref<void> ObjectPoolManager::Find(std::type_index type) {
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sPoolsLock);
   auto found = sPools.find(type);
   if (found == sPools.end()) return nullptr;
   Pool& pool = found->second;
@@ -48,6 +48,6 @@ Ref<void> ObjectPoolManager::Find(std::type_index type) {
 
 void ObjectPoolManager::OnDestroyed() {
   BaseManager::OnDestroyed();
-  std::lock_guard lock(sLock);
+  std::lock_guard lock(sPoolsLock);
   sPools.clear();
 }

@@ -15,13 +15,12 @@
 
 namespace {
 
-using Key = PreferenceHelper::Key;
 using CountByKey = Map<std::string, int>;
 
 SecurityHelper Cipher() { return SecurityHelper(ProjectSettings::PREFERENCE_ENCRYPTION_SECRET_KEY); }
 
 template <class T>
-void SetRecord(Key key, const Ref<T>& record) {
+void SetRecord(PreferenceKey key, const Ref<T>& record) {
   PreferenceHelper::SetData(key, record ? ToJson(*record) : "");
 }
 

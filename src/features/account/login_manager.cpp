@@ -25,8 +25,6 @@ REGISTER_MANAGER(LoginManager);
 
 namespace {
 
-using Key = PreferenceHelper::Key;
-
 const size_t MAX_USERNAME_LENGTH = 20;  // characters
 const int APPLE_PROVIDER_TYPE = 1;
 
@@ -320,7 +318,8 @@ void LoginManager::Logout() {
 void LoginManager::EndAccount(const Text& nextToken) {
   CancelAllApiRequests();
   UserSettingsManager::GetInstance()->Forget();
-  for (Key key : {Key::PUSH_TOKEN, Key::AD_WATCH_PREFS, Key::GEM_BANK_REWARDED_AD_WATCH_COUNTS})
+  for (auto key : {PreferenceKey::PUSH_TOKEN, PreferenceKey::AD_WATCH_PREFS,
+                   PreferenceKey::GEM_BANK_REWARDED_AD_WATCH_COUNTS})
     PreferenceHelper::DeleteKey(key);
   PreferenceHelper::SetInstallReferrerSent(false);
   ApiManager::GetInstance()->SetAuthorizationToken({});  // with the answers that it keeps

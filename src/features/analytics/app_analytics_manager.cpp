@@ -13,7 +13,7 @@ REGISTER_MANAGER(AppAnalyticsManager);
 
 namespace {
 
-const size_t LONGEST_NAME = 40, LONGEST_TEXT = 100;  // characters
+const size_t LONGEST_NAME = 40, LONGEST_VALUE = 100;  // characters
 
 }  // namespace
 
@@ -49,7 +49,7 @@ void AppAnalyticsManager::LogEvent(const std::string& name, const ReportService:
     if (!text)
       sent.emplace_back(key, value);
     else if (!text->empty())
-      sent.emplace_back(key, CutToUtf16(*text, LONGEST_TEXT));
+      sent.emplace_back(key, CutToUtf16(*text, LONGEST_VALUE));
   }
   ReportService::sApp->Send(CutToUtf16(name, LONGEST_NAME), sent);
 }

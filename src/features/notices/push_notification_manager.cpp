@@ -24,8 +24,6 @@ REGISTER_MANAGER(PushNotificationManager);
 
 namespace {
 
-using Key = PreferenceHelper::Key;
-
 // Data are texts, also where the game wants a number.
 std::string ToPayloadJson(const PushMessage::Data& data) {
   std::string json;
@@ -64,7 +62,7 @@ void PushNotificationManager::Hear(Ears& on) {
   });
   // It may have changed since it was sent.
   on([](const SetPushTokenRequest& request, const BaseResponse&) {
-    PreferenceHelper::SetString(Key::PUSH_TOKEN, request.token);
+    PreferenceHelper::SetString(PreferenceKey::PUSH_TOKEN, request.token);
   });
 }
 
@@ -150,7 +148,8 @@ void PushNotificationManager::SetToken(const Text& token, float delay) {
 
 void PushNotificationManager::CheckNewPushToken() {
   const Text token = GetPushToken();
-  if (!token.IsNull() && PreferenceHelper::GetString(Key::PUSH_TOKEN) != token) SendSetPushTokenRequest();
+  if (!token.IsNull() && PreferenceHelper::GetString(PreferenceKey::PUSH_TOKEN) != token)
+    SendSetPushTokenRequest();
 }
 
 void PushNotificationManager::SendSetPushTokenRequest() {

@@ -18,7 +18,7 @@ namespace {
 const struct {
   const char *key, *name;
   RarityType rarity;
-} HEROES[] = {
+} REWARDED_HEROES[] = {
     {"hero_morso", "Morso", RarityType::COMMON},  {"hero_knox", "Knox", RarityType::RARE},
     {"hero_axi", "Axi", RarityType::RARE},        {"hero_tik", "Tik", RarityType::EXCLUSIVE},
     {"hero_sola", "Sola", RarityType::LEGENDARY}, {"hero_default", "Rufo", RarityType::COMMON},
@@ -27,7 +27,7 @@ const struct {
   const char *key, *name;
   AccessoryType type;
   RarityType rarity;
-} ACCESSORIES[] = {
+} REWARDED_ACCESSORIES[] = {
     {"glasses_sport", "Racers", AccessoryType::GLASSES, RarityType::COMMON},
     {"glasses_round", "Scholars", AccessoryType::GLASSES, RarityType::RARE},
     {"glasses_pixel", "Dealers", AccessoryType::GLASSES, RarityType::LEGENDARY},
@@ -70,7 +70,7 @@ void FillSampleCatalogue() {
   List<Ref<Item>> items;
   known.characters = std::make_shared<GetCharactersResponse>();
   int id = CARD_ID;
-  for (const auto& [key, name, rarity] : HEROES) {
+  for (const auto& [key, name, rarity] : REWARDED_HEROES) {
     auto hero = std::make_shared<Hero>();
     hero->id = id - CARD_ID + 11;
     hero->key = key;
@@ -92,7 +92,7 @@ void FillSampleCatalogue() {
     if (id == CARD_ID + 2) GetInventory()->inventoryItems.push_back(MakeEntry(id + 100, 1));
     id++;
   }
-  for (const auto& [key, name, type, rarity] : ACCESSORIES) {
+  for (const auto& [key, name, type, rarity] : REWARDED_ACCESSORIES) {
     auto accessory = std::make_shared<Accessory>();
     accessory->id = id - CARD_ID + 21;
     accessory->key = key;

@@ -56,22 +56,21 @@ Lights FindControls(const Darkness& darkness) {
   return lights;
 }
 
-using Key = StringKey;
-using State = TutorialState;
-const PracticeStep STEPS[] = {
-    {State::CHARACTER, "TutorialCharacterDialog", Key::TUTORIAL_DIALOG_MESSAGE_THIS_IS_YOUR_CHARACTER, 1, 2,
-     3, FindMe},
-    {State::CONTROLS, "TutorialControlsDialog", Key::TUTORIAL_DIALOG_MESSAGE_CONTROLS, 0, 1, 2, FindControls},
-    {State::KICK_1, "TutorialKick1Dialog", Key::TUTORIAL_DIALOG_MESSAGE_KICK_1, 0, 0, 1},
-    {State::END_OF_GAME_PLAY, "TutorialEndOfGamePlayDialog", Key::TUTORIAL_DIALOG_MESSAGE_END_OF_GAMEPLAY, 0,
-     0, 1},
+const PracticeStep PRACTICE_STEPS[] = {
+    {TutorialState::CHARACTER, "TutorialCharacterDialog",
+     StringKey::TUTORIAL_DIALOG_MESSAGE_THIS_IS_YOUR_CHARACTER, 1, 2, 3, FindMe},
+    {TutorialState::CONTROLS, "TutorialControlsDialog", StringKey::TUTORIAL_DIALOG_MESSAGE_CONTROLS, 0, 1, 2,
+     FindControls},
+    {TutorialState::KICK_1, "TutorialKick1Dialog", StringKey::TUTORIAL_DIALOG_MESSAGE_KICK_1, 0, 0, 1},
+    {TutorialState::END_OF_GAME_PLAY, "TutorialEndOfGamePlayDialog",
+     StringKey::TUTORIAL_DIALOG_MESSAGE_END_OF_GAMEPLAY, 0, 0, 1},
 };
 
 }  // namespace
 
 void PracticeDialog::Show(BaseActivity& activity, TutorialState state) {
-  const auto* step = std::ranges::find(STEPS, state, &PracticeStep::state);
-  if (step == std::end(STEPS)) return;
+  const auto* step = std::ranges::find(PRACTICE_STEPS, state, &PracticeStep::state);
+  if (step == std::end(PRACTICE_STEPS)) return;
   static_cast<PracticeDialog&>(Create(activity, "PracticeDialog", step->dialog)).mStep = step;
 }
 
@@ -90,7 +89,7 @@ void PracticeDialog::PrepareUi() {
 
 void PracticeDialog::OnLayoutReady() {
   TutorialDialog::OnLayoutReady();
-  if (mStep->state == State::CHARACTER) MatchCameraController::instance->StartInitAnim(true);
+  if (mStep->state == TutorialState::CHARACTER) MatchCameraController::instance->StartInitAnim(true);
   InvokeDelayedAction(mStep->lightDelay, {this, &PracticeDialog::ShowLights});
   InvokeDelayedAction(mStep->panelDelay, [this] {
     trPanel->SetActive(true);

@@ -35,18 +35,16 @@ struct Newcomer {
   }
 };
 
-using Key = StringKey;
-
 // The first that is due on a screen.
 const struct Step : Spotlight {
   const char* screen;
   bool (*isDue)(const Newcomer& me);
-} STEPS[] = {
-    {{"TutorialSlotDialog", "Slots/Slot1", Key::TUTORIAL_DIALOG_MESSAGE_SLOT},
+} GUIDE_STEPS[] = {
+    {{"TutorialSlotDialog", "Slots/Slot1", StringKey::TUTORIAL_DIALOG_MESSAGE_SLOT},
      "MainFragment",
      [](auto& me) { return me.pack != nullptr; }},
     {{"TutorialMainCharactersButtonDialog", "Dock/Characters",
-      Key::TUTORIAL_DIALOG_MESSAGE_YOU_HAVE_NEW_CHARACTER},
+      StringKey::TUTORIAL_DIALOG_MESSAGE_YOU_HAVE_NEW_CHARACTER},
      "MainFragment",
      [](auto& me) { return me.IsHeroWaiting(); }},
     {{"TutorialStartMatch1Dialog", "Play/PlayButton"},
@@ -56,10 +54,11 @@ const struct Step : Spotlight {
      "MainFragment",
      [](auto& me) { return me.matchCount == 1 && me.hero && me.hero->isEquipped; }},
 
-    {{"TutorialPackInfoUnlockDialog", "Buttons/UnlockButton", Key::TUTORIAL_DIALOG_MESSAGE_UNLOCK_CARD_PACK},
+    {{"TutorialPackInfoUnlockDialog", "Buttons/UnlockButton",
+      StringKey::TUTORIAL_DIALOG_MESSAGE_UNLOCK_CARD_PACK},
      "PackInfoDialog",
      [](auto& me) { return me.pack && me.pack->isLocked; }},
-    {{"TutorialPackInfoOpenDialog", "Buttons/ClaimButton", Key::TUTORIAL_DIALOG_MESSAGE_OPEN_CARD_PACK},
+    {{"TutorialPackInfoOpenDialog", "Buttons/ClaimButton", StringKey::TUTORIAL_DIALOG_MESSAGE_OPEN_CARD_PACK},
      "PackInfoDialog",
      [](auto& me) { return me.pack && me.pack->IsOpenable(); }},
 
@@ -94,9 +93,10 @@ Newcomer GetNewcomer(const BaseController& screen) {
 const Spotlight* TutorialGuide::FindSpotlight(const BaseController& screen) {
   if (!TutorialManager::IsUITutorialAvailable()) return nullptr;
   const Newcomer me = GetNewcomer(screen);
-  const auto* step = std::ranges::find_if(
-      STEPS, [&](const Step& one) { return screen.GetClass().GetName() == one.screen && one.isDue(me); });
-  return step != std::end(STEPS) && step->FindTarget(screen) ? step : nullptr;
+  const auto* step = std::ranges::find_if(GUIDE_STEPS, [&](const Step& one) {
+    return screen.GetClass().GetName() == one.screen && one.isDue(me);
+  });
+  return step != std::end(GUIDE_STEPS) && step->FindTarget(screen) ? step : nullptr;
 }
 
 void TutorialGuide::Hear(Ears& on) {

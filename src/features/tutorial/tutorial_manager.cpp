@@ -22,14 +22,13 @@ REGISTER_MANAGER(TutorialManager);
 
 namespace {
 
-using State = TutorialState;
-
-State GetNextTutorialState(State state) {
-  static constexpr State STATES[] = {State::CHARACTER, State::CONTROLS,         State::KICK_1,
-                                     State::KICK_2,    State::END_OF_GAME_PLAY, State::START_FIRST_MATCH,
-                                     State::DONE};
+TutorialState GetNextTutorialState(TutorialState state) {
+  static constexpr TutorialState STATES[] = {
+      TutorialState::CHARACTER, TutorialState::CONTROLS,         TutorialState::KICK_1,
+      TutorialState::KICK_2,    TutorialState::END_OF_GAME_PLAY, TutorialState::START_FIRST_MATCH,
+      TutorialState::DONE};
   const auto* next = std::ranges::upper_bound(STATES, state);
-  return next == std::end(STATES) ? State::DONE : *next;
+  return next == std::end(STATES) ? TutorialState::DONE : *next;
 }
 
 }  // namespace
@@ -38,13 +37,13 @@ void TutorialManager::AssignObjects() {
   BaseManager::AssignObjects();
   mTutorialState = PreferenceHelper::GetTutorialState();
   RestartPractice();
-  if (ProjectSettings::TUTORIAL_DISABLED) mTutorialState = State::DONE;
+  if (ProjectSettings::TUTORIAL_DISABLED) mTutorialState = TutorialState::DONE;
   GetNode().AddComponent<TutorialGuide>();
 }
 
 void TutorialManager::Hear(Ears& on) {
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [this] {
-    if (GetUser()->trophyRoadTrophy != 0) mTutorialState = State::DONE;
+    if (GetUser()->trophyRoadTrophy != 0) mTutorialState = TutorialState::DONE;
   });
   on(MatchEndManager::EVENT_REWARDS_FINISHED, &TutorialManager::AskForNameIfNeeded);
 }
@@ -53,16 +52,16 @@ void TutorialManager::Hear(Ears& on) {
 
 // A practice that was interrupted begins anew.
 void TutorialManager::RestartPractice() {
-  if (mTutorialState < State::END_OF_GAME_PLAY) mTutorialState = State::CHARACTER;
+  if (mTutorialState < TutorialState::END_OF_GAME_PLAY) mTutorialState = TutorialState::CHARACTER;
 }
 
-State TutorialManager::GetCurrentTutorialState() {
+TutorialState TutorialManager::GetCurrentTutorialState() {
   const bool isNew = GetUser() && GetUser()->trophyRoadTrophy == 0;
-  return isNew ? GetInstance()->mTutorialState : State::DONE;
+  return isNew ? GetInstance()->mTutorialState : TutorialState::DONE;
 }
 
 void TutorialManager::SetStateDone() {
-  if (mTutorialState == State::END_OF_GAME_PLAY) PartyManager::GetInstance()->Play();
+  if (mTutorialState == TutorialState::END_OF_GAME_PLAY) PartyManager::GetInstance()->Play();
   Advance();
 }
 
@@ -78,7 +77,9 @@ void TutorialManager::OnAControllerStart(BaseController& baseController) {
   if (activity == ActivityType::SPLASH) RestartPractice();  // the connection was lost
   // A player who is in a match has found the way there, by whatever button: these steps are done.
   if (activity != ActivityType::GAME) return;
-  while (mTutorialState == State::END_OF_GAME_PLAY || mTutorialState == State::START_FIRST_MATCH) Advance();
+  while (mTutorialState == TutorialState::END_OF_GAME_PLAY ||
+         mTutorialState == TutorialState::START_FIRST_MATCH)
+    Advance();
 }
 
 // ---- The first matches
@@ -98,7 +99,7 @@ bool TutorialManager::IsUITutorialAvailable() {
 }
 
 bool TutorialManager::IsTutorialCompleted() {
-  return !IsUITutorialAvailable() && GetCurrentTutorialState() == State::DONE;
+  return !IsUITutorialAvailable() && GetCurrentTutorialState() == TutorialState::DONE;
 }
 
 void TutorialManager::AskForNameIfNeeded() {

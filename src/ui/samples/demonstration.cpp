@@ -92,7 +92,7 @@ void ToastMessage(Node& screen) {
   toast.StartShowAnimation();
 }
 
-const Sample SAMPLES[] = {
+const Sample DEMONSTRATIONS[] = {
     {"AlertDialog", Alert},
     {"Demonstration", Demonstration},
     {"ProgressDialog", PutBehind},

@@ -119,7 +119,7 @@ void OpenChest(Node& screen) {
       [&chest] { chest.Play("open").OnComplete([&chest] { chest.Continue("shine", true); }); });
 }
 
-const Sample SAMPLES[] = {
+const Sample GALLERY[] = {
     {"ChestOpening", OpenChest},
     {"Gallery", FillGallery},
     {"GalleryTools", FillGalleryTools},

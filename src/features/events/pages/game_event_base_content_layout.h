@@ -22,6 +22,8 @@ class GameEventBaseContentLayout : public BaseLayout {
   void PrepareUi() override;
 
  protected:
+  static constexpr int TAB_EVENT = 0, TAB_LEADERBOARD = 1;  // of the pages that have tabs
+
   virtual void SendDetailsRequest() = 0;
   virtual void RefreshRemainingTime();  // each second
   virtual bool IsAnythingClaimable() const { return false; }

@@ -15,8 +15,6 @@ REGISTER(GameEventHeroLeaderboardContentLayout, GameEventCountContentLayout);
 REGISTER(GameEventSingleTargetContentLayout, GameEventCountContentLayout);
 REGISTER(GameEventSingleTargetLeaderboardContentLayout, GameEventCountContentLayout);
 
-static constexpr int TAB_EVENT = 0, TAB_LEADERBOARD = 1;
-
 Ref<HeroEvent> HeroCount::FindEvent(const UserHeroEvent& user) {
   return known.heroEvents.GetById(user.heroEventId);
 }

@@ -11,7 +11,6 @@
 REGISTER(PickTheWinnerBoardLayout, RankBoard);
 REGISTER(GameEventPickTheWinnerContentLayout, GameEventBaseContentLayout);
 
-static constexpr int TAB_EVENT = 0, TAB_LEADERBOARD = 1;
 static constexpr float REFRESH_INTERVAL = 30;  // seconds, while somebody plays
 
 // ---- The board

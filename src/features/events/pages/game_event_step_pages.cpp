@@ -13,8 +13,6 @@
 REGISTER(GameEventDailyContentLayout, GameEventStepsContentLayout);
 REGISTER(GameEventDifferentTargetContentLayout, GameEventStepsContentLayout);
 
-using State = EventSteps::State;
-
 // ---- A present for each day
 
 void GameEventDailyContentLayout::Hear(Ears& on) {
@@ -43,7 +41,7 @@ void GameEventDailyContentLayout::SendClaimRewardRequest(int stepId) {
 
 void GameEventDailyContentLayout::Describe(const GameEventStep&, int index, EventStepItem& item) const {
   item.title = GetString(StringKey::GAME_EVENT_DIALOG_DAY, index + 1);
-  if (item.state == State::CURRENT)
+  if (item.state == EventSteps::State::CURRENT)
     item.openDate = mUserDailyEvent->GetNextStepDate(mDailyEvent->stepDuration);
 }
 

@@ -25,6 +25,6 @@ void ShowHeroUpgrade(Node& screen) {
   screen.GetComponent<BundleSelectableHeroUpgradeContentLayout>()->SetBundle(bundle);
 }
 
-const Sample SAMPLES[] = {{"BundleHeroUpgradeContent", ShowHeroUpgrade}};
+const Sample HERO_UPGRADES[] = {{"BundleHeroUpgradeContent", ShowHeroUpgrade}};
 
 }  // namespace
