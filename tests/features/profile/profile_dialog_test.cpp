@@ -30,6 +30,7 @@ TEST_F(ProfileDialogTest, MyNameIsNotChangedDuringAMatch) {
 
 // The dialog belongs to no screen, and a page below no canvas takes itself for one.
 TEST_F(ProfileDialogTest, ItsPageFillsTheScreen) {
+  Screen::SetSize(1280, 720);  // half a pixel a canvas unit
   SignInSamplePlayer();
   ProfileDialog::Show(GetMyPlayerId(), nullptr);
   Loop::Frame(0);
