@@ -4,7 +4,7 @@
 #include "ui/recycler_view.h"
 #include "ui/widgets/price_layout.h"
 
-// A piece on offer. Its class says how it looks; the layout's "None", if any, is seen on the one that stands for no piece.
+// A piece on offer. Its class says how it looks. The one that stands for no piece shows the layout's "None".
 class DesignPieceRow : public BaseListItemLayout {
  public:
   void SetData(const Ref<DesignPiece>& piece);
