@@ -4,7 +4,7 @@
 #include "ui/recycler_view.h"
 #include "ui/widgets/price_layout.h"
 
-// A piece on offer. Its class says how it looks. The one that stands for no piece shows the layout's "None".
+// A piece on offer. Its class says how it looks.
 class DesignPieceRow : public BaseListItemLayout {
  public:
   void SetData(const Ref<DesignPiece>& piece);
@@ -20,7 +20,7 @@ class DesignPieceRow : public BaseListItemLayout {
   Child<View> vThis{this, ""};
   Child<PriceLayout> priceLayout{this, "PriceLayout"};
   Child<Node> trSelected{this, "Selected"};
-  OptionalChild<Node> trNone{this, "None"};
+  Child<Node> trNothing{this, "Nothing"};
   Ref<DesignPiece> mPiece;
 };
 
