@@ -29,6 +29,7 @@ struct ItemRewardsTest : MainScreenTest {
     FillSampleCatalogue();
     page = &Open();
   }
+  ~ItemRewardsTest() override { ModelHooks::sNow = mRealNow; }
   BaseActivity& Activity() { return *page->GetActivity(); }
   static Ref<Item> FindItem(ItemType type) {
     const auto& items = known.items.GetAll();
@@ -40,6 +41,9 @@ struct ItemRewardsTest : MainScreenTest {
   }
 
   MainFragment* page;
+
+ private:
+  decltype(ModelHooks::sNow) mRealNow = ModelHooks::sNow;
 };
 
 TEST_F(ItemRewardsTest, ATileShowsWhatItsKindNeeds) {
