@@ -18,6 +18,7 @@ struct ScreenTest : testing::Test, OnScreen {
   ScreenTest() {
     Screen::SetSize(2560, 1440);
     ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;
+    ProjectSettings::API_URL = "";  // nobody has told it yet
     Node::Create("App").AddComponent<App>();
   }
   ~ScreenTest() override {
