@@ -6,6 +6,7 @@
 #include "core/device/project_settings.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
+#include "engine/preferences.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "tests/support/finger.h"
@@ -23,6 +24,7 @@ struct ScreenTest : testing::Test, OnScreen {
   }
   ~ScreenTest() override {
     Loop::Shutdown();
+    Preferences::Close();
     Platform::Reset();
     ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = false;
   }

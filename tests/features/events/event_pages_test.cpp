@@ -1,11 +1,14 @@
 #include "features/events/game_event_dialog.h"
+#include "features/events/keep_streak_dialog.h"
 #include "features/events/pages/game_event_base_content_layout.h"
 #include "features/samples/sample_collection.h"
 #include "features/samples/sample_roads.h"
 #include "features/samples/sample_world.h"
 #include "features/shop/shop_fragment.h"
 #include "model/account/requests.h"
+#include "model/collection/item_records.h"
 #include "model/hooks.h"
+#include "model/known.h"
 #include "model/start/responses.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
@@ -161,6 +164,24 @@ TEST_F(EventPagesTest, ALeagueIsJoinedAndItsRankFetched) {
   EXPECT_EQ(ReadAll(end), title + "It's over|You came in at number 2!|Finish|1.|Ada|61|2.|Lena|47|");
   Press(end, "ClaimButton");
   EXPECT_EQ(server.bodies["dailyLeagueEvent/collectReward"], R"({"eventId":7,"rank":2})");
+}
+
+TEST_F(EventPagesTest, ALostStreakIsBoughtBack) {
+  server.answers["dailyLeagueEvent/getDetails"] = {
+      R"({"success": true, "userDailyLeagueEvent": {"lastLostMultiplierIndex": 1}, "leaderboards": []})"};
+  Open(R"("type": 5, "prefabKey": "daily_league", "isJoined": true)",
+       R"("dailyLeagueEvents": [{"id": 7, "keepStreakPriceType": 1, "keepStreakPrice": 30,
+       "multipliers": [{"multiplier": 1}, {"multiplier": 3}]}])");
+  Get<GameEventDialog>()->Hide();
+  const int gems = GetInventory()->gem;
+  const Node& dialog =
+      BaseController::CreateDialog<KeepStreakDialog>(BaseController::GetCurrentActivity()).GetNode();
+  Pass(3);
+  EXPECT_EQ(ReadAll(dialog), "Keep your streak!|x1|x3|Don't let one match take your streak!|Keep it|30|");
+  Press(dialog, "KeepStreakButton");
+  EXPECT_EQ(server.bodies["dailyLeagueEvent/keepStreak"], R"({"priceType":1,"price":30})");
+  EXPECT_EQ(GetInventory()->gem, gems - 30);
+  EXPECT_FALSE(Get<KeepStreakDialog>());
 }
 
 TEST_F(EventPagesTest, AGuessIsMadeAndARightOnePays) {
