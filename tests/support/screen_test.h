@@ -20,11 +20,11 @@ struct ScreenTest : testing::Test, OnScreen {
     Screen::SetSize(2560, 1440);
     ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;
     ProjectSettings::API_URL = "";  // nobody has told it yet
+    Preferences::Close();           // nor has this device kept anything
     Node::Create("App").AddComponent<App>();
   }
   ~ScreenTest() override {
     Loop::Shutdown();
-    Preferences::Close();
     Platform::Reset();
     ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = false;
   }
