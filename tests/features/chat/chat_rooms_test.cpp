@@ -18,6 +18,8 @@
 #include "model/chat_socket_types.h"
 #include "model/clubs/records.h"
 #include "model/communities/records.h"
+#include "model/communities/requests.h"
+#include "model/communities/responses.h"
 #include "model/match/types.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
@@ -235,6 +237,22 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
          Tell(&LobbyListener::OnLobbyPlayerKicked, lobby->players[0]);
        },
        "JOIN_LOBBY_CHAT_ROOM", "Global New Zealand* Club2 Owls2"},
+      {"nor who leaves a community",
+       [] {
+         auto leave = std::make_shared<LeaveCommunityRequest>();
+         leave->communityId = 7;
+         SayAsBackend(std::make_shared<LeaveCommunityResponse>(), leave);
+       },
+       "LEAVE_COMMUNITY_CHAT_ROOM", "Global New Zealand* Club2"},
+      {"another one is joined",
+       [] {
+         auto joined = std::make_shared<JoinCommunityResponse>();
+         joined->community = std::make_shared<Community>();
+         joined->community->id = 8;
+         joined->community->name = "Larks";
+         SayAsBackend<JoinCommunityRequest>(joined);
+       },
+       "JOIN_COMMUNITY_CHAT_ROOM", "Global New Zealand* Club2 Larks"},
   };
   for (const auto& step : steps) {
     step.happens();

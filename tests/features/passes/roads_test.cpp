@@ -118,11 +118,12 @@ TEST_F(RoadsTest, AClaimThatFailsLeavesThePresentAndTwoTapsFetchOne) {
 }
 
 TEST_F(RoadsTest, PremiumOpensItsPresentsBeforeMyEyes) {
-  SampleRoads roads{.passPoints = 50};  // just reaches the second step
+  SampleRoads roads{.passPoints = 57};  // between the second step and the third
   FillSampleRoads(roads);
   OpenActivity();
   activity->StartFragment<PassFragment>();
   Pass(1);
+  EXPECT_EQ(ReadAll(Get<PassFragment>()->Find<Node>("Header")), "7/50|3|");
   Node& cell = FindCell<PassFragment>(0);
   EXPECT_TRUE(IsShown(cell, "Premium/Lock"));
   EXPECT_FALSE(IsShown(cell, "Premium/ClaimButton"));

@@ -1,5 +1,6 @@
 #include "features/clubs/club_fragment.h"
 #include "features/communities/community_fragment.h"
+#include "features/communities/community_mails_dialog.h"
 #include "features/profile/profile_fragment.h"
 #include "features/samples/sample_rewards.h"
 #include "features/samples/sample_world.h"
@@ -76,6 +77,12 @@ TEST_F(PagesTest, ACommunity) {
                              {"MemberCount", "Members (321)"},
                              {"NoticesButton/BadgeView/Text", "4"},
                              {"LastMail/Row/Message", "Cup on Sunday"}});
+  GetUser()->unreadCommunityNoticeCount = 9;
+  Tap(Get<CommunityFragment>()->Find<Node>("NoticesButton"));
+  Pass(0.5f);
+  EXPECT_EQ(GetUser()->unreadCommunityNoticeCount, 5) << "there are other communities";
+  Get<CommunityMailsDialog>()->Hide();
+  Pass(0.5f);
   TakeAsked();
   Tap(Get<CommunityFragment>()->Find<Node>("JoinButton"));
   Pass(0.5f);
