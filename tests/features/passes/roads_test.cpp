@@ -91,6 +91,10 @@ TEST_F(RoadsTest, WhatIsReachedAtBestStaysOpen) {
   EXPECT_EQ(road.GetMyCurrentTrophyRoadBadge()->id, 2);
   EXPECT_EQ(road.GetTrophyRoadBadgeByTrophy(149)->id, 1);
   EXPECT_FALSE(road.GetTrophyRoadBadgeByTrophy(-1));
+  OpenActivity();
+  activity->StartFragment<TrophyRoadFragment>();
+  Pass(1);
+  EXPECT_EQ(ReadAll(Get<TrophyRoadFragment>()->Find<Node>("CurrentTrophy")), "60|") << "what I have now";
 }
 
 TEST_F(RoadsTest, AClaimThatFailsLeavesThePresentAndTwoTapsFetchOne) {
