@@ -1,6 +1,7 @@
 #include "features/clubs/club_fragment.h"
 #include "features/communities/community_fragment.h"
 #include "features/communities/community_mails_dialog.h"
+#include "features/match/replay/match_history_dialog.h"
 #include "features/profile/profile_fragment.h"
 #include "features/samples/sample_rewards.h"
 #include "features/samples/sample_world.h"
@@ -95,7 +96,8 @@ TEST_F(PagesTest, AProfile) {
       R"({"success": true, "user": {"id": 501, "username": "Ada", "tag": "ADA1",
       "level": 31, "rankedTrophy": 2345, "maxTrophyRoadTrophy": 3456, "countryId": 3, "leaderboard": {"rank": 4567, "regionRank": "567"},
       "userStatistic": {"totalMatch": 1001, "totalWin": 501, "winRate": 50, "maxWinStreak": 17, "totalGoal": 2002, "totalAssist": 303},
-      "inventory": {"inventoryItems": [{"itemId": 1102, "level": 3, "isEquipped": true}]}}})"};
+      "inventory": {"inventoryItems": [{"itemId": 1102, "level": 3, "isEquipped": true}]},
+      "clubMember": {"club": {"id": 77, "name": "Night Owls"}}}})"};
   ProfileFragment::Show(*BaseController::GetCurrentActivity(), 501);
   Pass(1);
   Expect<ProfileFragment>({{"Header/Username", "Ada"},
@@ -115,6 +117,14 @@ TEST_F(PagesTest, AProfile) {
                            {"Stats/Goals/Value", "2,002"},
                            {"Stats/Assists/Value", "303"}});
   EXPECT_NE(server.bodies["user/getProfile"].find("501"), std::string::npos);
+  Tap(Get<ProfileFragment>()->Find<Node>("MatchHistoryButton"));
+  Pass(1);
+  ASSERT_TRUE(Get<MatchHistoryDialog>());
+  Get<MatchHistoryDialog>()->Hide();
+  Pass(1);
+  Tap(Get<ProfileFragment>()->Find<Node>("Club"));
+  Pass(1);
+  EXPECT_TRUE(Get<ClubFragment>());
 }
 
 }  // namespace

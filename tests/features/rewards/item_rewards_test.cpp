@@ -129,6 +129,21 @@ TEST_F(ItemRewardsTest, CurrenciesFlyIntoTheDialogsOwnBarAndThenBelongToThePlaye
   EXPECT_EQ(gemsOn(*page), "376");
 }
 
+TEST_F(ItemRewardsTest, EachCurrencyIsToldWithItsOwnAmountAndItsOwnBalance) {
+  const std::pair<const ProductType*, const char*> AMOUNTS[] = {
+      {ProductType::GEM, "50"}, {ProductType::COIN, "1,200"}, {ProductType::CASH, "7"}};
+  for (const auto& [type, amount] : AMOUNTS) {
+    CurrencyRewardDialog::Show(
+        Activity(), {.productType = type, .earnedGem = 50, .earnedCoin = 1200, .earnedCash = 7}, {}, 7);
+    Wait(0.5f);
+    auto& dialog = *Get<CurrencyRewardDialog>();
+    EXPECT_EQ(TextOf(dialog, "Amount"), amount);
+    EXPECT_EQ(ReadAll(dialog.Find<Node>("ResourcesLayout")), "18.4K|326|40|");
+    dialog.Hide();
+    Wait(0.5f);
+  }
+}
+
 TEST_F(ItemRewardsTest, ABoosterCountsDownOnItsTileAndIsSeenBesideMyName) {
   auto offer = std::make_shared<Offer>();
   offer->type = OfferType::BOOSTER_EXP_2X;
