@@ -7,6 +7,7 @@
 #include "features/rewards/dialogs/item_reward_dialogs.h"
 #include "features/rewards/pictures/reward_item_layout.h"
 #include "features/samples/sample_rewards.h"
+#include "features/shop/shop_fragment.h"
 #include "model/collection/item_types.h"
 #include "model/hooks.h"
 #include "model/known.h"
@@ -142,6 +143,12 @@ TEST_F(ItemRewardsTest, EachCurrencyIsToldWithItsOwnAmountAndItsOwnBalance) {
     dialog.Hide();
     Wait(0.5f);
   }
+}
+
+TEST_F(ItemRewardsTest, ABalanceLeadsToTheShop) {
+  Tap(page->Find<Node>("Resources/Coin"));
+  Wait(0.5f);
+  EXPECT_TRUE(Get<ShopFragment>());
 }
 
 TEST_F(ItemRewardsTest, ABoosterCountsDownOnItsTileAndIsSeenBesideMyName) {
