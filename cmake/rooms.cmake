@@ -32,30 +32,41 @@ function(compile_as_screens TARGET OWNER)
   target_compile_options(${TARGET} PRIVATE ${VEXO_SCREEN_FLAGS})
 endfunction()
 
-# The compiler spends most of its time on headers, so the files of a folder are read four at a time, as one. What stands in
-# an anonymous namespace therefore needs a name that is its own within the folder.
-function(compile_together TARGET)
-  set_target_properties(${TARGET} PROPERTIES UNITY_BUILD ${VEXO_TOGETHER} UNITY_BUILD_MODE GROUP)
+# The compiler spends most of its time on headers, so the files of a folder are compiled four at a time, as one. What stands
+# in an anonymous namespace therefore needs a name that is its own within the folder.
+function(put_together OUT)
   foreach(file ${ARGN})
-    cmake_path(RELATIVE_PATH file BASE_DIRECTORY ${PROJECT_SOURCE_DIR}/src OUTPUT_VARIABLE folder)
-    cmake_path(GET folder PARENT_PATH folder)
+    cmake_path(RELATIVE_PATH file BASE_DIRECTORY ${PROJECT_SOURCE_DIR}/src)
+    cmake_path(GET file PARENT_PATH folder)
     string(REPLACE "/" "_" folder ${folder})
     list(LENGTH files_in_${folder} before)
     list(APPEND files_in_${folder} ${file})
-    math(EXPR group "${before} / 4")
-    set_source_files_properties(${file} PROPERTIES UNITY_GROUP ${folder}_${group})
+    math(EXPR number "${before} / 4")
+    list(APPEND names ${folder}_${number})
+    string(APPEND text_of_${folder}_${number} "#include \"${file}\"\n")
   endforeach()
+  list(REMOVE_DUPLICATES names)
+  foreach(name ${names})
+    file(CONFIGURE OUTPUT together/${name}.cpp CONTENT "${text_of_${name}}")
+    list(APPEND files ${CMAKE_CURRENT_BINARY_DIR}/together/${name}.cpp)
+  endforeach()
+  set(${OUT} ${files} PARENT_SCOPE)
 endfunction()
 
-# room(NAME [SCREENS] [ROOMS other...] [LIBRARIES lib...]): every .cpp below the calling folder, save those of a room within and
-# main.cpp, which is a program's.
+# room(NAME [SCREENS] [ROOMS other...] [LIBRARIES lib...] [APART file...]): every .cpp below the calling folder, save those of a
+# room within and main.cpp, which is a program's. Files named APART are compiled alone, since they take longest.
 # The rooms named are those whose headers it may include, directly or through another room.
 function(room NAME)
-  cmake_parse_arguments(ARG "SCREENS" "" "ROOMS;LIBRARIES" ${ARGN})
+  cmake_parse_arguments(ARG "SCREENS" "" "ROOMS;LIBRARIES;APART" ${ARGN})
   find_files(sources ${CMAKE_CURRENT_SOURCE_DIR} *.cpp)
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  list(TRANSFORM ARG_APART PREPEND ${CMAKE_CURRENT_SOURCE_DIR}/)
+  if(VEXO_TOGETHER)
+    list(REMOVE_ITEM sources ${ARG_APART})
+    put_together(sources ${sources})
+    list(APPEND sources ${ARG_APART})
+  endif()
   add_library(${NAME} OBJECT ${sources})
-  compile_together(${NAME} ${sources})
   target_include_directories(${NAME} PUBLIC ${PROJECT_SOURCE_DIR}/src)
   target_link_libraries(${NAME} PUBLIC ${ARG_LIBRARIES})
   if(ARG_SCREENS)

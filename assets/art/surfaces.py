@@ -55,12 +55,20 @@ def hollow(x, y, w, h, r=24, fill=PANEL_INSET):
             rim(x, y, w, h, r, 3, "#FFF/0", ("#FFF/0", .6), "#FFF/.18"))
 
 
+def gloss(x, y, w, h, r, foot=12):
+    """Light on a face. Its feet are small, since a nine-slice stretches them."""
+    r = min(r, h - foot)
+    return path(f"M{x} {y + r}a{r} {r} 0 0 1 {r} {-r}h{w - 2 * r}a{r} {r} 0 0 1 {r} {r}v{h - r - foot}"
+                f"a{foot} {foot} 0 0 1 {-foot} {foot}h{2 * foot - w}a{foot} {foot} 0 0 1 {-foot} {-foot}z",
+                "#FFF", opacity(.2))
+
+
 def slab(x, y, w, h, face, edge, r=36, lip=14):
     """The body of everything that can be pressed."""
     top = h - lip
     return (rect(x - 5, y - 5, w + 10, h + 10, r + 5, INK) + rect(x, y, w, h, r, edge) +
             rect(x, y, w, top, r, down(light(face, .22), (face, .55), mix(face, edge, .18))) +
-            rect(x + 9, y + 8, w - 18, top * .42, min(r - 8, top * .21), "#FFF", opacity(.2)) +
+            gloss(x + 9, y + 8, w - 18, top * .42, r - 8) +
             rim(x, y, w, top, r, 4, "#FFF/.7", ("#FFF/.1", .4), "#FFF/0"))
 
 

@@ -7,7 +7,7 @@ from marks import icon
 
 def buttons():
     for kind, (face, edge) in KINDS.items():
-        for suffix, h, r, lip in (("", 140, 36, 14), ("_small", 96, 24, 10)):
+        for suffix, h, r, lip in (("", 118, 36, 14), ("_small", 80, 24, 10)):
             w = 2 * r + 44
             held = dark(face, .12), dark(edge, .12)
             raised(UI, "button_%s%s" % (kind, suffix), w, h, r, lambda *at: shadow(*at, r) +
@@ -15,7 +15,7 @@ def buttons():
             # Pressed, the face sinks by most of its lower edge.
             raised(UI, "button_%s%s_pressed" % (kind, suffix), w, h, r,
                    lambda x, y, w, h: slab(x, y + lip - 6, w, h - lip + 6, *held, r, 6))
-    flush(UI, "button_flash", 116, 140, 36, lambda *at: rect(*at, 36, WHITE))
+    flush(UI, "button_flash", 116, 118, 36, lambda *at: rect(*at, 36, WHITE))
 
 
 def panels():

@@ -5,6 +5,7 @@
 #include "common/markup_text.h"
 #include "core/controller/ears.h"
 #include "core/device/system_utils.h"
+#include "core/tools/number_extension.h"
 #include "core/tools/string_key.h"
 #include "features/account/user_manager.h"
 #include "features/communities/community_mails_dialog.h"
@@ -188,7 +189,7 @@ void CommunityFragment::Refresh() {
   tvName->SetText(EscapeAllButColors(mCommunity->name));
   tvDesc->SetText(EscapeAllButColors(mCommunity->description));
   tvMemberCount->SetText(GetString(StringKey::COMMUNITY_FRAGMENT_MEMBERS_TITLE) + " (" +
-                         std::to_string(mCommunity->userCount) + ")");
+                         ToStringFormatted(mCommunity->userCount) + ")");
   ShowFlag(*imgFlag, mCommunity->GetFlagName());
   btnJoin->SetEnable(true);
   btnJoin->SetVisible(!mCommunity->IsMeMember());

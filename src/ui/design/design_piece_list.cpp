@@ -13,6 +13,7 @@ void DesignPieceRow::SetData(const Ref<DesignPiece>& piece) {
 void DesignPieceRow::Refresh() {
   priceLayout->SetData(mPiece->priceType, ToStringFormatted(mPiece->price));
   ShowPicture(*mPiece);
+  trNothing->SetActive(mPiece->key.empty());
   RefreshSelected();
 }
 

@@ -20,6 +20,7 @@ class DesignPieceRow : public BaseListItemLayout {
   Child<View> vThis{this, ""};
   Child<PriceLayout> priceLayout{this, "PriceLayout"};
   Child<Node> trSelected{this, "Selected"};
+  Child<Node> trNothing{this, "Nothing"};
   Ref<DesignPiece> mPiece;
 };
 
