@@ -11,6 +11,7 @@
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/match/requests.h"
+#include "model/security_helper.h"
 #include "model/shop/requests.h"
 #include "tests/support/fake_http_transport.h"
 
