@@ -15,7 +15,8 @@ REGISTER(GridGroup, LayoutGroup)
     .Set("spacing", &GridGroup::spacing)
     .Set("columns", &GridGroup::columns)
     .Set("start", &GridGroup::start)
-    .Set("rest-centered", &GridGroup::isRestCentered);
+    .Set("rest-centered", &GridGroup::isRestCentered)
+    .Set("fills-rows", &GridGroup::isFillingRows);
 REGISTER(SizeFitter, LayoutRule)
     .Set("fit", &SizeFitter::fit)
     .Set("min", &SizeFitter::min)
@@ -157,16 +158,25 @@ void LinearGroup::CopyFrom(const Component& other) {
 
 // ---- Grids
 
+int GridGroup::GetFittingColumns() const {
+  if (columns > 0) return columns;
+  return std::max(int((GetRoom(WIDTH) + spacing.x) / std::max(cell.x + spacing.x, 1.f)), 1);
+}
+
 int GridGroup::GetColumns(size_t count) const {
-  int fitting = columns > 0 ? columns : int((GetRoom(WIDTH) + spacing.x) / std::max(cell.x + spacing.x, 1.f));
-  return std::clamp(fitting, 1, std::max(int(count), 1));
+  return std::clamp(GetFittingColumns(), 1, std::max(int(count), 1));
+}
+
+Vec2 GridGroup::GetCell() const {
+  if (!isFillingRows) return cell;
+  return {(GetRoom(WIDTH) + spacing.x) / float(GetFittingColumns()) - spacing.x, cell.y};
 }
 
 float GridGroup::GetMembersSize(Axis axis, const std::vector<Rectangle*>& members) const {
   if (members.empty()) return 0;
   int across = GetColumns(members.size());
   int cells = axis == WIDTH ? across : (int(members.size()) + across - 1) / across;
-  return float(cells) * (cell.*axis + spacing.*axis) - spacing.*axis;
+  return float(cells) * (GetCell().*axis + spacing.*axis) - spacing.*axis;
 }
 
 std::vector<LayoutGroup::Place> GridGroup::GetPlaces(Axis axis,
@@ -176,11 +186,12 @@ std::vector<LayoutGroup::Place> GridGroup::GetPlaces(Axis axis,
   float size = GetMembersSize(axis, members), edge = (GetRoom(axis) - size) * GetShareBefore(axis);
   bool isFromFarEdge = axis == WIDTH ? int(start) % 2 == 1 : int(start) < 2;  // right, top
   int count = int(members.size()), rest = count % across;
+  const float length = GetCell().*axis;
   for (int i = 0; i < count; i++) {
     float cells = float(axis == WIDTH ? i % across : i / across);
     if (isRestCentered && axis == WIDTH && i >= count - rest) cells += float(across - rest) / 2;
-    float offset = cells * (cell.*axis + spacing.*axis);
-    places.push_back({edge + (isFromFarEdge ? size - cell.*axis - offset : offset), cell.*axis});
+    float offset = cells * (length + spacing.*axis);
+    places.push_back({edge + (isFromFarEdge ? size - length - offset : offset), length});
   }
   return places;
 }
@@ -193,6 +204,7 @@ void GridGroup::CopyFrom(const Component& other) {
   columns = from.columns;
   start = from.start;
   isRestCentered = from.isRestCentered;
+  isFillingRows = from.isFillingRows;
 }
 
 // ---- Fitters

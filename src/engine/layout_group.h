@@ -103,12 +103,15 @@ class GridGroup final : public LayoutGroup {
   int columns = 0;  // 0: as many as fit
   Corner start = Corner::TOP_LEFT;
   bool isRestCentered = false;  // a last row that isn't full stands in the middle
+  bool isFillingRows = false;   // the cells grow in width until a row has no room left
   void CopyFrom(const Component& other) override;
 
  private:
   float GetMembersSize(Axis axis, const std::vector<Rectangle*>& members) const override;
   std::vector<Place> GetPlaces(Axis axis, const std::vector<Rectangle*>& members) const override;
+  int GetFittingColumns() const;
   int GetColumns(size_t count) const;
+  Vec2 GetCell() const;
 };
 
 // Makes its rectangle as large as its content: the text or the layout group on the same node.

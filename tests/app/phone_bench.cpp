@@ -93,10 +93,8 @@ void RunFrames(int count) {
   for (int frame = 0; frame < count; frame++) Loop::Frame(1 / 60.f);
 }
 
-void StartMatch() {
-  FindSampleMatch(MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_3V3));
-  BaseController::StartActivity(ActivityType::GAME);
-}
+// Two seconds later, when both teams have been shown, it opens.
+void FindMatch() { FindSampleMatch(MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_3V3)); }
 
 struct Frames {
   // Up to the list of what is to be drawn: the drawing is the graphics processor's, for which a program stands in here.
@@ -160,7 +158,7 @@ BENCH("phone/frames") {
     for (int frame = 0; frame < 120; frame++) Frames().Run();
     Frames frames;
     frames.Run([screen = std::string(screen)] {
-      if (screen.empty()) return StartMatch();
+      if (screen.empty()) return FindMatch();
       Sample::Show(screen);
     });
     for (int frame = 0; frame < 300; frame++) frames.Run();
@@ -208,7 +206,7 @@ BENCH("phone/matches") {
   Open("MainFragment", Device::ANDROID);
   double before = 0;
   for (int match = 0; match <= 20; match++) {
-    StartMatch();
+    FindMatch();
     RunFrames(1200);
     BaseController::StartActivity(ActivityType::MAIN);
     RunFrames(120);

@@ -17,7 +17,6 @@
 #include "engine/screen.h"
 #include "engine/tween.h"
 #include "features/samples/sample_world.h"
-#include "ui/base_activity.h"
 #include "ui/sample.h"
 
 namespace {
@@ -67,9 +66,13 @@ void TakePicture(const std::string& name, const std::string& folder) {
   Runner::OpenTemplate(name);
   WaitForRest();
   Screen::GetPicture().SavePng(folder + "/" + name + ".png");
-  BaseController::GetCurrentActivity()->GetNode().GetRoot().Walk([&](Node& node) {
-    if (const auto* label = node.GetComponent<Label>()) Judge(name, *label);
-  });
+  // Not only the activity's: some dialogs belong to no screen.
+  for (Canvas* canvas : Canvas::GetSorted()) {
+    if (!canvas->IsRoot()) continue;
+    canvas->GetNode().Walk([&](Node& node) {
+      if (const auto* label = node.GetComponent<Label>()) Judge(name, *label);
+    });
+  }
   std::fflush(stdout);
 }
 

@@ -80,6 +80,9 @@ TEST_F(LayoutTest, GroupsPlaceTheirChildren) {
       {R"(<GridGroup size="100 100" cell="30 20" columns="2" start="bottom-right" align="center")",
        five,
        {{50, 20, 30, 20}, {20, 20, 30, 20}, {50, 40, 30, 20}, {20, 40, 30, 20}, {50, 60, 30, 20}}},
+      {R"(<GridGroup size="100 100" cell="30 20" spacing="10 5" fills-rows="true")",
+       two,
+       {{0, 80, 45, 20}, {55, 80, 45, 20}}},
   };
   for (const Case& c : cases) {
     Node& group = Make(c.group + ">" + c.children + "</" + c.group.substr(1, c.group.find(' ') - 1) + ">");

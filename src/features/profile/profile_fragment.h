@@ -74,7 +74,7 @@ class ProfileFragment final : public BaseFragment {
       tvTrophyRoadTrophy{this, "TrophyRoad/Trophy/Text"},
       tvTrophyRoadBadgeSubIndex{this, "TrophyRoad/Icon/Tier"};
 
-  Child<Node> trLocalRanking{this, "Ranking/Local"};
+  Child<Node> trNoLeague{this, "League/None"}, trLocalRanking{this, "Ranking/Local"};
   Child<Image> imgLocalFlag{this, "Ranking/Local/Value/Picture"};
   Child<TextView> tvLocalRankingTitle{this, "Ranking/Local/Title"},
       tvLocalRankingValue{this, "Ranking/Local/Value/Text"},

@@ -60,6 +60,7 @@ void ProfileFragment::RefreshLeague() {
   tvLeague->SetColor(isLeague ? league->GetNameColor() : "#FFFFFF");
   for (Image* image : {imgLeague.Get(), imgSubLeagueIcon.Get(), imgLeagueGlow.Get()})
     image->GetNode().SetActive(isLeague);
+  trNoLeague->SetActive(!isLeague);
   static constexpr const char* GROUNDS[] = {"bronze", "grey", "yellow", "blue", "purp"};  // along the ladder
   const int place = isLeague ? league->GetMainLeagueType()->mainLeagueIndex : -1;
   imgLeagueBg->SetSpriteName(std::string("profile_dialog_panel_bg_") + (isLeague ? GROUNDS[place] : "black"));

@@ -1,5 +1,7 @@
 #include "features/profile/profile_dialog.h"
 
+#include "engine/rectangle.h"
+#include "engine/screen.h"
 #include "features/profile/duration_dialogs.h"
 #include "features/profile/profile_fragment.h"
 #include "features/samples/sample_world.h"
@@ -45,6 +47,17 @@ TEST_F(ProfileDialogTest, SomebodyIsMutedOrBannedForTheChosenTime) {
   SetBanDialog::Show(activity, 502);
   confirm(*Get<SetBanDialog>());
   EXPECT_EQ(server.bodies["user/setBan"], R"({"targetUserId":502,"isBanned":true,"banTime":3600})");
+}
+
+// The dialog belongs to no screen, and a page below no canvas takes itself for one.
+TEST_F(ProfileDialogTest, ItsPageFillsTheScreen) {
+  Screen::SetSize(1280, 720);  // half a pixel a canvas unit
+  SignInSamplePlayer();
+  ProfileDialog::Show(GetMyPlayerId(), nullptr);
+  Loop::Frame(0);
+  const auto corners = Get<ProfileFragment>()->GetNode().GetRectangle()->GetWorldCorners();
+  EXPECT_EQ(corners[0], Vec2(0, 0));
+  EXPECT_EQ(corners[2], Vec2(float(Screen::GetWidth()), float(Screen::GetHeight())));
 }
 
 }  // namespace

@@ -146,7 +146,7 @@ TEST_F(ItemRewardsTest, EachCurrencyIsToldWithItsOwnAmountAndItsOwnBalance) {
 }
 
 TEST_F(ItemRewardsTest, ABalanceLeadsToTheShop) {
-  Tap(page->Find<Node>("Resources/Coin"));
+  Tap(*FindSeen(*FindSeen(page->GetNode(), "Resources"), "Coin"));
   Wait(0.5f);
   EXPECT_TRUE(Get<ShopFragment>());
 }
