@@ -1,4 +1,4 @@
-const LONGEST_CONNECTING = 20000; // ms
+const CONNECTING_TIME = 20000; // ms, for everybody, unless a trial says something else
 
 // A room's match on the game server, from the order to its end, and the way of its people there. The room is told of each
 // step by its `steps`:
@@ -29,7 +29,7 @@ export class ServerMatch {
       return this.lose();
     }
     if (this.isOver) return world.gameServer.cancel(order.matchId);
-    this.timer = setTimeout(() => this.refuse([...this.waiting]), LONGEST_CONNECTING);
+    this.timer = setTimeout(() => this.refuse([...this.waiting]), world.readTrial().connectingTime ?? CONNECTING_TIME);
     return members.forEach((member, id) => this.steps.dedicated(member, this.findServer(id)));
   }
 

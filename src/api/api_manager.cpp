@@ -9,6 +9,7 @@
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "model/hooks.h"
+#include "model/security_helper.h"
 #include "model/value_type.h"
 
 namespace {
@@ -55,6 +56,8 @@ Ref<ApiResponse> MakeFailure(const ApiRequest& request) {
   return response;
 }
 
+SecurityHelper GetCipher() { return SecurityHelper(ProjectSettings::API_ENCRYPTION_SECRET_KEY); }
+
 }  // namespace
 
 std::string GetUrl(const ApiRequest& request) {
@@ -83,8 +86,7 @@ ApiManager* ApiManager::GetInstance() {
   return &sInstance;
 }
 
-ApiManager::ApiManager(std::unique_ptr<HttpTransport> transport)
-    : mSecurityHelper(ProjectSettings::API_ENCRYPTION_SECRET_KEY), mTransport(std::move(transport)) {}
+ApiManager::ApiManager(std::unique_ptr<HttpTransport> transport) : mTransport(std::move(transport)) {}
 
 void ApiManager::AddDefaultHeader(const std::string& key, const std::string& value) {
   std::lock_guard lock(mLock);
@@ -154,7 +156,7 @@ HttpCall ApiManager::PrepareCall(const ApiRequest& request, const std::string& u
   call.headers = GetHeaders(request);
   if (request.GetParameterType() != ParameterType::QUERY_STRING) {
     call.body = ToJson(request);
-    if (request.IsEncryptionEnabled()) call.body = mSecurityHelper.Encrypt(call.body);
+    if (request.IsEncryptionEnabled()) call.body = GetCipher().Encrypt(call.body);
   }
   call.connectTimeout = ProjectSettings::API_DEFAULT_CONNECT_TIMEOUT * 1000;
   call.timeout = ProjectSettings::API_DEFAULT_RESPONSE_TIMEOUT * 1000;
@@ -202,7 +204,7 @@ void ApiManager::HandleReceivedResponse(const ActiveRequest& active, const HttpA
   const ApiRequest& request = *active.request;
   std::string text(WithoutQuotes(answer.body));
   if (request.IsEncryptionEnabled()) {
-    std::string plain = mSecurityHelper.Decrypt(text);
+    std::string plain = GetCipher().Decrypt(text);
     if (plain.empty()) {
       LogFor(request, "ApiManager: Error: ", answer.statusCode,
              " not enciphered with our key, response: ", text);

@@ -12,7 +12,6 @@
 #include "core/device/http_transport.h"
 #include "model/request.h"
 #include "model/response.h"
-#include "model/security_helper.h"
 
 class ApiListener {
  public:
@@ -87,7 +86,6 @@ class ApiManager {
 
   ListenerList<ApiListener> mListeners;  // on the main thread only
   ApiCacheManager mApiCacheManager;
-  SecurityHelper mSecurityHelper;
   std::mutex mLock;
   std::map<std::string, std::string> mHeaders;  // these three under the lock
   std::list<ActiveRequest> mActiveRequests;

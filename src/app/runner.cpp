@@ -20,6 +20,7 @@
 #include "engine/voice_stream.h"
 #include "engine/window_events.h"
 #include "features/match/game_manager.h"
+#include "features/match/replay/vexo_tv_fragment.h"
 #include "features/samples/sample_match.h"
 #include "features/test_pitch/game_play_test_activity.h"
 #include "model/account/user_records.h"
@@ -54,9 +55,12 @@ bool IsResultAwaited() {
 // has brought.
 bool IsAnswerAwaited() {
   auto mediator = GetMediatorSocketConnectionState();
-  bool isMediatorAsked = mediator == SocketConnectionState::CONNECTED &&
-                         (BaseController::IsCurrentActivity(ActivityType::SPLASH) ||
-                          ProgressDialog::IsProgressDialogActive() || IsSearching() || IsResultAwaited());
+  // The watching screen stays on the splash screen, and asks the mediator nothing there.
+  const bool isStarting = BaseController::IsCurrentActivity(ActivityType::SPLASH) &&
+                          !dynamic_cast<VexoTvFragment*>(BaseController::GetCurrentFragment());
+  bool isMediatorAsked =
+      mediator == SocketConnectionState::CONNECTED &&
+      (isStarting || ProgressDialog::IsProgressDialogActive() || IsSearching() || IsResultAwaited());
   return isMediatorAsked || mediator == SocketConnectionState::CONNECTING ||
          GetChatSocketConnectionState() == SocketConnectionState::CONNECTING ||
          ApiManager::GetInstance()->IsWaiting() || AddressableManager::GetInstance()->IsInitializing();

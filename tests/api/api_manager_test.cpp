@@ -11,6 +11,7 @@
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/match/requests.h"
+#include "model/security_helper.h"
 #include "model/shop/requests.h"
 #include "tests/support/fake_http_transport.h"
 
@@ -274,10 +275,11 @@ TEST_F(ApiManagerTest, TheCacheAnswersTheSameRequestOfTheSameUser) {
 
 TEST_F(ApiManagerTest, WithoutItsSwitchNothingIsRecorded) {
   L::sIsRecordEnabled = [] { return true; };
+  const std::string before = L::GetLogRecord();
   manager->Send(MakeRequest());
   network->Answer(0, 200, Enciphered(R"({"success":true})"));
   manager->Cancel(ApiMethodType::CHECK_USERNAME);
-  EXPECT_EQ(L::GetLogRecord(), "");
+  EXPECT_EQ(L::GetLogRecord(), before);
 }
 
 TEST_F(ApiManagerTest, SecretsStayOutOfTheLog) {

@@ -41,6 +41,7 @@ struct TemplateTest : testing::Test {
     Assets::SetFolder(mFolder);
   }
   ~TemplateTest() override {
+    Assets::SetFolder(mShipped);
     Loop::Shutdown();
     sCalls.clear();
   }
@@ -49,6 +50,7 @@ struct TemplateTest : testing::Test {
   }
   static Node& Make(const std::string& xml) { return Templates::FromText(xml, "test.xml"); }
 
+  const std::string mShipped = Assets::GetFolder();
   const TemporaryFolder mTemporary;  // files are kept once read: every test needs its own
   const std::filesystem::path mFolder = mTemporary.GetPath();
 };

@@ -151,6 +151,7 @@ TEST_F(JsonSocketTest, AGameThatIsLongInTheBackgroundLosesItsConnections) {
 
 TEST_F(JsonSocketTest, TokensAndPasswordsStayOutOfTheLog) {
   L::sIsRecordEnabled = [] { return true; };
+  L::Record("begins");
   StartServer();
   JoinLobbyRequestData join;
   join.lobbyId = "lobby 7";
@@ -161,7 +162,8 @@ TEST_F(JsonSocketTest, TokensAndPasswordsStayOutOfTheLog) {
   mediator->Send(join);
   mediator->Connect("ann's other token");
   EXPECT_TRUE(WaitFor([&] { return !witness->notes.empty(); }, Frame));
-  std::string record = L::GetLogRecord();
+  std::string record = L::GetLogRecord();  // the newest first
+  record.resize(record.find("begins"));
   size_t sent = record.find("MediatorSocketManager.Send: JOIN_LOBBY_REQUEST, data: {");
   EXPECT_NE(sent, record.npos);
   EXPECT_EQ(record.find("MediatorSocketManager.Send: ", sent + 1), record.npos);

@@ -6,13 +6,16 @@
 #include <mutex>
 #include <string>
 
+#include "core/device/project_settings.h"
 #include "model/start/config_records.h"
 #include "tests/support/loopback_server.h"
 
 // An asset server on this machine, with the files that a test gives it. Needs loopback_server.cpp.
 class AssetServerStandIn {
  public:
-  AssetServerStandIn() : mServer([this](int socket) { Serve(socket); }) {}
+  AssetServerStandIn() : mServer([this](int socket) { Serve(socket); }) {
+    ProjectSettings::IS_TEST_ENV_FORCED = false;  // it has no test catalogue
+  }
 
   Ref<AssetServer> GetRecord(int ping = -1, bool isMaster = false) const {
     auto record = std::make_shared<AssetServer>();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/preferences.h"
 #include "tests/support/rest_stand_in.h"
 #include "tests/support/screen_test.h"
 
@@ -12,7 +11,6 @@ struct LoadedSettings {
 // open.
 struct GameTest : LoadedSettings, ScreenTest {
   GameTest() { ProjectSettings::API_URL = "http://game/api/v1"; }
-  ~GameTest() override { Preferences::Close(); }
 
   // Answers what is asked meanwhile.
   void Pass(float seconds = 0) {

@@ -5,6 +5,7 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
+#include "api/api_manager.h"
 #include "core/device/project_settings.h"
 #include "tests/support/wait.h"
 
@@ -19,6 +20,7 @@ std::string Read(const std::filesystem::path& file) {
 
 LocalServers::LocalServers(const std::string& script) : mScript(script) {
   ProjectSettings::Load("settings/local.conf");
+  ApiManager::GetInstance()->SetTransport(MakeHttpTransport());  // the last test may have answered itself
   Try("{}");
   Start();
 }

@@ -6,6 +6,7 @@
 
 #include "api/api_manager.h"
 #include "core/device/project_settings.h"
+#include "model/security_helper.h"
 #include "tests/support/fake_http_transport.h"
 
 // A backend in the test's own hands: it answers each path with what the test has set, and others with a bare success.

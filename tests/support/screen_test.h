@@ -6,6 +6,7 @@
 #include "core/device/project_settings.h"
 #include "engine/keyboard.h"
 #include "engine/platform.h"
+#include "engine/preferences.h"
 #include "engine/scene.h"
 #include "engine/screen.h"
 #include "tests/support/finger.h"
@@ -18,6 +19,8 @@ struct ScreenTest : testing::Test, OnScreen {
   ScreenTest() {
     Screen::SetSize(2560, 1440);
     ProjectSettings::CHECK_INITIAL_ACTIVITY_DISABLED = true;
+    ProjectSettings::API_URL = "";  // nobody has told it yet
+    Preferences::Close();           // nor has this device kept anything
     Node::Create("App").AddComponent<App>();
   }
   ~ScreenTest() override {

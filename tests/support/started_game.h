@@ -22,6 +22,7 @@
 // nobody yet.
 struct StartedGame : testing::Test, LocalServers, OnScreen {
   ~StartedGame() override {
+    ProjectSettings::TUTORIAL_DISABLED = false;
     unsetenv("XDG_DATA_HOME");
     unsetenv("VEXO_INIT_API_URL_PROD");
   }

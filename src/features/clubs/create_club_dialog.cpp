@@ -146,6 +146,6 @@ void CreateClubDialog::Save() {
 
 void CreateClubDialog::HandleCreated(const CreateClubResponse& response) {
   if (response.isNotEnoughBalance) return InventoryManager::ShowInsufficientBalanceAlert(PriceType::GEM);
-  ClubFragment::Start(GetClub());
+  if (response.club) ClubFragment::Start(GetClub());
   Hide();
 }

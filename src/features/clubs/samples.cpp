@@ -62,7 +62,7 @@ Ref<Club> MakeClub(int id) {
   club->name = row.name;
   club->countryId = row.country;
   club->description = row.description;
-  club->requiredTrophies = 1000;
+  club->requiredTrophies = 800 + 100 * (id % 7);
   club->type = ClubType::INVITE_ONLY->id;
   club->clubRank = std::make_shared<ClubRank>();
   club->clubRank->userCount = row.people;
@@ -102,7 +102,7 @@ Ref<Club> MakeWholeClub(const ClubMemberType* myType) {
   if (myType != ClubMemberType::OWNER) return club;
   for (int id = 10; id <= 12; id++) {
     auto request = std::make_shared<ClubRequest>();
-    request->id = id;
+    request->id = 700 + id;
     request->senderUser = MakeSampleUser(id);
     request->answerStatus = id == 11 ? AnswerStatus::ACCEPT : AnswerStatus::NONE;
     club->clubRequests.push_back(request);
@@ -151,7 +151,7 @@ class SampleClubs final : public BaseController {
       auto response = std::make_shared<GetClubInvitationResponse>();
       for (int id = 2; id <= 4; id++) {
         auto invitation = response->clubInvitations.emplace_back(std::make_shared<ClubInvitation>());
-        invitation->id = id;
+        invitation->id = 800 + id;
         invitation->club = MakeClub(id);
         invitation->answerStatus = id == 3 ? AnswerStatus::REJECT : AnswerStatus::NONE;
       }
@@ -182,7 +182,7 @@ void Begin(const ClubMemberType* myType) {
   GetUser()->countryId = 11;
   GetUser()->rankedTrophy = 2865;
   GetUser()->unreadClubNoticeCount = 2;
-  GetUser()->unreadClubInvitationCount = 2;
+  GetUser()->unreadClubInvitationCount = 3;
   known.config->clubMaxMember = 30;
   known.config->createClubPrice = 100;
   SampleClubs::sClub = MakeWholeClub(myType);

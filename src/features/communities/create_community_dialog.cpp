@@ -42,7 +42,7 @@ void CreateCommunityDialog::Show(BaseActivity& activity, const Ref<Community>& c
 void CreateCommunityDialog::Hear(Ears& on) {
   GroupFormDialog::Hear(on);
   on([this](const CreateCommunityResponse& response) {
-    CommunityFragment::Start(response.community);
+    if (response.community) CommunityFragment::Start(response.community);
     Hide();
   });
   on([this](const ChangeCommunitySettingsResponse&) {

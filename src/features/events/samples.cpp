@@ -69,7 +69,7 @@ void ShowRows(Node& screen) {
 
 // ---- The pages
 
-constexpr int EVENT_ID = 7;
+constexpr int EVENT_ID = 7, ENTRY_ID = 4007, FIRST_REWARD = 500;
 
 // How far the player is in the one event that there is.
 struct Stage {
@@ -95,7 +95,7 @@ Ref<GameEventStep> MakeStep(int index) {
   step->targetType = isMixed ? 1 + index % 4 : GameEventTargetType::GOAL->id;
   step->targetCount = isMixed ? 5 : 10 * (index + 1);
   auto reward = std::make_shared<GameEventReward>();
-  reward->id = index + 1;
+  reward->id = FIRST_REWARD + index;
   reward->count = present.count;
   (present.isOffer ? reward->offerId : reward->itemId) = present.id;
   step->rewards = {reward};
@@ -131,7 +131,8 @@ void Receive() {
   auto data = std::make_shared<GetInitDataResponse>();
   auto entry = std::make_shared<GameEvent>();
   const int now = int(DateUtils::GetEpochTimeSec());
-  entry->id = entry->eventId = EVENT_ID;
+  entry->id = ENTRY_ID;
+  entry->eventId = EVENT_ID;
   entry->type = stage.type->id;
   entry->prefabKey = stage.key;
   entry->stringKey = "WEEKEND_TASKMIX";
@@ -248,14 +249,15 @@ class EventServer final : public BaseController {
   template <class Details>
   static Ref<Details> MakeDetails() {
     auto details = std::make_shared<Details>();
-    for (int i = 0; i < stage.collected; i++) details->collectedRewardIds.push_back(i + 1);
+    for (int i = 0; i < stage.collected; i++) details->collectedRewardIds.push_back(FIRST_REWARD + i);
     return details;
   }
   template <class UserEvent>
   static Ref<UserEvent> Count() {
     auto user = std::make_shared<UserEvent>();
     user->currentStepIndex = stage.done - 1;
-    user->progress = user->totalProgress = 10 * stage.done + stage.progress;
+    user->progress = 10 * stage.done + stage.progress;
+    user->totalProgress = user->progress + 3;
     user->isFinished = stage.done == stage.steps;
     return user;
   }
@@ -315,7 +317,7 @@ class EventServer final : public BaseController {
       match->startDate = int(DateUtils::GetEpochTimeSec()) + start;
       match->result = result;
       match->isFinished = result != Result::NONE;
-      match->homeTeamScore = result == Result::HOME_TEAM ? 3 : 1;
+      match->homeTeamScore = result == Result::DRAW ? 1 : 3;
       match->awayTeamScore = 1;
       match->homeReward = 12, match->drawReward = 20, match->awayReward = 15;
       if (guess != Result::NONE) match->SetUserGuess(guess);

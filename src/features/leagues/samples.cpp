@@ -124,7 +124,7 @@ void OpenMainScreenOnLastDay() {
 
 // ---- The boards
 
-// A thousand players, the best first; Lena is the 812th, and the 12th of her country. Some are guests.
+// A thousand players, the best first; Lena is the 812th, and the 14th of her country. Some are guests.
 Ref<User> MakeUser(int rank) {
   const bool isMine = rank == 812;
   const Ref<User> user = MakeSampleUser(isMine ? 1 : 2 + rank % 11);
@@ -169,47 +169,50 @@ class BoardServer final : public BaseController {
       Answer<PlayersBoard>(request, request->offset + 1, request->limit);
     });
     on([this](const Ref<GetMyRegionUserLeaderboardRequest>& request) {
-      Answer<PlayersBoard>(request, request->offset + 1, request->limit);
+      Answer<PlayersBoard>(request, request->offset + 1, request->limit, COUNTRIES);
     });
     on([this](const Ref<GetMyClubLeaderboardRequest>& request) { Answer<ClubsBoard>(request, 812, 1); });
     on([this](const Ref<GetAllRegionsClubLeaderboardRequest>& request) {
       Answer<ClubsBoard>(request, request->offset + 1, request->limit);
     });
     on([this](const Ref<GetMyRegionClubLeaderboardRequest>& request) {
-      Answer<ClubsBoard>(request, request->offset + 1, request->limit);
+      Answer<ClubsBoard>(request, request->offset + 1, request->limit, COUNTRIES);
     });
     on([this](const Ref<GetMyGoalLeaderboardRequest>& request) { Answer<GoalsBoard>(request, 812, 1); });
     on([this](const Ref<GetAllRegionsGoalLeaderboardRequest>& request) {
       Answer<GoalsBoard>(request, request->offset + 1, request->limit);
     });
     on([this](const Ref<GetMyRegionGoalLeaderboardRequest>& request) {
-      Answer<GoalsBoard>(request, request->offset + 1, request->limit);
+      Answer<GoalsBoard>(request, request->offset + 1, request->limit, COUNTRIES);
     });
   }
 
  private:
+  static constexpr int COUNTRIES = 58;  // each has one of so many places
+  static int GetRegionRank(int rank) { return 1 + (rank - 1) / COUNTRIES; }
+
   static void SetPlace(UserLeaderboard& place, int rank) {
     place.user = MakeUser(rank);
     place.rank = rank;
-    place.regionRank = std::to_string(rank == 812 ? 12 : rank);
+    place.regionRank = std::to_string(GetRegionRank(rank));
   }
   static void SetPlace(ClubLeaderboard& place, int rank) {
     place.club = MakeClub(rank);
     place.rank = rank;
-    place.regionRank = std::to_string(rank == 812 ? 12 : rank);
+    place.regionRank = std::to_string(GetRegionRank(rank));
   }
   static void SetPlace(GoalLeaderboard& place, int rank) {
     place.user = MakeUser(rank);
     place.goalRank = rank;
-    place.regionGoalRank = std::to_string(rank == 812 ? 12 : rank);
+    place.regionGoalRank = std::to_string(GetRegionRank(rank));
   }
 
   template <class Board>
-  void Answer(const Ref<ApiRequest>& request, int first, int count) {
+  void Answer(const Ref<ApiRequest>& request, int first, int count, int step = 1) {
     auto response = std::make_shared<typename Board::Response>();
     response->success = true;
     response->SetRequest(request);
-    for (int rank = first; rank < first + count && rank <= 1000; rank++) {
+    for (int i = 0, rank = first * step; i < count && rank <= 1000; i++, rank += step) {
       auto place = std::make_shared<typename Board::Place>();
       SetPlace(*place, rank);
       if (first == 812)

@@ -96,7 +96,7 @@ struct SamplePeople : BaseController {
     Answer<GetFriendRequestsResponse, GetFriendRequestsRequest>(on, [](const auto&, auto& response) {
       for (int id = 4; id <= 6; id++) {
         response.friendRequestList.push_back(std::make_shared<FriendRequest>());
-        response.friendRequestList.back()->id = id;
+        response.friendRequestList.back()->id = 600 + id;
         response.friendRequestList.back()->senderUser = MakeSampleUser(id);
       }
       response.friendRequestList[1]->answerStatus = AnswerStatus::ACCEPT;

@@ -41,17 +41,23 @@ struct Notebook : ReportService {
 };
 
 struct ReportServicesTest : AnalyticsTest {
-  ReportServicesTest() {
-    ReportService::sApp = std::make_unique<Notebook>(app);
-    ReportService::sGameplay = std::make_unique<Notebook>(gameplay);
-    ReportService::sAdNetwork = std::make_unique<Notebook>(adNetwork);
-    ReportService::sAttribution = std::make_unique<Notebook>(attribution);
-    ReportService::sCrashes = std::make_unique<Notebook>(crashes);
+  ReportServicesTest() { SwapServices(); }
+  ~ReportServicesTest() override { SwapServices(); }
+  void SwapServices() {
+    ReportService::sApp.swap(notebooks[0]);
+    ReportService::sGameplay.swap(notebooks[1]);
+    ReportService::sAdNetwork.swap(notebooks[2]);
+    ReportService::sAttribution.swap(notebooks[3]);
+    ReportService::sCrashes.swap(notebooks[4]);
   }
   void Forget() { app = gameplay = adNetwork = attribution = crashes = ""; }
   std::string GetAll() const { return app + gameplay + adNetwork + attribution + crashes; }
 
   std::string app, gameplay, adNetwork, attribution, crashes;
+  std::unique_ptr<ReportService> notebooks[5] = {
+      std::make_unique<Notebook>(app), std::make_unique<Notebook>(gameplay),
+      std::make_unique<Notebook>(adNetwork), std::make_unique<Notebook>(attribution),
+      std::make_unique<Notebook>(crashes)};
 };
 
 TEST_F(ReportServicesTest, EachIsToldInItsOwnWords) {

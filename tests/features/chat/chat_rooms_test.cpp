@@ -10,6 +10,7 @@
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/end/match_end_manager.h"
 #include "features/match/game_activity.h"
+#include "model/account/messages.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/chat/messages.h"
@@ -17,6 +18,8 @@
 #include "model/chat_socket_types.h"
 #include "model/clubs/records.h"
 #include "model/communities/records.h"
+#include "model/communities/requests.h"
+#include "model/communities/responses.h"
 #include "model/match/types.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
@@ -37,8 +40,10 @@ struct ChatEar final : RoomEar {
     on([this](const Ref<BaseChatSocketData>& data) {
       if (!isFed) said.push_back(data);
     });
+    on([this](const JoinMediatorRequestData& data) { joined = ToJson(data); });
   }
   std::vector<Ref<BaseChatSocketData>> said;
+  std::string joined;  // the mediator, as it was sent
 };
 
 struct ChatTest : RoomManagerTest<ChatEar> {
@@ -232,6 +237,22 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
          Tell(&LobbyListener::OnLobbyPlayerKicked, lobby->players[0]);
        },
        "JOIN_LOBBY_CHAT_ROOM", "Global New Zealand* Club2 Owls2"},
+      {"nor who leaves a community",
+       [] {
+         auto leave = std::make_shared<LeaveCommunityRequest>();
+         leave->communityId = 7;
+         SayAsBackend(std::make_shared<LeaveCommunityResponse>(), leave);
+       },
+       "LEAVE_COMMUNITY_CHAT_ROOM", "Global New Zealand* Club2"},
+      {"another one is joined",
+       [] {
+         auto joined = std::make_shared<JoinCommunityResponse>();
+         joined->community = std::make_shared<Community>();
+         joined->community->id = 8;
+         joined->community->name = "Larks";
+         SayAsBackend<JoinCommunityRequest>(joined);
+       },
+       "JOIN_COMMUNITY_CHAT_ROOM", "Global New Zealand* Club2 Larks"},
   };
   for (const auto& step : steps) {
     step.happens();
@@ -254,8 +275,9 @@ TEST_F(ChatTest, ABubbleIsAsHighAsItsLines) {
   }
 }
 
-// Also when the next match begins, and no dialog tells me.
-TEST_F(ChatTest, TheOthersHearOfMyNewLevel) {
+// What others see of me comes from these two: the chat and the mediator.
+TEST_F(ChatTest, BothServersHearOfMyNewNameAndTheChatOfMyLevel) {
+  // Also when the next match begins, and no dialog tells me.
   auto match = std::make_shared<RankedMatchEndData>();
   match->oldLevel = 4, match->newLevel = 5;
   match->oldLeagueId = match->newLeagueId = 2;
@@ -263,6 +285,34 @@ TEST_F(ChatTest, TheOthersHearOfMyNewLevel) {
   EXPECT_EQ(TakeSaid(), "UPDATE_PLAYER");
   EXPECT_NE(lastSaid.find(R"("level":5)"), std::string::npos) << lastSaid;
   EXPECT_EQ(lastSaid.find("leagueId"), std::string::npos) << lastSaid;
+
+  TakeSent();
+  auto rename = std::make_shared<UpdateUsernameRequest>();
+  rename->username = "Bea";
+  SayAsBackend(std::make_shared<BaseResponse>(), rename);
+  EXPECT_EQ(TakeSaid(), "UPDATE_PLAYER");
+  EXPECT_NE(lastSaid.find(R"("username":"Bea")"), std::string::npos) << lastSaid;
+  EXPECT_TRUE(WaitFor([&] { return ear.echoed == "UPDATE_PLAYER "; }, Frame)) << ear.echoed;
+  EXPECT_NE(ear.lastEchoed.find(R"("username":"Bea")"), std::string::npos) << ear.lastEchoed;
+}
+
+TEST_F(ChatTest, ANewConnectionBeginsWithWhoIAm) {
+  User& me = *GetUser();
+  me.level = 24, me.leagueId = 9, me.rankedTrophy = 2865, me.totalExperience = 4710;
+  me.tag = "LEN4";
+  me.isMuted = true;
+  DisconnectChatSocket();
+  DisconnectMediatorSocket();
+  ear.said.clear(), ear.joined.clear();
+  ConnectChatSocket("me");
+  ConnectMediatorSocket("me");
+  ASSERT_TRUE(WaitFor([&] { return !ear.said.empty() && !ear.joined.empty(); }, Frame));
+  EXPECT_EQ(ToJson(*ear.said[0]),
+            R"({"type":22,"username":"Lena","countryId":1,"isMuted":true,"leagueId":9,"level":24})");
+  for (const char* part :
+       {R"("username":"Lena")", R"("tag":"LEN4","trophy":2865,"level":24,"totalExperience":4710)",
+        R"("countryId":1)"})
+    EXPECT_NE(ear.joined.find(part), std::string::npos) << part << " in " << ear.joined;
 }
 
 // In an open room: the last of ten lines in a row brings a pause of 30 seconds.

@@ -150,6 +150,9 @@ TEST_F(ClubManagerTest, WhatHappensInClubsIsKeptCountedAndPassedOn) {
       {"changes nothing", [] { Answer<UpdateClubRequest>(MINE); }, "- 0 0 0 "},
       {"joins, and hears nothing of it", [] { Refuse<JoinClubRequest>(); }, "- 0 0 0 looks "},
       {"joins", [] { Answer<JoinClubRequest>(MINE); }, "Foxes 0 0 0 joined JOIN_CLUB UPDATE_PLAYER "},
+      // What the mediator says back here is one for me, too.
+      {"invites", [] { Answer<ClubInvitationRequest>("{}", R"({"receiverUserId": 5})"); },
+       "Foxes 0 0 0 invitations PLAYER_SENT_CLUB_INVITATION "},
   };
   for (const auto& [what, happens, expected] : STEPS) {
     happens();

@@ -124,4 +124,29 @@ TEST_F(RewardArrivalTest, ABoosterEndsByItself) {
   ModelHooks::sNow = now;
 }
 
+TEST_F(RewardArrivalTest, EachKindOfBoosterEnds) {
+  auto now = std::exchange(ModelHooks::sNow, [] { return int64_t(1000); });
+  const std::pair<ItemType, const ProductType*> KINDS[] = {
+      {ItemType::BOOSTER_EXP_2X, ProductType::BOOSTER_EXP_2X},
+      {ItemType::BOOSTER_TROPHY_2X, ProductType::BOOSTER_TROPHY_2X},
+      {ItemType::BOOSTER_PASS_2X, ProductType::BOOSTER_PASS_2X}};
+  for (const auto& [type, product] : KINDS) {
+    auto item = std::make_shared<Item>();
+    item->id = 900 + int(type);
+    item->type = type;
+    known.items.AddUnlisted(item);
+    auto booster = std::make_shared<InventoryItem>();
+    booster->id = 50'000 + item->id;
+    booster->itemId = item->id;
+    booster->isCanExpire = true;
+    booster->expireDate = 1002;
+    Mine().inventoryItems.push_back(booster);
+    SendEvent(InventoryManager::EVENT_PRODUCT_REWARDED, product);
+    EXPECT_TRUE(BoosterManager::GetInstance()->IsBoosterExists(type)) << item->id;
+    Pass(2.1f);
+    EXPECT_FALSE(BoosterManager::GetInstance()->IsBoosterExists(type)) << item->id;
+  }
+  ModelHooks::sNow = now;
+}
+
 }  // namespace

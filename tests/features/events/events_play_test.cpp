@@ -66,14 +66,6 @@ struct EventsPlayTest : GameOnMainScreen {
     Get<GameEventDialog>()->Choose(FindEvent(eventId)->id);
     Wait(1);
   }
-  static Node* FindSeen(const Node& below, const std::string& name) {
-    for (Node* child : below.GetChildren()) {
-      if (!child->IsActive()) continue;
-      if (child->GetName() == name) return child;
-      if (Node* found = FindSeen(*child, name)) return found;
-    }
-    return nullptr;
-  }
   static void TapOnPage(const std::string& name) {
     auto find = [=] { return FindSeen(Get<GameEventDialog>()->GetNode(), name); };
     Await(name, find);

@@ -75,6 +75,35 @@ TEST_F(LeaderboardFragmentTest, EachTabShowsItsBestOnes) {
   }
 }
 
+TEST_F(LeaderboardFragmentTest, ARowCountsInTheWorldOrAtHome) {
+  const std::string ada =
+      R"("user": {"id": 501, "username": "Ada", "rankedTrophy": 2100, "userStatistic": {"seasonTotalGoal": 87}}})";
+  const struct {
+    std::string path, region, tab, list, places, expected;
+  } BOARDS[] = {
+      {"leaderboard/all", "leaderboard/getByRegion", "Players", "UserListLayout",
+       R"("leaderboards": [{"rank": 31, "regionRank": "4", )" + ada, ".|Ada|No club|2,100|"},
+      {"clubLeaderboard/all", "clubLeaderboard/getByRegion", "Clubs", "ClubListLayout",
+       R"("clubLeaderboards": [{"rank": 31, "regionRank": "4", "club": {"id": 77, "name": "Owls",
+       "clubRank": {"totalTrophy": 9001, "userCount": 12}}})",
+       ".|Owls|9,001|"},
+      {"goalLeaderboard/getAll", "goalLeaderboard/getByRegion", "Goals", "GoalListLayout",
+       R"("goalLeaderboards": [{"goalRank": 31, "regionGoalRank": "4", )" + ada, ".|Ada|No club|87|"},
+  };
+  for (const auto& board : BOARDS)
+    server.answers[board.path] =
+        server.answers[board.region] = {R"({"success": true, )" + board.places + "]}"};
+  Open();
+  for (const auto& board : BOARDS) {
+    TapOn(("Tab/" + board.tab).c_str());
+    for (const auto& [area, rank] : {std::pair("Switch/World", "31"), {"Switch/Local", "4"}}) {
+      TapOn(area);
+      Pass(0.5f);
+      EXPECT_EQ(ReadAll(page->Find<Node>(board.list + "/List")), rank + board.expected);
+    }
+  }
+}
+
 TEST_F(LeaderboardFragmentTest, MyPlaceIsLookedUpAfterAMatchThatHasChangedIt) {
   for (int trophies : {0, -10, 25}) {
     auto match = std::make_shared<RankedMatchEndData>();

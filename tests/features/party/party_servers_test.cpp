@@ -201,7 +201,8 @@ TEST_F(PartyServersTest, WhoCantConnectIsNamedToAll) {
   EXPECT_EQ(failed->GetFailedPlayersUsernames(), lobby->GetTeamPlayers(Team::BLUE)[0]->username);
   ann.Await(Type::ALL_PLAYERS_SETTED_UNREADY_FOR_PARTY);
 
-  // Nor who says nothing at all. After twenty seconds the others don't wait any more.
+  // Nor who says nothing at all: the others don't wait for long.
+  Try(R"({"searchTime": 60000, "connectingTime": 500})");
   ann.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
   bob.Say(Type::PLAYER_SETTED_READY_FOR_PARTY);
   AwaitServerMatch({&ann, &bob});

@@ -91,6 +91,10 @@ TEST_F(RoadsTest, WhatIsReachedAtBestStaysOpen) {
   EXPECT_EQ(road.GetMyCurrentTrophyRoadBadge()->id, 2);
   EXPECT_EQ(road.GetTrophyRoadBadgeByTrophy(149)->id, 1);
   EXPECT_FALSE(road.GetTrophyRoadBadgeByTrophy(-1));
+  OpenActivity();
+  activity->StartFragment<TrophyRoadFragment>();
+  Pass(1);
+  EXPECT_EQ(ReadAll(Get<TrophyRoadFragment>()->Find<Node>("CurrentTrophy")), "60|") << "what I have now";
 }
 
 TEST_F(RoadsTest, AClaimThatFailsLeavesThePresentAndTwoTapsFetchOne) {
@@ -118,11 +122,12 @@ TEST_F(RoadsTest, AClaimThatFailsLeavesThePresentAndTwoTapsFetchOne) {
 }
 
 TEST_F(RoadsTest, PremiumOpensItsPresentsBeforeMyEyes) {
-  SampleRoads roads{.passPoints = 50};  // just reaches the second step
+  SampleRoads roads{.passPoints = 57};  // between the second step and the third
   FillSampleRoads(roads);
   OpenActivity();
   activity->StartFragment<PassFragment>();
   Pass(1);
+  EXPECT_EQ(ReadAll(Get<PassFragment>()->Find<Node>("Header")), "7/50|3|");
   Node& cell = FindCell<PassFragment>(0);
   EXPECT_TRUE(IsShown(cell, "Premium/Lock"));
   EXPECT_FALSE(IsShown(cell, "Premium/ClaimButton"));

@@ -1,6 +1,9 @@
 #include "features/clubs/club_fragment.h"
 #include "features/communities/community_fragment.h"
+#include "features/communities/community_mails_dialog.h"
+#include "features/match/replay/match_history_dialog.h"
 #include "features/profile/profile_fragment.h"
+#include "features/samples/sample_rewards.h"
 #include "features/samples/sample_world.h"
 #include "model/clubs/records.h"
 #include "model/communities/records.h"
@@ -48,16 +51,18 @@ TEST_F(PagesTest, AClub) {
                         {"Facts/Rank/Text", "89"},
                         {"Facts/RequiredTrophy/Text", "1,200"},
                         {"MemberCount", "Members (2)"}});
-  TakeAsked();
-  known.config->clubMaxMember = 4;
-  GetUser()->rankedTrophy = 1199;
-  Tap(Get<ClubFragment>()->Find<Node>("JoinButton"));
-  Pass(0.5f);
-  EXPECT_EQ(TakeAsked(), "") << "a trophy is missing";
-  GetUser()->rankedTrophy = 1200;
-  Tap(Get<ClubFragment>()->Find<Node>("JoinButton"));
-  Pass(0.5f);
-  EXPECT_NE(TakeAsked().find("club/join "), std::string::npos);
+  const struct {
+    int mostMembers, trophies;
+    const char* asked;
+  } ATTEMPTS[] = {{3, 1200, ""}, {4, 1199, ""}, {4, 1200, "club/join "}};  // full, a trophy too few
+  for (const auto& attempt : ATTEMPTS) {
+    TakeAsked();
+    known.config->clubMaxMember = attempt.mostMembers;
+    GetUser()->rankedTrophy = attempt.trophies;
+    Tap(Get<ClubFragment>()->Find<Node>("JoinButton"));
+    Pass(0.5f);
+    EXPECT_EQ(TakeAsked(), attempt.asked);
+  }
 }
 
 TEST_F(PagesTest, ACommunity) {
@@ -73,6 +78,12 @@ TEST_F(PagesTest, ACommunity) {
                              {"MemberCount", "Members (321)"},
                              {"NoticesButton/BadgeView/Text", "4"},
                              {"LastMail/Row/Message", "Cup on Sunday"}});
+  GetUser()->unreadCommunityNoticeCount = 9;
+  Tap(Get<CommunityFragment>()->Find<Node>("NoticesButton"));
+  Pass(0.5f);
+  EXPECT_EQ(GetUser()->unreadCommunityNoticeCount, 5) << "there are other communities";
+  Get<CommunityMailsDialog>()->Hide();
+  Pass(0.5f);
   TakeAsked();
   Tap(Get<CommunityFragment>()->Find<Node>("JoinButton"));
   Pass(0.5f);
@@ -80,10 +91,13 @@ TEST_F(PagesTest, ACommunity) {
 }
 
 TEST_F(PagesTest, AProfile) {
+  FillSampleCatalogue();  // where 1102 is a hero
   server.answers["user/getProfile"] = {
       R"({"success": true, "user": {"id": 501, "username": "Ada", "tag": "ADA1",
-      "level": 31, "rankedTrophy": 2345, "maxTrophyRoadTrophy": 3456, "leaderboard": {"rank": 4567, "regionRank": "567"},
-      "userStatistic": {"totalMatch": 1001, "totalWin": 501, "maxWinStreak": 17, "totalGoal": 2002, "totalAssist": 303}}})"};
+      "level": 31, "rankedTrophy": 2345, "maxTrophyRoadTrophy": 3456, "countryId": 3, "leaderboard": {"rank": 4567, "regionRank": "567"},
+      "userStatistic": {"totalMatch": 1001, "totalWin": 501, "winRate": 50, "maxWinStreak": 17, "totalGoal": 2002, "totalAssist": 303},
+      "inventory": {"inventoryItems": [{"itemId": 1102, "level": 3, "isEquipped": true}]},
+      "clubMember": {"club": {"id": 77, "name": "Night Owls"}}}})"};
   ProfileFragment::Show(*BaseController::GetCurrentActivity(), 501);
   Pass(1);
   Expect<ProfileFragment>({{"Header/Username", "Ada"},
@@ -91,12 +105,26 @@ TEST_F(PagesTest, AProfile) {
                            {"ID/Text", "#ADA1"},
                            {"League/Trophy/Text", "2,345"},
                            {"TrophyRoad/Trophy/Text", "3,456"},
+                           {"Hero/Power/Level/Text", "L3"},
+                           {"Hero/Power/Strength/Text", "144"},
+                           {"Hero/Power/Agility/Text", "118"},
+                           {"Hero/Power/Flair/Text", "124"},
+                           {"Ranking/Local/Value/Text", "567"},
                            {"Ranking/Global/Value/Text", "4,567"},
                            {"Stats/Matches/Value", "1,001"},
+                           {"Stats/WinRate/Value", "50"},
                            {"Stats/Streak/Value", "17"},
                            {"Stats/Goals/Value", "2,002"},
                            {"Stats/Assists/Value", "303"}});
   EXPECT_NE(server.bodies["user/getProfile"].find("501"), std::string::npos);
+  Tap(Get<ProfileFragment>()->Find<Node>("MatchHistoryButton"));
+  Pass(1);
+  ASSERT_TRUE(Get<MatchHistoryDialog>());
+  Get<MatchHistoryDialog>()->Hide();
+  Pass(1);
+  Tap(Get<ProfileFragment>()->Find<Node>("Club"));
+  Pass(1);
+  EXPECT_TRUE(Get<ClubFragment>());
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "features/rewards/dialogs/item_reward_dialogs.h"
 #include "features/rewards/pictures/reward_item_layout.h"
 #include "features/samples/sample_rewards.h"
+#include "features/shop/shop_fragment.h"
 #include "model/collection/item_types.h"
 #include "model/hooks.h"
 #include "model/known.h"
@@ -29,6 +30,7 @@ struct ItemRewardsTest : MainScreenTest {
     FillSampleCatalogue();
     page = &Open();
   }
+  ~ItemRewardsTest() override { ModelHooks::sNow = mRealNow; }
   BaseActivity& Activity() { return *page->GetActivity(); }
   static Ref<Item> FindItem(ItemType type) {
     const auto& items = known.items.GetAll();
@@ -40,6 +42,9 @@ struct ItemRewardsTest : MainScreenTest {
   }
 
   MainFragment* page;
+
+ private:
+  decltype(ModelHooks::sNow) mRealNow = ModelHooks::sNow;
 };
 
 TEST_F(ItemRewardsTest, ATileShowsWhatItsKindNeeds) {
@@ -123,6 +128,27 @@ TEST_F(ItemRewardsTest, CurrenciesFlyIntoTheDialogsOwnBarAndThenBelongToThePlaye
   Wait(0.5f);
   EXPECT_FALSE(Get<CurrencyRewardDialog>());
   EXPECT_EQ(gemsOn(*page), "376");
+}
+
+TEST_F(ItemRewardsTest, EachCurrencyIsToldWithItsOwnAmountAndItsOwnBalance) {
+  const std::pair<const ProductType*, const char*> AMOUNTS[] = {
+      {ProductType::GEM, "50"}, {ProductType::COIN, "1,200"}, {ProductType::CASH, "7"}};
+  for (const auto& [type, amount] : AMOUNTS) {
+    CurrencyRewardDialog::Show(
+        Activity(), {.productType = type, .earnedGem = 50, .earnedCoin = 1200, .earnedCash = 7}, {}, 7);
+    Wait(0.5f);
+    auto& dialog = *Get<CurrencyRewardDialog>();
+    EXPECT_EQ(TextOf(dialog, "Amount"), amount);
+    EXPECT_EQ(ReadAll(dialog.Find<Node>("ResourcesLayout")), "18.4K|326|40|");
+    dialog.Hide();
+    Wait(0.5f);
+  }
+}
+
+TEST_F(ItemRewardsTest, ABalanceLeadsToTheShop) {
+  Tap(*FindSeen(*FindSeen(page->GetNode(), "Resources"), "Coin"));
+  Wait(0.5f);
+  EXPECT_TRUE(Get<ShopFragment>());
 }
 
 TEST_F(ItemRewardsTest, ABoosterCountsDownOnItsTileAndIsSeenBesideMyName) {

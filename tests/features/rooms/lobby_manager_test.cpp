@@ -154,6 +154,7 @@ TEST_F(LobbyManagerTest, WishesAreSentAsTheMediatorReadsThem) {
       {[] { Lobbies().SendReady(); }, "PLAYER_SETTED_READY_FOR_LOBBY_MATCH ", R"("playerId":1)"},
       {[] { Lobbies().SendStartMatch(); }, "START_LOBBY_MATCH ", ""},
       {[] { Lobbies().CancelMatch(); }, "CANCEL_LOBBY_MATCH ", ""},
+      {[] { Lobbies().LeaveFromLobby({}); }, "LEAVE_FROM_LOBBY_REQUEST ", ""},
   };
   for (const auto& test : cases) {
     test.ask();

@@ -64,6 +64,9 @@ TEST_F(PublicRoomManagerTest, PeopleComeAndGo) {
     EXPECT_EQ(TakeHeard(), step.heard) << step.json;
   }
   EXPECT_EQ(known.publicRoom->players.size(), 2u);
+  TakeSent();
+  Rooms().LeaveFromPublicRoom();
+  EXPECT_EQ(TakeSent(), "LEAVE_FROM_PUBLIC_ROOM_REQUEST ");
   Feed(Type::LEAVE_FROM_PUBLIC_ROOM_RESPONSE, R"({"isSuccess": true})");
   EXPECT_EQ(TakeHeard(), "MeLeft ");
   EXPECT_FALSE(known.publicRoom);
