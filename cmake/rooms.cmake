@@ -13,7 +13,8 @@ function(find_files OUT FOLDER PATTERN)
 endfunction()
 
 # precompile(TARGET OWNER [header...]): the standard library, and the headers named, are read once, by OWNER, for all who
-# call this. Every file includes what it uses all the same: -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON builds without.
+# call this. Every file includes what it uses all the same: -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON -DVEXO_TOGETHER=OFF builds
+# each by itself.
 function(precompile TARGET OWNER)
   if(NOT "${TARGET}" STREQUAL "${OWNER}")
     target_precompile_headers(${TARGET} REUSE_FROM ${OWNER})

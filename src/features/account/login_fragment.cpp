@@ -8,6 +8,7 @@
 #include "features/start/terms_and_conditions_dialog.h"
 #include "model/account/requests.h"
 #include "model/account/responses.h"
+#include "model/known.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 

@@ -20,6 +20,7 @@
 #include "model/start/responses.h"
 #include "net/servers.h"
 #include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
 
 REGISTER_MANAGER(InventoryManager);
 

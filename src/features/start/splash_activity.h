@@ -5,6 +5,7 @@
 #include "ui/base_activity.h"
 #include "ui/widgets/progress_bar.h"
 
+class ApiRequest;
 struct GetInitConfigRequest;
 struct GetInitConfigResponse;
 

@@ -8,6 +8,8 @@
 #include "model/collection/item_records.h"
 #include "ui/widgets/drag_drop_slot_view.h"
 
+struct UserSettings;
+
 // A wheel with five places and all emojis of a kind: what is owned is dragged onto the wheel, and leaves it by a tap.
 //   1. An emoji is in one place at most, and knows it. What was there before goes.
 //   2. The wheel is saved when the page or the game is left, if it has changed.

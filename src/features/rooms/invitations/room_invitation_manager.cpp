@@ -13,6 +13,7 @@
 #include "features/rooms/lobby/lobby_fragment.h"
 #include "features/rooms/lobby/lobby_manager.h"
 #include "model/account/messages.h"
+#include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/types.h"
 #include "model/mediator_socket_types.h"
