@@ -139,8 +139,10 @@ void MatchWorld::ReadBodies() {
 void MatchWorld::TakePlayersOffBall() {
   OrderPlayers();
   for (const PhysicsTouch& touch : mPhysics.touches) {
-    if (touch.a != mBallShape || !onEvent) continue;
-    const SimPlayer& player = players[mPlayerOrder[touch.b - mBallShape - 1]];
+    const int place = touch.b - mBallShape - 1;
+    // After a return to an earlier moment they may name somebody who has gone.
+    if (touch.a != mBallShape || place >= int(players.size()) || !onEvent) continue;
+    const SimPlayer& player = players[mPlayerOrder[place]];
     onEvent({.type = MatchEvent::Type::LEFT,
              .frame = frame,
              .playerId = player.id,

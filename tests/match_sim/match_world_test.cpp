@@ -59,4 +59,21 @@ TEST(MatchWorld, RunsTheSameAgainFromAnyTick) {
   EXPECT_GT(rerun, 5000);
 }
 
+// A client's touches are those of its own prediction, for which somebody was still there.
+TEST(MatchWorld, NobodyWhoHasGoneLeavesTheBallOnceMore) {
+  MatchWorld world(MapType::STREETBALL_CLASSIC_2V2, {});
+  for (int id = 1; id <= 3; id++) world.AddPlayer(id, Team::RED, {}).position = {-20, float(3 * id)};
+  world.FindPlayer(3)->position = {3, 0};
+  world.Tick();
+  MatchState state;
+  world.Save(&state);
+  world.RemovePlayer(3);
+  state.players.pop_back();
+  world.Restore(state);
+  std::vector<std::string> events;
+  world.onEvent = [&](const MatchEvent& event) { events.push_back(ToText(event)); };
+  world.AddPlayer(4, Team::RED, {});
+  EXPECT_EQ(events, std::vector<std::string>());
+}
+
 }  // namespace
