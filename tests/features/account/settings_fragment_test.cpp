@@ -71,6 +71,20 @@ TEST_F(SettingsFragmentTest, ASettingOutlivesTheHomeKeyAndALostLine) {
   EXPECT_FALSE(PreferenceHelper::GetUserSettings()->appSettings->gameEffect);
 }
 
+// On the first screen an alert for them could only quit, and would take the place of one that leads on.
+TEST_F(SettingsFragmentTest, SettingsThatDontArriveHoldUpNoStart) {
+  server.answers["userPrefs/setSettings"] = {"", 0};
+  TapOn(Open(), "Vibrations/Switch");
+  BaseController::RestartApp();
+  for (int i = 0; i < 10; i++) Loop::Frame(TestFinger::FRAME);
+  ASSERT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+  server.answers["config/get"] = {"", 0};
+  Pass(1);
+  EXPECT_TRUE(TakeAsked().starts_with("userPrefs/setSettings "));
+  ASSERT_TRUE(Get<AlertDialog>());
+  EXPECT_EQ(Get<AlertDialog>()->Find<Label>("PositiveButton/Text").GetText(), "Try again");
+}
+
 // The page goes after its owner's settings have gone.
 TEST_F(SettingsFragmentTest, NobodyInheritsASetting) {
   TapOn(Open(), "Vibrations/Switch");
