@@ -1,8 +1,10 @@
 #include "features/account/settings_fragment.h"
 
+#include "core/device/audio_manager.h"
 #include "core/device/preference_helper.h"
 #include "engine/clock.h"
 #include "engine/platform.h"
+#include "engine/sound.h"
 #include "features/account/login_manager.h"
 #include "features/samples/sample_world.h"
 #include "model/account/settings_records.h"
@@ -88,7 +90,10 @@ TEST_F(SettingsFragmentTest, SettingsThatDontArriveHoldUpNoStart) {
 // The page goes after its owner's settings have gone.
 TEST_F(SettingsFragmentTest, NobodyInheritsASetting) {
   TapOn(Open(), "Vibrations/Switch");
+  AudioManager::SetMusicVolume(0);
   LoginManager::GetInstance()->EndAccount({});
+  EXPECT_GT(AudioManager::GetInstance()->GetVexoAudioSource(AudioType::GAME_LOOP)->audioSource->GetVolume(),
+            0);
   activity->Destroy();
   Pass(0.1f);
   EXPECT_FALSE(known.userSettings) << "the next player's are fetched";
