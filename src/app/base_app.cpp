@@ -26,6 +26,8 @@ void BaseApp::OnAwake() {
 void BaseApp::OnAControllerAwake(BaseController& baseController) {
   if (BaseActivity::TypeOf(baseController) == &ActivityType::GetInitialActivity()) {
     mFailedRequests.clear();
+    mProgressRequests.clear();
+    mIsProgressShowedByApiRequest = false;
     mFormerRequests = ApiManager::GetInstance()->GetActiveRequests();
   }
 }
