@@ -21,10 +21,14 @@ void BaseApp::OnAwake() {
   BaseController::OnAwake();
 }
 
-// The first screen begins the game anew, perhaps for another user: old failures must not be sent again.
+// The first screen begins the game anew, perhaps for another user: old failures must not be sent again. Nor is the player
+// told of what screens that have gone still wait for: there that alert could only quit, in place of one that leads on.
 void BaseApp::OnAControllerAwake(BaseController& baseController) {
   if (BaseActivity::TypeOf(baseController) == &ActivityType::GetInitialActivity()) {
     mFailedRequests.clear();
+    mProgressRequests.clear();
+    mIsProgressShowedByApiRequest = false;
+    mFormerRequests = ApiManager::GetInstance()->GetActiveRequests();
   }
 }
 
@@ -116,10 +120,11 @@ void BaseApp::ApiListenerImp::OnApiResponseReceive(ApiMethodType methodType,
     ProgressDialog::Hide();
   }
   if (isKeptBack) return;
+  const bool isFormer = std::erase(mParent.mFormerRequests, request) > 0;
   if (isSuccess) {
     Text message = apiResponse->GetApiMessage();
     if (request->IsShowSuccessMessage() && !message.empty()) Toast::Show(message);
-  } else if (request->IsAutoShowError()) {
+  } else if (request->IsAutoShowError() && !isFormer) {
     if (request->IsRetryable()) mParent.mFailedRequests.push_back(request);
     mParent.ShowApiErrorAlert(apiResponse);
   }

@@ -43,5 +43,6 @@ class BaseApp : public BaseController, public LifecycleListener {
   ApiListenerImp mApiListenerImp{*this};
   std::vector<Ref<ApiRequest>> mProgressRequests;  // running, and the overlay is shown for them
   std::vector<Ref<ApiRequest>> mFailedRequests;    // kept for the alert's button
+  std::vector<Ref<ApiRequest>> mFormerRequests;    // under way when the game began anew
   bool mIsProgressShowedByApiRequest = false;
 };

@@ -9,6 +9,7 @@
 #include "model/account/responses.h"
 #include "model/shop/requests.h"
 #include "net/servers.h"
+#include "tests/features/analytics/open_activity.h"
 #include "tests/support/fake_http_transport.h"
 #include "tests/support/game_test.h"
 #include "ui/alert_dialog.h"
@@ -87,6 +88,20 @@ TEST_F(RequestRoadTest, TheOverlayStaysUntilTheLastRequestThatWantsIt) {
   Send(true);
   Send(true);
   CancelApiRequest(ApiMethodType::CHECK_USERNAME);
+  EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
+}
+
+// What waits since before a new start has lost its overlay with its screen.
+TEST_F(RequestRoadTest, ANewStartHasAnOverlayOfItsOwn) {
+  Send(true);
+  EmptyActivity::Open(ActivityType::SPLASH);
+  Wait(1);
+  EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
+  Send(true);
+  EXPECT_TRUE(ProgressDialog::IsProgressDialogActive());
+  Answer(200, true);
+  EXPECT_TRUE(ProgressDialog::IsProgressDialogActive());
+  Answer(200, true);
   EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
 }
 

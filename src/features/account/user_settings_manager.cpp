@@ -137,4 +137,7 @@ void UserSettingsManager::Forget() {
   CancelDelayedAction({this, &UserSettingsManager::SendSetUserPrefsRequest});
   PreferenceHelper::SetUserSettings(nullptr);
   PreferenceHelper::SetUserPrefs(nullptr);
+  // A newcomer has no settings that would change them.
+  AudioManager::SetMusicVolume(100);
+  AudioManager::SetFXVolume(100);
 }

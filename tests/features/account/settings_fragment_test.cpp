@@ -1,8 +1,10 @@
 #include "features/account/settings_fragment.h"
 
+#include "core/device/audio_manager.h"
 #include "core/device/preference_helper.h"
 #include "engine/clock.h"
 #include "engine/platform.h"
+#include "engine/sound.h"
 #include "features/account/login_manager.h"
 #include "features/samples/sample_world.h"
 #include "model/account/settings_records.h"
@@ -71,10 +73,27 @@ TEST_F(SettingsFragmentTest, ASettingOutlivesTheHomeKeyAndALostLine) {
   EXPECT_FALSE(PreferenceHelper::GetUserSettings()->appSettings->gameEffect);
 }
 
+// On the first screen an alert for them could only quit, and would take the place of one that leads on.
+TEST_F(SettingsFragmentTest, SettingsThatDontArriveHoldUpNoStart) {
+  server.answers["userPrefs/setSettings"] = {"", 0};
+  TapOn(Open(), "Vibrations/Switch");
+  BaseController::RestartApp();
+  for (int i = 0; i < 10; i++) Loop::Frame(TestFinger::FRAME);
+  ASSERT_TRUE(BaseController::IsCurrentActivity(ActivityType::SPLASH));
+  server.answers["config/get"] = {"", 0};
+  Pass(1);
+  EXPECT_TRUE(TakeAsked().starts_with("userPrefs/setSettings "));
+  ASSERT_TRUE(Get<AlertDialog>());
+  EXPECT_EQ(Get<AlertDialog>()->Find<Label>("PositiveButton/Text").GetText(), "Try again");
+}
+
 // The page goes after its owner's settings have gone.
 TEST_F(SettingsFragmentTest, NobodyInheritsASetting) {
   TapOn(Open(), "Vibrations/Switch");
+  AudioManager::SetMusicVolume(0);
   LoginManager::GetInstance()->EndAccount({});
+  EXPECT_GT(AudioManager::GetInstance()->GetVexoAudioSource(AudioType::GAME_LOOP)->audioSource->GetVolume(),
+            0);
   activity->Destroy();
   Pass(0.1f);
   EXPECT_FALSE(known.userSettings) << "the next player's are fetched";

@@ -132,6 +132,32 @@ TEST_F(PresentsTest, TheLadderCountsAnAdAtOnceAndNeverMoreThanAStepTakes) {
   EXPECT_EQ(TakeAsked(), "watchAndEarn/getV2 ") << "the next ladder is there";
 }
 
+TEST_F(PresentsTest, TheLadderStaysOpenWhenItsAdHasntArrived) {
+  auto receive = [this](int spentPrice) {
+    ReceiveMore(
+        R"("userWatchAndEarn": {"watchAndEarnLevelId": 1, "endDate": 9000, "spentPrice": )" +
+        std::to_string(spentPrice) +
+        R"(}, "watchAndEarnLevels": [{"id": 1, "watchAndEarnRewards": [{"price": 3, "itemId": 51}]}])");
+  };
+  GetUser()->username = "Ada";
+  server.answers["user/getProfile"] = {R"({"success": true, "user": {"id": 7, "username": "Ada"}})"};
+  server.answers["watchAndEarn/increaseAdWatchCountV2"] = {"", 0};
+  for (bool isBooked : {false, true}) {
+    receive(1);
+    const auto before = server.answers["auth/initData"];
+    receive(2);
+    const auto booked = server.answers["auth/initData"];
+    receive(1);
+    if (!Get<WatchAndEarnDialog>()) WatchAndEarnDialog::Show(*activity);
+    Pass(1);
+    server.answers["auth/initData"] = isBooked ? booked : before;
+    WatchAndEarnManager::GetInstance()->WatchAdForReward();
+    Pass(1);
+    EXPECT_EQ(Get<WatchAndEarnDialog>() == nullptr, isBooked);
+    EXPECT_EQ(known.userWatchAndEarn->spentPrice, isBooked ? 2 : 1);
+  }
+}
+
 TEST_F(PresentsTest, AChannelPaysAtTheFirstVisitAndOnlyPagesAreOpened) {
   std::string opened;
   Platform::SetUrlOpener([&](const std::string& url) {

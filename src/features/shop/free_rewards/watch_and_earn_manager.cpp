@@ -100,9 +100,10 @@ bool WatchAndEarnManager::IsClaimable() const {
 }
 
 void WatchAndEarnManager::WatchAdForReward() {
+  // BookingManager remembers what there was when the request is sent, and the dialog counts at once.
   auto count = [] {
-    SendEvent(EVENT_AD_WATCHED);
     SendApiRequest(std::make_shared<IncreaseWatchAndEarnAdWatchCountRequest>(), Progress::SHOWN);
+    SendEvent(EVENT_AD_WATCHED);
   };
   AdManager::GetInstance()->ShowRewarded(count, AdTag::WATCH_AND_EARN);
 }

@@ -13,7 +13,7 @@ struct WatchAndEarnReward;
 class WatchAndEarnManager final : public BaseManager<WatchAndEarnManager>, public GameListener {
  public:
   static inline const Event<> EVENT_USER_WATCH_AND_EARN_CHANGED;
-  static inline const Event<> EVENT_AD_WATCHED;  // before the servers are told
+  static inline const Event<> EVENT_AD_WATCHED;  // before the servers have answered
 
   std::vector<Ref<WatchAndEarnReward>> GetCurrentRewards() const;  // from the first step on
   bool IsClaimable() const;                                        // a step is left
