@@ -88,6 +88,7 @@ void Keyboard::Take() {
     } else if (input.kind == KeyInput::DOWN) {
       sKeyboard.down.insert(key);
       sKeyboard.wentDown.insert(key);
+      sKeyboard.wentUp.erase(key);  // it is down again
     }
   }
 }

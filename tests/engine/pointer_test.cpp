@@ -287,6 +287,13 @@ TEST_F(PointerTest, KeysGoToTheGameOrToWhoTypes) {
   EXPECT_TRUE(Keyboard::IsDown(Key::LEFT));
   Keyboard::FeedUp({Key::LEFT});
 
+  Keyboard::FeedDown({Key::UP});
+  Keyboard::FeedUp({Key::UP});
+  Keyboard::FeedDown({Key::UP});  // tapped, then held
+  for (int frame = 0; frame < 3; frame++) Loop::Frame(0);
+  EXPECT_TRUE(Keyboard::IsDown(Key::UP));
+  Keyboard::FeedUp({Key::UP});
+
   Typist typist;
   Keyboard::SetTarget(&typist);
   Keyboard::FeedText("é!?");
