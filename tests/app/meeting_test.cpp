@@ -83,6 +83,7 @@ TEST_F(MeetingTest, TwoPlayOneMatchAndEachIsRewarded) {
 }
 
 TEST_F(MeetingTest, AKilledGameComesBackIntoItsMatchButNotAfterTheWhistle) {
+  rival->ownPort = serverPort;  // only my line falls silent
   Meet();
   ExpectToBeSeen();
   // Nothing is said on leaving, and the device has what it had written.
