@@ -18,10 +18,9 @@ enum class SocketConnectionState : int;
 // Short words for talking to the servers. What comes back is heard like everything else: see core/controller/ears.h.
 
 // ---- The backend
-enum class Progress {
-  HIDDEN,
-  SHOWN
-};  // the overlay that keeps the player from doing anything else meanwhile
+// The overlay that keeps the player from doing anything else meanwhile.
+enum class Progress { HIDDEN, SHOWN };
+
 void SendApiRequest(const Ref<ApiRequest>& request, Progress progress = Progress::HIDDEN);
 // The same with an error alert from which it goes out again.
 void SendRetryableApiRequest(const Ref<ApiRequest>& request, Progress progress = Progress::HIDDEN);

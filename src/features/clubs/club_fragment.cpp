@@ -32,10 +32,10 @@ namespace {
 constexpr int TAB_MEMBERS = 0, TAB_REQUESTS = 1;
 
 template <class Request>
-void Send(int clubId, bool isShowProgressAllowed) {
+void Send(int clubId, Progress progress = Progress::HIDDEN) {
   auto request = std::make_shared<Request>();
   request->clubId = clubId;
-  SendApiRequest(request, isShowProgressAllowed ? Progress::SHOWN : Progress::HIDDEN);
+  SendApiRequest(request, progress);
 }
 
 }  // namespace
@@ -106,7 +106,7 @@ void ClubFragment::OnTabSelect(int index) {
 
 // ---- Which club, and how it is now
 
-void ClubFragment::SendGetClubRequest() { Send<GetClubRequest>(mClub->id, false); }
+void ClubFragment::SendGetClubRequest() { Send<GetClubRequest>(mClub->id); }
 
 void ClubFragment::HandleClub(const GetClubRequest& request, const GetClubResponse& response) {
   if (!response.club || response.club->id != mClub->id) return;
@@ -232,8 +232,8 @@ void ClubFragment::Join() {
   if (GetUser()->rankedTrophy < mClub->GetRequiredTrophy())
     return Toast::Show(GetString(StringKey::CLUB_FRAGMENT_REQUIRED_TROPHY_MESSAGE));
   btnJoin->SetEnable(false);
-  if (mClub->GetClubType() == ClubType::PUBLIC) return Send<JoinClubRequest>(mClub->id, true);
-  Send<JoinClubRequestRequest>(mClub->id, false);
+  if (mClub->GetClubType() == ClubType::PUBLIC) return Send<JoinClubRequest>(mClub->id, Progress::SHOWN);
+  Send<JoinClubRequestRequest>(mClub->id);
 }
 
 void ClubFragment::OpenBadgeEditor() {

@@ -149,11 +149,11 @@ void PassManager::ClaimReward(const PassRoadReward& reward) {
 
 void PassManager::HandleClaimed(const ClaimPassRewardRequest& request,
                                 const ClaimPassRewardResponse& response) {
-  auto claimed = std::ranges::find(known.passRoadRewards, request.passRoadRewardId,
-                                   [](const auto& reward) { return reward->id; });
-  if (claimed != known.passRoadRewards.end()) {
-    (*claimed)->isCollected = true;
-    SendEvent(EVENT_PASS_REWARD_CLAIMED, *claimed);
+  const Ref<PassRoadReward> claimed = FindOrNull(known.passRoadRewards, request.passRoadRewardId,
+                                                 [](const auto& reward) { return reward->id; });
+  if (claimed) {
+    claimed->isCollected = true;
+    SendEvent(EVENT_PASS_REWARD_CLAIMED, claimed);
   }
   if (!response.isPassChanged) return;
   ShowPassEnded([] {

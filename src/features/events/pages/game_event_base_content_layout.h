@@ -36,11 +36,11 @@ class GameEventBaseContentLayout : public BaseLayout {
     return mGameEvent && request.eventId == mGameEvent->eventId;
   }
   template <class Request>
-  void Send(bool isShowProgress, const std::function<void(Request&)>& fill = {}) const {
+  void Send(Progress progress, const std::function<void(Request&)>& fill = {}) const {
     auto request = std::make_shared<Request>();
     request->eventId = mGameEvent->eventId;
     if (fill) fill(*request);
-    SendApiRequest(request, isShowProgress ? Progress::SHOWN : Progress::HIDDEN);
+    SendApiRequest(request, progress);
   }
 
   Child<Node> trContent{this, "Content"};

@@ -119,15 +119,15 @@ class GameEventCountPage : public GameEventCountContentLayout {
     ShowDetails(*event, steps, user->isFinished);
     Count::ShowMore(*this, *event);
   }
-  void SendDetailsRequest() override { Send<typename Count::DetailsRequest>(false); }
+  void SendDetailsRequest() override { Send<typename Count::DetailsRequest>(Progress::HIDDEN); }
   void SendClaimRewardRequest(int stepId) override {
-    Send<typename Count::ClaimRequest>(true, [=](auto& request) { request.eventStepId = stepId; });
+    Send<typename Count::ClaimRequest>(Progress::SHOWN, [=](auto& request) { request.eventStepId = stepId; });
   }
-  void SendPrizeRequest() override { Send<typename Count::PrizeRequest>(true); }
+  void SendPrizeRequest() override { Send<typename Count::PrizeRequest>(Progress::SHOWN); }
   void SendBoardRequests() override {
     const int LIMIT = 20;
-    Send<typename Count::BoardRequest>(true, [=](auto& request) { request.limit = LIMIT; });
-    Send<typename Count::MyPlaceRequest>(false);
+    Send<typename Count::BoardRequest>(Progress::SHOWN, [=](auto& request) { request.limit = LIMIT; });
+    Send<typename Count::MyPlaceRequest>(Progress::HIDDEN);
   }
 };
 

@@ -45,14 +45,14 @@ void GameEventDailyLeagueContentLayout::PrepareUi() {
 }
 
 void GameEventDailyLeagueContentLayout::SendDetailsRequest() {
-  Send<GetDailyLeagueEventDetailsRequest>(false);
+  Send<GetDailyLeagueEventDetailsRequest>(Progress::HIDDEN);
 }
 
-void GameEventDailyLeagueContentLayout::Join() { Send<JoinDailyLeagueEventRequest>(true); }
+void GameEventDailyLeagueContentLayout::Join() { Send<JoinDailyLeagueEventRequest>(Progress::SHOWN); }
 
 void GameEventDailyLeagueContentLayout::Claim() {
   if (!mMyLeaderboard) return;
-  Send<ClaimDailyLeagueEventRewardRequest>(true,
+  Send<ClaimDailyLeagueEventRewardRequest>(Progress::SHOWN,
                                            [this](auto& request) { request.rank = mMyLeaderboard->rank; });
 }
 

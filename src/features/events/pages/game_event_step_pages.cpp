@@ -33,10 +33,12 @@ void GameEventDailyContentLayout::Hear(Ears& on) {
   });
 }
 
-void GameEventDailyContentLayout::SendDetailsRequest() { Send<GetDailyEventDetailsRequest>(false); }
+void GameEventDailyContentLayout::SendDetailsRequest() {
+  Send<GetDailyEventDetailsRequest>(Progress::HIDDEN);
+}
 
 void GameEventDailyContentLayout::SendClaimRewardRequest(int stepId) {
-  Send<ClaimDailyEventRewardRequest>(true, [=](auto& request) { request.eventStepId = stepId; });
+  Send<ClaimDailyEventRewardRequest>(Progress::SHOWN, [=](auto& request) { request.eventStepId = stepId; });
 }
 
 void GameEventDailyContentLayout::Describe(const GameEventStep&, int index, EventStepItem& item) const {
@@ -77,11 +79,12 @@ void GameEventDifferentTargetContentLayout::Hear(Ears& on) {
 }
 
 void GameEventDifferentTargetContentLayout::SendDetailsRequest() {
-  Send<GetDifferentTargetEventDetailsRequest>(false);
+  Send<GetDifferentTargetEventDetailsRequest>(Progress::HIDDEN);
 }
 
 void GameEventDifferentTargetContentLayout::SendClaimRewardRequest(int stepId) {
-  Send<ClaimDifferentTargetEventRewardRequest>(true, [=](auto& request) { request.eventStepId = stepId; });
+  Send<ClaimDifferentTargetEventRewardRequest>(Progress::SHOWN,
+                                               [=](auto& request) { request.eventStepId = stepId; });
 }
 
 void GameEventDifferentTargetContentLayout::Describe(const GameEventStep& step, int index,
