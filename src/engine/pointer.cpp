@@ -10,6 +10,8 @@ namespace {
 
 const float DRAG_INCHES = 0.05f;
 const double TAP_SECONDS = 0.1;
+const double SECOND_TAP_SECONDS = 0.4;
+const float SECOND_TAP_DISTANCE = 60;  // canvas units
 
 struct TouchInput {
   TouchPhase phase;
@@ -36,9 +38,16 @@ struct Finger {
   void Release();
 };
 
+struct ClickNote {
+  Handle<Node> node;
+  Vec2 position;
+  double time = -SECOND_TAP_SECONDS;
+};
+
 struct PointerState {
   std::vector<TouchInput> inputs;  // not taken up yet
   std::vector<Finger> fingers;
+  ClickNote lastClick;
   Vec2 position, wheel;
   float pixelsPerInch = 96;
   int64_t lastScripted = -1000;  // sources of their own for scripted fingers
@@ -168,6 +177,16 @@ void Pointer::CancelAll() {
   for (const Finger& finger : sPointer.fingers) {
     if (finger.touch.IsDown()) Feed(TouchPhase::CANCELED, finger.touch.position, finger.source);
   }
+}
+
+void Pointer::NoteClick(Node& node, Vec2 position) {
+  sPointer.lastClick = {node, position, Clock::GetTime()};
+}
+
+bool Pointer::IsSecondTap(const PointerEvent& press, const Node* node) {
+  const ClickNote& last = sPointer.lastClick;
+  return Clock::GetTime() - last.time < SECOND_TAP_SECONDS && (!node || last.node != node) &&
+         (press.position - last.position).Length() < SECOND_TAP_DISTANCE * Canvas::GetScaleFactor();
 }
 
 void Pointer::SetPixelsPerInch(float pixels) { sPointer.pixelsPerInch = pixels; }

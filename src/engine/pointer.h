@@ -129,6 +129,11 @@ class Pointer {
   static void Tap(Vec2 position, double time);
   static void CancelAll();  // the system took the fingers away: nothing is clicked or dropped
 
+  // ---- People tap twice by accident, and the second tap isn't meant for what the first has just brought up there
+  static void NoteClick(Node& node, Vec2 position);
+  // Whether a press comes right after the last click, in its place, and isn't for the node that was clicked.
+  static bool IsSecondTap(const PointerEvent& press, const Node* node = nullptr);
+
   static void SetPixelsPerInch(float pixels);
   static float GetDragThreshold();  // pixels; the same way for a finger on every screen
 

@@ -2,6 +2,8 @@
 
 #include "core/device/exception_manager.h"
 #include "core/tools/string_key.h"
+#include "ui/activity_type.h"
+#include "ui/base_activity.h"
 
 REGISTER(AlertDialog, BaseDialog);
 
@@ -36,6 +38,13 @@ AlertDialog& AlertDialog::SetNegativeButton(const std::string& text, Action acti
   mNegativeButtonText = text;
   mNegativeButtonAction = std::move(action);
   return *this;
+}
+
+// A question from before a match isn't asked over it, unless somebody waits for the answer.
+void AlertDialog::OnAControllerStart(BaseController& baseController) {
+  BaseDialog::OnAControllerStart(baseController);
+  const bool isQuestion = IsCancelable() && mPositiveButtonAction && !mCancelAction;
+  if (isQuestion && !GetOwnerActivity() && BaseActivity::TypeOf(baseController) == ActivityType::GAME) Hide();
 }
 
 void AlertDialog::SetListeners() {

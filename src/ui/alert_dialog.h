@@ -25,6 +25,7 @@ class AlertDialog final : public BaseDialog {
                                  Action action = {});  // there is none until it has a text
 
   void OnAssetsReleased() override {}  // it has nothing but text, and somebody has to read it
+  void OnAControllerStart(BaseController& baseController) override;
   void SetListeners() override;
   void PrepareUi() override;
 

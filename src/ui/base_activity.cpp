@@ -11,10 +11,11 @@
 
 REGISTER(BaseActivity, BaseController).Needs<Canvas>();
 
-// Of dialogs: the higher lies in front.
-static int GetDialogOrder(const BaseUtilityController& controller) {
-  if (controller.GetKind() != ControllerKind::DIALOG) return INT_MIN;
-  const auto* canvas = controller.GetNode().GetComponent<Canvas>();
+// The higher is drawn in front.
+static int GetOrder(const BaseUtilityController& controller) {
+  const Canvas* canvas = Canvas::Of(controller.GetNode());
+  while (canvas && !canvas->IsOverridingSorting() && !canvas->IsRoot())
+    canvas = Canvas::Above(canvas->GetNode());
   return canvas ? canvas->GetSortingOrder() : INT_MIN;
 }
 
@@ -29,20 +30,14 @@ Camera* BaseActivity::GetMainCamera() const {
 }
 
 bool BaseActivity::HandleBackPress() {
-  auto takes = [](BaseUtilityController& controller) {
-    return !controller.IsDestroyed() && controller.OnBackPress();
-  };
-  int front = INT_MIN;  // what nobody owns doesn't take the key from a dialog that has opened over it
-  mSubControllers.ForEach([&](BaseUtilityController& controller) {
-    if (controller.GetNode().IsActiveInHierarchy()) front = std::max(front, GetDialogOrder(controller));
+  if (mFragmentStackManager.IsFragmentTransitioning()) return true;
+  std::vector<std::pair<int, BaseUtilityController*>> seen;
+  sAllControllers.ForEach([&](BaseUtilityController& controller) {
+    if (controller.GetNode().IsActiveInHierarchy()) seen.emplace_back(GetOrder(controller), &controller);
   });
-  auto takesInFront = [&](BaseUtilityController& controller) {
-    const int order = GetDialogOrder(controller);
-    return (order == INT_MIN || order > front) && takes(controller);
-  };
-  return sSingletonControllers.AnyFromNewest(takesInFront) ||
-         mFragmentStackManager.IsFragmentTransitioning() || mSubControllers.AnyFromNewest(takes) ||
-         FinishActivity();
+  std::ranges::stable_sort(seen, {}, [](const auto& each) { return each.first; });
+  auto takes = [](const auto& each) { return !each.second->IsDestroyed() && each.second->OnBackPress(); };
+  return std::any_of(seen.rbegin(), seen.rend(), takes) || FinishActivity();
 }
 
 // The newest activity is the current one from its first moment, and nothing is waited for any more.

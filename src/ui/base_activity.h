@@ -20,9 +20,8 @@ class BaseActivity : public BaseController, public ControllerOwner {
   Camera* GetMainCamera() const;
   FragmentStackManager& GetFragmentStackManager() { return mFragmentStackManager; }
 
-  // The way of the back key and of back buttons: those who belong to no activity are asked first, then all
-  // that lives in this one, the newest first, and itself. When nobody wants it the activity ends. False when
-  // it is the last one.
+  // The way of the back key and of back buttons. All that can be seen is asked, from the front to the back; of what
+  // lies equally far in front, the newest first. When nobody wants it the activity ends. False when it is the last one.
   bool HandleBackPress();
 
   void OnAwake() override;

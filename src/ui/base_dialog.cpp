@@ -50,7 +50,8 @@ bool BaseDialog::OnBackPress() {
 // A press that nothing in the dialog has taken: on the dim background, or on a part of the panel that does
 // nothing.
 void BaseDialog::OnPointerDown(const PointerEvent& event) {
-  if (!rtPanel || !mIsCancelable || !mIsAlsoCancelableForOutsideClick || mTapGuard.IsSecondTap()) return;
+  if (!rtPanel || !mIsCancelable || !mIsAlsoCancelableForOutsideClick) return;
+  if (mTapGuard.IsSecondTap() || Pointer::IsSecondTap(event)) return;
   bool isOnPanel = event.target && event.target->IsBelow(rtPanel->GetNode());
   if (!isOnPanel && !rtPanel->ContainsWorldPoint(event.position)) Cancel();
 }

@@ -64,12 +64,12 @@ class BaseDialog : public BaseLayer, public PressHandler, public LifecycleListen
   OptionalChild<View> btnClose{this, "CloseButton"};
   OptionalChild<Rectangle> rtPanel{this, "Panel"};
   OptionalChild<Graphic> imgDimBackground{this, "DimBackground"};  // or "DimBg"
+  Action mCancelAction;
 
  private:
   void Cancel();
 
   std::vector<Action> mHideActions;
-  Action mCancelAction;
   TapGuard mTapGuard;
   Vec2 mPanelInitialScale{1, 1};
   bool mIsCancelable = false, mIsAlsoCancelableForOutsideClick = false;

@@ -73,7 +73,8 @@ bool BaseFragment::Finish() { return GetOwnerActivity() && GetActivity()->GetFra
 
 void BaseFragment::GiveUp() {
   mIsOver = true;
-  if (auto* dialog = FindInParent<BaseDialog>())
+  auto* dialog = FindInParent<BaseDialog>();  // or one beside the page
+  if (dialog && GetNode().IsBelow(dialog->GetNode()))
     dialog->Hide();
   else if (GetCurrentFragment() == this)
     Finish();

@@ -65,6 +65,7 @@ void FragmentStackManager::Open(BaseFragment& page, int flags, bool isFromStack)
   } else if (current && flags & FLAG_FINISH_CURRENT) {
     current->Destroy();
     mFragmentStack.pop_back();
+    EndOver();
   } else if (current) {
     current->Hide();  // two pages may have been asked for in one frame
     if (current->IsOnStartCalled()) Tell(*current, &BaseTemplateController::OnPause);

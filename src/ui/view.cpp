@@ -69,6 +69,8 @@ void View::OnPointerDown(const PointerEvent& event) {
     return;
   }
   if (!mIsEnable) return;
+  mClickedRect = {};
+  if (Pointer::IsSecondTap(event, &GetNode())) return;
   mClickedRect = GetScreenCoordinatesAsRect(*GetRectTransform());
   if (!mClickedRect.Contains(event.position)) return;
   bool isDoubleClick = HasDoubleClick() && HandleDoubleClick();
@@ -95,7 +97,10 @@ void View::OnPointerUp(const PointerEvent& event) {
     Pointer::SendUp(GetNode().GetParent(), &PressHandler::OnPointerUp, event);
     return;
   }
-  if (!event.isDragging && mClickedRect.Contains(event.position)) Click();
+  if (!event.isDragging && mClickedRect.Contains(event.position)) {
+    Pointer::NoteClick(GetNode(), event.position);
+    Click();
+  }
   SetPressed(false);
 }
 

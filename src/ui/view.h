@@ -15,8 +15,10 @@ class Rectangle;
 //   2. It is a click if the finger is still on the view and has dragged nothing. Two clicks need a
 //   quarter of a second between them, unless fast clicks are enabled:
 //   nobody opens a screen twice.
-//   3. A press shortly after another one is a double click, for views that have somebody to tell of it.
-//   4. A view with nobody to tell leaves the touch to what is above it in the hierarchy: a row is tapped
+//   3. A press right after a click of another view, in the same place, is the second tap of somebody who tapped twice:
+//   it isn't taken.
+//   4. A press shortly after another one is a double click, for views that have somebody to tell of it.
+//   5. A view with nobody to tell leaves the touch to what is above it in the hierarchy: a row is tapped
 //   through its texts.
 class View : public BaseController, public PressHandler {
  public:

@@ -32,6 +32,7 @@
 #include "model/shop/types.h"
 #include "net/servers.h"
 #include "tests/support/game_on_main_screen.h"
+#include "ui/dialog_queue_manager.h"
 #include "ui/progress_dialog.h"
 
 // Every way to pay and to be paid, on a line that loses what it can.
@@ -292,6 +293,8 @@ struct BookingPlayTest : GameOnMainScreen {
     Wait(0.1f);
     Await("all answers", [] { return !ApiManager::GetInstance()->IsWaiting() && !Get<ProgressDialog>(); });
     Wait(0.1f);
+    auto& dialogs = *DialogQueueManager::GetInstance();  // nobody closes them here
+    while (dialogs.GetWaitingCount() > 0) dialogs.ExecuteNext(0);
   }
   // What the account holds. Packs bring any cards, and 5 coins for one that is of no use, so that these are counted
   // together.

@@ -75,6 +75,7 @@ TEST_F(ChoiceWidgetsTest, ATapFlipsASwitchAndACheckBox) {
   EXPECT_TRUE(Find(view, "On").IsActive());
   EXPECT_FALSE(Find(view, "Off").IsActive());
   view.GetNode().Destroy();
+  Wait(0.4f);
 
   auto& box = Make<CheckBox>("<CheckBox style='check-box' checked='false'/>");
   box.SetListener(this);

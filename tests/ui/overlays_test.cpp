@@ -1,6 +1,7 @@
 #include <utility>
 
 #include "core/device/addressable_manager.h"
+#include "engine/canvas.h"
 #include "engine/label.h"
 #include "engine/log.h"
 #include "tests/support/screen_test.h"
@@ -63,6 +64,15 @@ TEST_F(OverlaysTest, TheBackKeyIsForTheDialogInFront) {
   }
   EXPECT_EQ(left, "211");
   EXPECT_TRUE(news);
+
+  // What is older may lie in front, as the chat does.
+  Handle<AlertDialog> chat = AlertDialog::Show("Chat", "It lies above all others.", true);
+  Handle<AlertDialog> below = AlertDialog::Show("Below", "It is newer.", true);
+  chat->GetNode().GetComponent<Canvas>()->SetSortingOrder(9999);
+  Loop::Frame(0);
+  PressBack();
+  EXPECT_FALSE(chat);
+  EXPECT_TRUE(below);
 }
 
 // A catalogue may come at any time. Only what the player can open again gives way to it.

@@ -186,6 +186,20 @@ TEST_F(ScreensTest, APageWithNothingLeftToShowIsNotSeenAgain) {
   PressBack();
   EXPECT_EQ(Taken(), "+HomePage -ClubPage -RoomPage ");
 
+  // Nor is it left below a page that is brought up.
+  GetActivity().StartFragment<ShopPage>();
+  Loop::Frame(0);
+  GetActivity().StartFragment<RoomPage>().isOver = true;
+  Loop::Frame(0);
+  GetActivity().StartFragment<ClubPage>();
+  Loop::Frame(0);
+  GetActivity().StartFragment<ShopPage>(FragmentStackManager::FLAG_BRING_FROM_STACK |
+                                        FragmentStackManager::FLAG_FINISH_CURRENT);
+  Loop::Frame(0);
+  Taken();
+  PressBack();
+  EXPECT_EQ(Taken(), "+HomePage -ShopPage -Part ");
+
   auto& second = GetActivity().StartFragment<RoomPage>();
   Loop::Frame(0);
   GetActivity().StartActivity(ActivityType::INPUT_SETTINGS);
@@ -195,6 +209,19 @@ TEST_F(ScreensTest, APageWithNothingLeftToShowIsNotSeenAgain) {
   PressBack();
   EXPECT_EQ(Taken(), "-InputSettingsStandIn +MainStandIn +HomePage -RoomPage ");
   EXPECT_TRUE(GetActivity().GetFragmentStackManager().GetCurrentFragment()->GetNode().IsActive());
+}
+
+TEST_F(ScreensTest, APageThatGivesUpLeavesTheDialogsBesideItAlone) {
+  Begin();
+  auto& shop = GetActivity().StartFragment<ShopPage>();
+  Loop::Frame(0);
+  const Handle<OfferDialog> offer = BaseController::CreateDialog<OfferDialog>(&GetActivity());
+  Loop::Frame(0);
+  Taken();
+  shop.GiveUp();
+  Loop::Frame(0);
+  EXPECT_TRUE(offer);
+  EXPECT_EQ(Taken(), "+HomePage -ShopPage -Part ");
 }
 
 TEST_F(ScreensTest, TheBackKeyClosesTheNewestDialogThatMayBeClosed) {

@@ -97,6 +97,31 @@ TEST_F(ViewTest, TheSecondPressOfTwoIsADoubleClick) {
   EXPECT_EQ(Taken(), "click double ");
 }
 
+TEST_F(ViewTest, TheSecondTapIsNotForWhatTheFirstHasBroughtUp) {
+  const struct {
+    float seconds, way;
+    const char* told;
+  } CASES[] = {
+      {0.1f, 0, "first "}, {0.1f, 55, "first "}, {0.1f, 65, "first next "}, {0.45f, 0, "first next "}};
+  for (const auto& [seconds, way, expected] : CASES) {
+    View &first = AddView(canvas, {300, 300}), &next = AddView(canvas, {300, 300});
+    next.SetVisible(false);
+    next.SetOnClickAction(Note("next"));
+    first.SetOnClickAction([&] {
+      told += "first ";
+      first.GetNode().Destroy();
+      next.SetVisible(true);
+    });
+    const Vec2 middle = MiddleOf(first.GetNode());
+    finger.Tap(middle);
+    Wait(seconds);
+    finger.Tap(middle + Vec2{way, 0});
+    EXPECT_EQ(Taken(), expected) << seconds << " s, " << way;
+    next.GetNode().Destroy();
+    Wait(1);
+  }
+}
+
 TEST_F(ViewTest, ARowIsTappedThroughItsTextsButNotThroughItsButtons) {
   View& row = AddView(canvas, {1000, 200});
   row.SetOnClickAction(Note("row"));

@@ -40,8 +40,7 @@ class BaseUtilityController : public BaseTemplateController {
 
   // Every controller from its creation to its end, in order of creation.
   static ListenerList<BaseUtilityController> sAllControllers;
-  // The controllers that no activity owns: managers, and what outlives scenes. They are offered the back key
-  // first.
+  // The controllers that no activity owns: managers, and what outlives scenes.
   static ListenerList<BaseUtilityController> sSingletonControllers;
 
   // ---- Timers, in game time: see DelayedActionHelper

@@ -22,7 +22,8 @@ class ChangeUsernameDialog final : public BaseDialog,
   static constexpr int MIN_USERNAME_LENGTH = 3;           // characters
   static constexpr int MAX_USERNAME_LENGTH = 20;
 
-  // When the dialogs before it have closed. After the tutorial the player may skip it.
+  // The player has asked for it, or it comes by itself after the tutorial: then when the dialogs before it have closed, and
+  // the player may skip it.
   static void Show(BaseActivity& activity, bool isForAfterTutorial, bool isCancelable);
 
   void Hear(Ears& on) override;

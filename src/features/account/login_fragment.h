@@ -11,6 +11,7 @@
 // and whoever has none gets a guest's. The buttons appear only when that fails.
 class LoginFragment final : public BaseFragment, public View::OnClickListener {
  public:
+  bool IsRootFragment() const override { return true; }
   void Hear(Ears& on) override;
   void AssignObjects() override;
   void SetListeners() override;

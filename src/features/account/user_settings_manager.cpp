@@ -122,7 +122,7 @@ void UserSettingsManager::SendSetUserSettingsRequest() {
 void UserSettingsManager::SendSetUserPrefsRequest() {
   CancelDelayedAction({this, &UserSettingsManager::SendSetUserPrefsRequest});
   PreferenceHelper::SetUserPrefs(GetUserPrefs());
-  auto request = std::make_shared<SetUserPreferencesRequest>();
+  auto request = std::make_shared<Quiet<SetUserPreferencesRequest>>();
   request->SetUserPrefs(*known.userPrefs);
   SendApiRequest(request);
 }

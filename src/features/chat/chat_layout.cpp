@@ -158,7 +158,8 @@ bool ChatLayout::OnBackPress() {
 }
 
 void ChatLayout::OnPointerDown(const PointerEvent& event) {
-  if (mIsOpen && event.position.x < rtPanel->GetWorldCorners()[0].x) HideLayout();
+  const bool isBeside = event.position.x < rtPanel->GetWorldCorners()[0].x;
+  if (mIsOpen && isBeside && !Pointer::IsSecondTap(event)) HideLayout();
 }
 
 // ---- Dragged by the button on its edge

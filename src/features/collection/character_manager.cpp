@@ -135,5 +135,5 @@ void CharacterManager::SendUpgradeHeroRequest(const Ref<HeroListItem>& heroListI
 }
 
 void CharacterManager::SendGetCharactersRequest() {
-  SendApiRequest(std::make_shared<GetCharactersRequest>());
+  SendApiRequest(std::make_shared<Quiet<GetCharactersRequest>>());
 }

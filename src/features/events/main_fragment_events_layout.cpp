@@ -15,8 +15,8 @@ REGISTER(MainFragmentEventsLayout, MainButton);
 void MainFragmentEventsLayout::Hear(Ears& on) {
   MainButton::Hear(on);
   auto refreshInTurn = [this] {
-    DialogQueueManager::GetInstance()->AddAction(*this, {this, &MainFragmentEventsLayout::RefreshBadge},
-                                                 MOMENT, 0);
+    DialogQueueManager::GetInstance()->AddAction(*this, {this, &MainFragmentEventsLayout::RefreshBadge}, 0,
+                                                 0);
   };
   on(GameEventManager::EVENT_ACTIVATED, [this] {
     DialogQueueManager::GetInstance()->AddAction(*this, {this, &MainButton::Unlock}, MOMENT, 0);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/controller/ears.h"
+#include "features/account/login_manager.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/leagues/league_up_dialog.h"
@@ -48,6 +49,8 @@ void LeagueManager::Hear(Ears& on) {
     mLeagues.Set(response.leagues);
   });
   on([](const GetActiveSeasonResponse& response) { known.season = response.season; });
+  on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED,
+     [this] { mWaitingSeasonOverData.reset(); });  // they come anew
   on(&LeagueManager::HandleCheckSeasonResponse);
   on(&LeagueManager::HandleMyPlace);
   on([](const SelectCountryResponse&) { FetchMyPlace(); });  // among other people it is another one

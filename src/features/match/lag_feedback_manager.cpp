@@ -64,7 +64,7 @@ void LagFeedbackManager::HandleActiveRoom(const GetMyActiveLobbyResponseData& da
 void LagFeedbackManager::HandlePings(const std::vector<int>& pings) {
   if (GetRoomType() != RoomType::RANKED || pings.size() < FEWEST_PINGS || !IsLoggedIn()) return;
   const User& user = *GetUser();
-  auto request = std::make_shared<AddLagFeedbackRequest>();
+  auto request = std::make_shared<Quiet<AddLagFeedbackRequest>>();
   request->matchId = mMatchId;
   request->userId = user.id;
   request->username = user.username;

@@ -65,7 +65,10 @@ void InitConfigManager::Hear(Ears& on) {
 }
 
 void InitConfigManager::SendGetInitConfigRequest(bool isSendingFromSplash) {
-  auto request = std::make_shared<GetInitConfigRequest>();
+  // Only the first screen waits for it.
+  const Ref<GetInitConfigRequest> request = isSendingFromSplash
+                                                ? std::make_shared<GetInitConfigRequest>()
+                                                : std::make_shared<Quiet<GetInitConfigRequest>>();
   request->accessToken = ProjectSettings::GetConfigApiAccessToken();
   request->isSendingFromSplash = isSendingFromSplash;
   SendRetryableApiRequest(request);
@@ -94,13 +97,16 @@ void InitConfigManager::HandleInitConfig(const Ref<InitConfig>& newInitConfig) {
   SendEvent(EVENT_INIT_CONFIG_CHANGED, known.initConfig);
 }
 
-// The splash screen is where the player waits for the end of a maintenance.
+// The splash screen is where the player waits for the end of a maintenance. It hasn't gone on below the message.
 void InitConfigManager::HandleMaintenance() {
   if (known.initConfig->IsInMaintenance()) {
     IsCurrentActivity(ActivityType::SPLASH) ? ShowMaintenanceAlert() : RestartApp();
     return;
   }
-  if (mMaintenanceAlert) mMaintenanceAlert->Hide();
+  if (const Handle<AlertDialog> alert = std::exchange(mMaintenanceAlert, {})) {
+    alert->Hide();
+    if (IsCurrentActivity(ActivityType::SPLASH)) SendGetInitConfigRequest(true);
+  }
   if (known.initConfig->IsForceUpdateNeeded()) ShowForceUpdateAlert();
 }
 

@@ -154,7 +154,7 @@ TEST_F(MatchEndTest, ItIsLeftWhenTheMainScreenStandsBehindIt) {
   EXPECT_TRUE(GetContinueButton().IsActive());
 }
 
-TEST_F(MatchEndTest, AProfileStaysWhenTheMainScreenComesAndGoesWhenAMatchDoes) {
+TEST_F(MatchEndTest, AProfileStaysWhenTheMainScreenComesAndGoesWithItsMatch) {
   Scenes::Load("GamePlayTestScene", SceneMode::SINGLE);
   Wait(0.5f);
   ProfileDialog::Show(5, MakePlayers(1, MapMode::FUTSAL)[0]);
@@ -163,6 +163,14 @@ TEST_F(MatchEndTest, AProfileStaysWhenTheMainScreenComesAndGoesWhenAMatchDoes) {
   Scenes::Load("GameScene", SceneMode::SINGLE);
   Wait(0.5f);
   EXPECT_FALSE(Get<ProfileDialog>());
+
+  ProfileDialog::Show(5, MakePlayers(1, MapMode::FUTSAL)[0]);
+  Wait(0.5f);
+  auto end = std::make_shared<LobbyMatchEndData>();
+  end->players = MakePlayers(4, MapMode::FUTSAL);
+  MatchEndDialog::Show(MakeScores(MapMode::FUTSAL, {1, 2}), end);
+  Wait(0.5f);
+  EXPECT_FALSE(Get<ProfileDialog>()) << "from the match, and the end covers it";
 }
 
 // The main screen forgets the match's room. My friends and I have no sides there.
@@ -446,9 +454,11 @@ TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   Close();
   std::string shown;
   for (int i = 0; i < 190; i++, Wait(0.1f)) {
-    const BaseDialog* dialog = Get<BaseDialog>();
-    const std::string name = dialog ? dialog->GetClass().GetName() + " " : "";
-    if (!shown.ends_with(name)) shown += name;
+    BaseController::sAllControllers.ForEach([&](BaseUtilityController& controller) {
+      const std::string name = controller.GetClass().GetName() + " ";
+      const bool isDialog = controller.GetKind() == ControllerKind::DIALOG && !controller.IsDestroyed();
+      if (isDialog && shown.find(name) == std::string::npos) shown += name;
+    });
     if (auto* streak = Get<KeepStreakDialog>()) streak->Hide();
   }
   EXPECT_EQ(shown,

@@ -11,11 +11,14 @@
 #include "features/account/select_country_dialog.h"
 #include "features/start/network_error_dialog.h"
 #include "features/start/terms_and_conditions_dialog.h"
+#include "model/account/messages.h"
 #include "model/account/requests.h"
+#include "model/start/config_records.h"
 #include "net/json_socket.h"
 #include "net/servers.h"
 #include "tests/support/game_test.h"
 #include "tests/support/loopback_server.h"
+#include "tests/support/server_voices.h"
 #include "tests/support/temporary_folder.h"
 #include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
@@ -209,6 +212,24 @@ TEST_F(SplashActivityTest, ALostAccountIsToldAndTheLoginPageOpens) {
   ASSERT_TRUE(Get<LoginFragment>());
   EXPECT_TRUE(Get<LoginFragment>()->Find<Node>("Content").IsActive());
   EXPECT_TRUE(PreferenceHelper::GetAuthToken().IsNull());
+  PressBack();
+  EXPECT_TRUE(Get<LoginFragment>()) << "there is nothing below it";
+}
+
+TEST_F(SplashActivityTest, TheStartGoesOnWhenTheMaintenanceIsOver) {
+  PreferenceHelper::SetAuthToken("old");
+  const auto sound = std::exchange(server.answers["config/get"], {MAINTENANCE});
+  Start();
+  ASSERT_TRUE(Get<AlertDialog>());
+  server.answers["config/get"] = sound;
+  TakeAsked();
+  InitConfigChangedData news;
+  news.initConfig = std::make_shared<InitConfig>();
+  news.initConfig->apiUrl = "http://game";
+  SayAsMediator(news);
+  Pass(1);
+  EXPECT_FALSE(Get<AlertDialog>());
+  EXPECT_TRUE(TakeAsked().starts_with("config/get config/getForClient auth/refreshToken "));
 }
 
 // What somebody has asked for before the game began anew, or the managers ask for by themselves.

@@ -139,9 +139,9 @@ void MainFragmentSlotsLayout::ThrowAwayIfFull() {
   const Ref<RankedMatchEndData> match = MatchEndManager::GetInstance()->GetRankedMatchEndData();
   if (!match || !match->isSlotFull) return;
   psTrashFx->Restart();
-  // It takes turns with the dialogs, which would cover it.
+  // It waits for the dialogs, which would cover it, and holds up none.
   auto tell = [this] {
     PopupView::Show(*psTrashFx, GetString(StringKey::MAIN_FRAGMENT_SLOTS_ARE_FULL_MESSAGE), BUBBLE_SECONDS);
   };
-  DialogQueueManager::GetInstance()->AddAction(*this, tell, BUBBLE_SECONDS, 0);
+  DialogQueueManager::GetInstance()->AddAction(*this, tell, 0, 0);
 }
