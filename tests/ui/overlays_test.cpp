@@ -4,7 +4,9 @@
 #include "engine/canvas.h"
 #include "engine/label.h"
 #include "engine/log.h"
+#include "tests/features/analytics/open_activity.h"
 #include "tests/support/screen_test.h"
+#include "ui/activity_type.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_activity.h"
 #include "ui/dialog_queue_manager.h"
@@ -73,6 +75,19 @@ TEST_F(OverlaysTest, TheBackKeyIsForTheDialogInFront) {
   PressBack();
   EXPECT_FALSE(chat);
   EXPECT_TRUE(below);
+}
+
+TEST_F(OverlaysTest, AQuestionFromBeforeAMatchIsNotAskedOverIt) {
+  Handle<AlertDialog> question = AlertDialog::Show("Ball", "Do you want to buy it?");
+  question->SetPositiveButton("Yes", [] {}).SetNegativeButton("No");
+  Handle<AlertDialog> awaited = AlertDialog::Show("Terms", "Somebody waits for the answer.");
+  awaited->SetPositiveButton("Yes", [] {}).SetCancelAction([] {});
+  Handle<AlertDialog> message = AlertDialog::Show("Warning", "It is to be read.");
+  EmptyActivity::Open(ActivityType::GAME);
+  Wait(0.5f);
+  EXPECT_FALSE(question);
+  EXPECT_TRUE(awaited);
+  EXPECT_TRUE(message);
 }
 
 // A catalogue may come at any time. Only what the player can open again gives way to it.
