@@ -5,9 +5,18 @@
 #include "core/controller/ears.h"
 #include "features/ads/ad_manager.h"
 #include "features/chat/chat_layout.h"
+#include "features/clubs/club_fragment.h"
+#include "features/clubs/search_club_fragment.h"
+#include "features/communities/community_fragment.h"
+#include "features/communities/search_community_fragment.h"
+#include "features/friends/friends_fragment.h"
+#include "features/leagues/leaderboard_fragment.h"
 #include "features/main_screen/main_fragment_right_menu_layout.h"
+#include "features/match/game_activity.h"
 #include "features/match/hud/match_event_text_animation_layout.h"
 #include "features/party/party_match_starting_layout.h"
+#include "features/rooms/browser/rooms_fragment.h"
+#include "features/rooms/lobby/lobby_fragment.h"
 #include "features/rooms/lobby/lobby_match_starting_layout.h"
 #include "features/tutorial/tutorial_manager.h"
 #include "model/known.h"
@@ -22,28 +31,30 @@ namespace {
 
 using Position = AdPosition;
 
-// A screen by the name of its class.
 struct Place {
-  const char* screen;
+  const ClassInfo& screen;
   Position banner;
   std::optional<Position> mRec;
   AdTag adTag;  // NONE: that of the match's end
 };
 const Place PLACES[] = {
-    {"LeaderboardFragment", Position::BOTTOM_LEFT, {}, AdTag::LEADERBOARD},
-    {"ClubFragment", Position::BOTTOM_LEFT, {}, AdTag::CLUB},
-    {"CommunityFragment", Position::BOTTOM_LEFT, {}, AdTag::COMMUNITY},
-    {"SearchClubFragment", Position::BOTTOM_LEFT, {}, AdTag::SEARCH_CLUB},
-    {"SearchCommunityFragment", Position::BOTTOM_LEFT, {}, AdTag::SEARCH_COMMUNITY},
-    {"FriendsFragment", Position::BOTTOM_LEFT, {}, AdTag::FRIENDS},
-    {"RoomsFragment", Position::BOTTOM_LEFT, {}, AdTag::ROOMS},
-    {"LobbyFragment", Position::TOP_CENTER, {}, AdTag::LOBBY},
-    {"PartyMatchStartingLayout", Position::BOTTOM_CENTER, Position::CENTERED, AdTag::PARTY_MATCH_STARTING},
-    {"LobbyMatchStartingLayout", Position::BOTTOM_CENTER, Position::CENTERED, AdTag::LOBBY_MATCH_STARTING},
-    {"MainFragmentRightMenuLayout", Position::BOTTOM_CENTER, Position::CENTERED, AdTag::RIGHT_MENU},
-    {"ChatLayout", Position::BOTTOM_LEFT, Position::CENTER_LEFT, AdTag::CHAT},
-    {"GameActivity", Position::BOTTOM_CENTER, {}, AdTag::IN_GAME},
-    {"MatchEventTextAnimationLayout", Position::BOTTOM_CENTER, {}, AdTag::NONE},
+    {ClassInfo::Of<LeaderboardFragment>(), Position::BOTTOM_LEFT, {}, AdTag::LEADERBOARD},
+    {ClassInfo::Of<ClubFragment>(), Position::BOTTOM_LEFT, {}, AdTag::CLUB},
+    {ClassInfo::Of<CommunityFragment>(), Position::BOTTOM_LEFT, {}, AdTag::COMMUNITY},
+    {ClassInfo::Of<SearchClubFragment>(), Position::BOTTOM_LEFT, {}, AdTag::SEARCH_CLUB},
+    {ClassInfo::Of<SearchCommunityFragment>(), Position::BOTTOM_LEFT, {}, AdTag::SEARCH_COMMUNITY},
+    {ClassInfo::Of<FriendsFragment>(), Position::BOTTOM_LEFT, {}, AdTag::FRIENDS},
+    {ClassInfo::Of<RoomsFragment>(), Position::BOTTOM_LEFT, {}, AdTag::ROOMS},
+    {ClassInfo::Of<LobbyFragment>(), Position::TOP_CENTER, {}, AdTag::LOBBY},
+    {ClassInfo::Of<PartyMatchStartingLayout>(), Position::BOTTOM_CENTER, Position::CENTERED,
+     AdTag::PARTY_MATCH_STARTING},
+    {ClassInfo::Of<LobbyMatchStartingLayout>(), Position::BOTTOM_CENTER, Position::CENTERED,
+     AdTag::LOBBY_MATCH_STARTING},
+    {ClassInfo::Of<MainFragmentRightMenuLayout>(), Position::BOTTOM_CENTER, Position::CENTERED,
+     AdTag::RIGHT_MENU},
+    {ClassInfo::Of<ChatLayout>(), Position::BOTTOM_LEFT, Position::CENTER_LEFT, AdTag::CHAT},
+    {ClassInfo::Of<GameActivity>(), Position::BOTTOM_CENTER, {}, AdTag::IN_GAME},
+    {ClassInfo::Of<MatchEventTextAnimationLayout>(), Position::BOTTOM_CENTER, {}, AdTag::NONE},
 };
 
 AdTag GetMatchEndTag() {
@@ -134,9 +145,9 @@ void BannerAdManager::RefreshForController(const BaseController* controller) {
   ads.HideBanner();
   ads.HideMRec();
   if (!controller) return;
-  const bool isForGame = controller->GetClass().GetName() == "GameActivity";
+  const bool isForGame = BaseActivity::TypeOf(*controller) == ActivityType::GAME;
   const auto* place = std::ranges::find_if(
-      PLACES, [&](const Place& each) { return controller->GetClass().GetName() == each.screen; });
+      PLACES, [&](const Place& each) { return &controller->GetClass() == &each.screen; });
   if (place == std::end(PLACES) || !AdManager::IsBannerAdActive(isForGame)) return;
   const AdTag adTag = place->adTag == AdTag::NONE ? GetMatchEndTag() : place->adTag;
   SendEvent(EVENT_BANNER_AD_SHOWED);
