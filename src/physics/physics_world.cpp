@@ -25,29 +25,6 @@ bool IsBefore(const PhysicsTouch& first, const PhysicsTouch& second) {
   return first.a != second.a ? first.a < second.a : first.b < second.b;
 }
 
-struct Bounds {
-  Vec2 low, high;
-
-  explicit Bounds(const PhysicsShape& shape, Vec2 position) : low(position), high(position) {
-    if (shape.form == PhysicsShape::Form::CIRCLE)
-      Grow(shape.radius);
-    else {
-      low = high = position + shape.points[0];
-      for (Vec2 point : shape.points) {
-        low = {std::min(low.x, position.x + point.x), std::min(low.y, position.y + point.y)};
-        high = {std::max(high.x, position.x + point.x), std::max(high.y, position.y + point.y)};
-      }
-    }
-  }
-  void Grow(float by) {
-    low += {-by, -by};
-    high += {by, by};
-  }
-  bool Overlaps(const Bounds& other) const {
-    return low.x <= other.high.x && other.low.x <= high.x && low.y <= other.high.y && other.low.y <= high.y;
-  }
-};
-
 }  // namespace
 
 class PhysicsWorld::Solver : b2ContactFilter, b2ContactListener {
@@ -71,6 +48,28 @@ class PhysicsWorld::Solver : b2ContactFilter, b2ContactListener {
   struct Moving {
     int id;
     b2Body* body;
+  };
+  struct Bounds {
+    Vec2 low, high;
+
+    explicit Bounds(const PhysicsShape& shape, Vec2 position) : low(position), high(position) {
+      if (shape.form == PhysicsShape::Form::CIRCLE)
+        Grow(shape.radius);
+      else {
+        low = high = position + shape.points[0];
+        for (Vec2 point : shape.points) {
+          low = {std::min(low.x, position.x + point.x), std::min(low.y, position.y + point.y)};
+          high = {std::max(high.x, position.x + point.x), std::max(high.y, position.y + point.y)};
+        }
+      }
+    }
+    void Grow(float by) {
+      low += {-by, -by};
+      high += {by, by};
+    }
+    bool Overlaps(const Bounds& other) const {
+      return low.x <= other.high.x && other.low.x <= high.x && low.y <= other.high.y && other.low.y <= high.y;
+    }
   };
   struct Reach {
     int shape;

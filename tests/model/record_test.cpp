@@ -91,8 +91,7 @@ struct GetClubRequest : BaseBuyRequest {
 };
 
 RECORD_TABLE(Member, Club, Everything, Ball, Input, Inputs, Shot, GetClubResponse)
-extern const std::span<const RecordType* const> TEST_REQUESTS;
-REQUEST_TABLE(TEST_REQUESTS, GetClubRequest)
+REQUEST_TABLE_OF(GetClubRequest)
 
 // Counts the lines that reading leaves in the log.
 class RecordTest : public testing::Test {

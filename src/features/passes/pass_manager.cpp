@@ -48,7 +48,7 @@ void PassManager::Hear(Ears& on) {
     InvokeDelayedAction(FETCH_INTERVAL, &PassManager::FetchPass, true);
   });
   on(&PassManager::HandleClaimed);
-  on(MatchEndManager::EVENT_REWARDS_GIVEN, [this](const Ref<RankedMatchEndData>& rewards) {
+  on(MatchEndManager::EVENT_REWARDS_GIVEN, [](const Ref<RankedMatchEndData>& rewards) {
     if (!known.userPass || rewards->rewardVexoPass == 0) return;
     known.userPass->experience += rewards->rewardVexoPass;
     SendEvent(EVENT_PASS_CHANGED);

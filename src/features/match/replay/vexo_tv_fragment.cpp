@@ -14,7 +14,7 @@ void VexoTvFragment::Hear(Ears& on) {
   BaseFragment::Hear(on);
   on(&VexoTvFragment::HandleGetVexoTvMatchResponse);
   on([this](const Failed<GetVexoTvMatchRequest>&) { Retry(); });
-  on(mRequest, [this](const Ref<GetMatchRecordResponse>& response) {
+  on(mRequest, [](const Ref<GetMatchRecordResponse>& response) {
     MatchReplayActivity::sGetMatchRecordResponse = response;
     StartActivity(ActivityType::MATCH_REPLAY);
   });

@@ -37,7 +37,7 @@ void WatchAndEarnManager::Hear(Ears& on) {
     if (value) SetUserWatchAndEarn(value);
   };
   on(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED, [] { known.userWatchAndEarn = nullptr; });
-  on([=, this](const GetInitDataResponse& data) {
+  on([=](const GetInitDataResponse& data) {
     if (!data.watchAndEarnLevels.IsNull()) {
       known.watchAndEarnLevels = data.watchAndEarnLevels;
       LocalCachedDataManager::GetInstance()->SetWatchAndEarnLevels(known.watchAndEarnLevels);

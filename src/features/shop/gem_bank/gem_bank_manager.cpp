@@ -34,7 +34,7 @@ void GemBankManager::Hear(Ears& on) {
   on(MatchEndManager::EVENT_REWARDS_FINISHED, [this] {
     if (auto match = MatchEndManager::GetInstance()->GetRankedMatchEndData()) Take(match->userGemBank);
   });
-  on([this](const BuyRequest& request, const BuyResponse& response) {
+  on([](const BuyRequest& request, const BuyResponse& response) {
     if (request.shopProductType != ShopProductType::GEM_BANK || !response.isPurchased) return;
     known.userGemBank = nullptr;
     Fetch();
