@@ -57,7 +57,7 @@ const findInvitations = (account) => (account.clubInvitations ?? []).filter(({ c
 export function countClubNews(account) {
   const { club, me } = findMine(account);
   account.user.unreadClubInvitationCount = findInvitations(account).length;
-  account.user.unreadClubRequestCount = me?.type === OWNER ? club.requests.length : 0;
+  account.user.unreadClubRequestCount = me?.type === OWNER && club.type !== OPEN ? club.requests.length : 0;
   account.user.unreadClubNoticeCount = me ? findUnread(club, me).length : 0;
 }
 

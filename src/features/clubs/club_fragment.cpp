@@ -183,14 +183,16 @@ void ClubFragment::ShowLists() {
 
 void ClubFragment::ShowActions() {
   const bool isMine = mClub->GetMyClubMember() != nullptr;
-  const bool canAsk = !isMine && mClub->GetClubType() != ClubType::PRIVATE && mClub->isRequestExists;
+  const ClubType* type = mClub->GetClubType();
+  const bool canAsk = !isMine && type != ClubType::PRIVATE && mClub->isRequestExists;
+  const bool isWaiting = canAsk && type != ClubType::PUBLIC && *mClub->isRequestExists;
   btnSettings->SetVisible(mClub->IsMeOwner());
   btnMails->SetVisible(isMine);
   btnLeave->SetVisible(isMine);
   btnOtherClubs->SetVisible(isMine && !FindInParent<ClubDialog>());  // a page would open below it
-  btnJoin->SetVisible(canAsk && !*mClub->isRequestExists);
+  btnJoin->SetVisible(canAsk && !isWaiting);
   btnJoin->SetEnable(true);
-  tvRequestSentMessage->SetActive(canAsk && *mClub->isRequestExists);
+  tvRequestSentMessage->SetActive(isWaiting);
   RefreshMailCount();
 }
 

@@ -106,8 +106,12 @@ void ClubManager::Hear(Ears& on) {
   on([this](const PlayerSendClubInvitationData&) {
     Count(&User::unreadClubInvitationCount, 1, EVENT_UNREAD_CLUB_INVITATION_COUNT_CHANGED);
   });
+  on([this](const GetClubInvitationResponse& response) {  // a club may have sent one twice
+    SetCount(&User::unreadClubInvitationCount, int(response.clubInvitations.size()),
+             EVENT_UNREAD_CLUB_INVITATION_COUNT_CHANGED);
+  });
   on([this](const GetClubMailsResponse&) {
-    Forget(&User::unreadClubNoticeCount, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
+    SetCount(&User::unreadClubNoticeCount, 0, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
   });
   on(MediatorSocketDataType::CLUB_OWNER_SENT_MAIL, [=, this] {
     Count(&User::unreadClubNoticeCount, 1, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
@@ -129,8 +133,8 @@ void ClubManager::SetMyClub(const Ref<Club>& club) {
   known.club = club;
   mIsAskingToJoin = false;
   if (!club) {
-    Forget(&User::unreadClubRequestCount, EVENT_UNREAD_CLUB_REQUEST_COUNT_CHANGED);
-    Forget(&User::unreadClubNoticeCount, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
+    SetCount(&User::unreadClubRequestCount, 0, EVENT_UNREAD_CLUB_REQUEST_COUNT_CHANGED);
+    SetCount(&User::unreadClubNoticeCount, 0, EVENT_UNREAD_CLUB_MAIL_COUNT_CHANGED);
   }
   if (GetMediatorSocketConnectionState() == SocketConnectionState::CONNECTED) TellMediator();
 }
@@ -147,9 +151,7 @@ void ClubManager::TakeMyClub(const Ref<Club>& club) {
   const bool isNew = club && !club->IsMyClub();
   const bool isLost = !club && known.club;
   SetMyClub(club);
-  if (club && club->IsMeOwner())
-    Count(&User::unreadClubRequestCount, int(club->clubRequests.size()) - GetUser()->unreadClubRequestCount,
-          EVENT_UNREAD_CLUB_REQUEST_COUNT_CHANGED);
+  CountRequests();
   if (isLost) SendEvent(EVENT_ME_KICKED);
   if (!isNew || GetChatSocketConnectionState() != SocketConnectionState::CONNECTED) return;
   JoinClubChatRoomData room;
@@ -197,6 +199,15 @@ void ClubManager::HandleUpdated(const UpdateClubResponse& response) {
   updated->type = response.club->type;
   updated->requiredTrophies = response.club->requiredTrophies;
   SetMyClub(updated);
+  CountRequests();
+}
+
+// Those that wait for my answer. An open club asks nobody.
+void ClubManager::CountRequests() {
+  const Ref<Club>& club = GetClub();
+  const bool isAsked = club && club->IsMeOwner() && club->GetClubType() != ClubType::PUBLIC;
+  SetCount(&User::unreadClubRequestCount, isAsked ? int(club->clubRequests.size()) : 0,
+           EVENT_UNREAD_CLUB_REQUEST_COUNT_CHANGED);
 }
 
 // ---- What others have done with me
@@ -261,8 +272,8 @@ void ClubManager::Count(int User::*count, int change, const Event<>& event) {
   SendEvent(event);
 }
 
-void ClubManager::Forget(int User::*count, const Event<>& event) {
-  if (IsLoggedIn()) Count(count, -(GetUser()->*count), event);
+void ClubManager::SetCount(int User::*count, int value, const Event<>& event) {
+  if (IsLoggedIn()) Count(count, value - GetUser()->*count, event);
 }
 
 // ---- Its badge

@@ -47,6 +47,7 @@ class ClubManager final : public BaseManager<ClubManager>, public MediatorSocket
   void HandleCreated(const CreateClubResponse& response);
   void HandleLeft(const LeaveClubResponse& response);
   void HandleUpdated(const UpdateClubResponse& response);
+  void CountRequests();
   void HandleInvitationAnswered(const AnswerClubInvitationRequest& request,
                                 const AnswerClubInvitationResponse& response);
   void HandleKicked(const KickPlayerFromClubRequest& request, const BaseResponse& response);
@@ -54,7 +55,7 @@ class ClubManager final : public BaseManager<ClubManager>, public MediatorSocket
   void HandleRemoved(const OwnerRemovedClubData& data);
   void HandleBadge(const BuyClubBadgeRequest& request, const BuyClubBadgeResponse& response);
   void Count(int User::*count, int change, const Event<>& event);
-  void Forget(int User::*count, const Event<>& event);
+  void SetCount(int User::*count, int value, const Event<>& event);
 
   bool mIsAskingToJoin = false;
 };

@@ -36,6 +36,7 @@ void CommunityFragment::Hear(Ears& on) {
   on(mMembersRequest, &CommunityFragment::AddMembers);
   on(mLeaveCheck,
      [this](const GetCommunityMembersResponse& response) { LeaveOrAsk(response.communityMembers); });
+  on(mLeaveCheck, [this](const Failed<GetCommunityMembersRequest>&) { LoadCommunity(); });
   on(mMembersRequest, [this](const Failed<GetCommunityMembersRequest>&) { recyclerView->OnError(); });
   on(&CommunityFragment::HandleMails);
   on(&CommunityFragment::HandleSettings);
@@ -43,6 +44,7 @@ void CommunityFragment::Hear(Ears& on) {
   on(&CommunityFragment::HandleJoined);
   on([this](const Failed<JoinCommunityRequest>&) { btnJoin->SetEnable(true); });
   on(&CommunityFragment::HandleLeft);
+  on(&CommunityFragment::HandleMine);
   on([this](const KickPlayerFromCommunityRequest& request, const BaseResponse&) {
     if (request.communityId == mCommunity->id) RemoveMember(request.userId);
   });
@@ -173,13 +175,22 @@ void CommunityFragment::HandleJoined(const JoinCommunityRequest& request,
 void CommunityFragment::HandleLeft(const LeaveCommunityRequest& request,
                                    const LeaveCommunityResponse& response) {
   if (request.communityId != mCommunity->id) return;
-  if (response.isCommunityDeleted) {
-    StartFragment<SearchCommunityFragment>(FragmentStackManager::FLAG_FINISH_CURRENT |
-                                           FragmentStackManager::FLAG_BRING_FROM_STACK);
-    return;
-  }
+  if (response.isCommunityDeleted) return MakeWayForSearch();
   mCommunity->memberType = CommunityMemberType::NONE->id;
   RemoveMember(GetMyPlayerId());
+}
+
+// It may have ended without a word.
+void CommunityFragment::HandleMine(const GetMyCommunitiesResponse& response) {
+  const bool isMine = std::ranges::any_of(response.communities,
+                                          [this](const auto& mine) { return mine->id == mCommunity->id; });
+  if (mCommunity->IsMeMember() && !isMine) MakeWayForSearch();
+}
+
+void CommunityFragment::MakeWayForSearch() {
+  if (GetCurrentFragment() != this) return GiveUp();
+  StartFragment<SearchCommunityFragment>(FragmentStackManager::FLAG_FINISH_CURRENT |
+                                         FragmentStackManager::FLAG_BRING_FROM_STACK);
 }
 
 // ---- What is seen

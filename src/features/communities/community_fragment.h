@@ -17,6 +17,7 @@ struct GetCommunityMembersRequest;
 struct GetCommunityMembersResponse;
 struct GetCommunityRequest;
 struct GetCommunityResponse;
+struct GetMyCommunitiesResponse;
 struct JoinCommunityRequest;
 struct JoinCommunityResponse;
 struct LeaveCommunityRequest;
@@ -50,6 +51,8 @@ class CommunityFragment final : public BaseFragment, public EndlessRecyclerView:
   void HandleRank(const SetUserCommunityMemberTypeRequest& request);
   void HandleJoined(const JoinCommunityRequest& request, const JoinCommunityResponse& response);
   void HandleLeft(const LeaveCommunityRequest& request, const LeaveCommunityResponse& response);
+  void HandleMine(const GetMyCommunitiesResponse& response);
+  void MakeWayForSearch();
   void RemoveMember(int userId);
 
   void Refresh();

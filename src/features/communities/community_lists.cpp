@@ -8,6 +8,7 @@
 #include "core/tools/number_extension.h"
 #include "core/tools/string_extension.h"
 #include "features/communities/community_fragment.h"
+#include "features/communities/community_manager.h"
 #include "features/communities/create_community_dialog.h"
 #include "model/communities/records.h"
 #include "model/communities/requests.h"
@@ -77,6 +78,13 @@ void CommunityListLayout::ShowCommunities(const List<Ref<Community>>& communitie
   mCommunities = communities;
   recyclerView->NotifyDataSetChanged();
   trEmpty->SetActive(mCommunities.empty());
+}
+
+// A page that was opened from here joins and leaves.
+void JoinedCommunityListLayout::Hear(Ears& on) {
+  CommunityListLayout::Hear(on);
+  on([this](const JoinCommunityResponse&) { Load(); });
+  on(CommunityManager::EVENT_LEFT_FROM_COMMUNITY, [this] { Load(); });
 }
 
 Ref<ApiRequest> JoinedCommunityListLayout::MakeRequest() const {

@@ -51,6 +51,10 @@ class CommunityListLayout : public BaseLayout {
 
 // Mine, as everybody is to know them.
 class JoinedCommunityListLayout final : public CommunityListLayout {
+ public:
+  void Hear(Ears& on) override;
+
+ private:
   Ref<ApiRequest> MakeRequest() const override;
 };
 

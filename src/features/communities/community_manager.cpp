@@ -14,15 +14,19 @@
 #include "model/known.h"
 #include "model/notices/records.h"
 #include "model/start/responses.h"
+#include "net/json_socket.h"
 #include "net/servers.h"
 
 REGISTER_MANAGER(CommunityManager);
 
 void CommunityManager::Hear(Ears& on) {
   on([](const GetInitDataResponse& response) {
-    if (!response.communities.IsNull()) known.communities = response.communities;
+    if (response.communities.IsNull()) return;
+    if (GetChatSocketConnectionState() == SocketConnectionState::CONNECTED)
+      return TakeMine(response.communities);
+    known.communities = response.communities;  // the chat enters their rooms when it begins
   });
-  on(&CommunityManager::HandleMine);
+  on([](const GetMyCommunitiesResponse& response) { TakeMine(response.communities); });
   on([](const JoinCommunityResponse& response) { Enter(response.community); });
   on(&CommunityManager::HandleCreated);
   on([](const LeaveCommunityRequest& request, const LeaveCommunityResponse&) { Leave(request.communityId); });
@@ -39,12 +43,12 @@ void CommunityManager::Hear(Ears& on) {
 }
 
 // There may be one that was founded or joined although the answer was lost.
-void CommunityManager::HandleMine(const GetMyCommunitiesResponse& response) {
+void CommunityManager::TakeMine(const List<Ref<Community>>& mine) {
   const auto before = std::exchange(known.communities, {});
   auto isAmong = [](const auto& communities, int id) {
     return std::ranges::any_of(communities, [=](const auto& one) { return one->id == id; });
   };
-  for (const Ref<Community>& community : response.communities)
+  for (const Ref<Community>& community : mine)
     isAmong(before, community->id) ? known.communities.push_back(community) : Enter(community);
   for (const Ref<Community>& community : before)
     if (!isAmong(known.communities, community->id)) SayGoodbye(community->id);

@@ -2,10 +2,10 @@
 
 #include "core/controller/base_manager.h"
 #include "core/controller/event.h"
+#include "model/values.h"
 
 struct Community;
 struct CreateCommunityResponse;
-struct GetMyCommunitiesResponse;
 
 // Knows in which communities the player is, see known.communities, and keeps them in the chat's rooms of these.
 class CommunityManager final : public BaseManager<CommunityManager> {
@@ -15,7 +15,7 @@ class CommunityManager final : public BaseManager<CommunityManager> {
   void Hear(Ears& on) override;
 
  private:
-  void HandleMine(const GetMyCommunitiesResponse& response);
+  static void TakeMine(const List<Ref<Community>>& mine);
   static void Enter(const Ref<Community>& community);
   void HandleCreated(const CreateCommunityResponse& response);
   static void Leave(int communityId);

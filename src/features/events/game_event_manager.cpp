@@ -150,11 +150,14 @@ void GameEventManager::HandleJoined(const JoinDailyLeagueEventRequest& request) 
   SendEvent(EVENT_JOINED_TO_AN_EVENT);
 }
 
-// Its page may have closed, or been made anew, while the ad for the guess was seen.
+// Its page may have closed, or been made anew, while the ad for the guess was seen. One that has ended stays in the list for a
+// while, beside the next.
 void GameEventManager::Guess(const Ref<PickTheWinnerMatch>& match, PickTheWinnerMatchResult result) {
-  const Ref<GameEvent> event = FindOrNull(known.gameEvents, [](const Ref<GameEvent>& gameEvent) {
-    return gameEvent->GetGameEventType() == GameEventType::PICK_THE_WINNER;
-  });
+  Ref<GameEvent> event;
+  for (const Ref<GameEvent>& gameEvent : known.gameEvents) {
+    if (gameEvent->GetGameEventType() != GameEventType::PICK_THE_WINNER) continue;
+    if (!event || (event->IsEnded() && !gameEvent->IsEnded())) event = gameEvent;
+  }
   if (!event) return;
   auto request = std::make_shared<GuessMatchPickTheWinnerEventRequest>();
   request->eventId = event->eventId;

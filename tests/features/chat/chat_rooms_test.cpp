@@ -253,6 +253,12 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
          SayAsBackend<JoinCommunityRequest>(joined);
        },
        "JOIN_COMMUNITY_CHAT_ROOM", "Global New Zealand* Club2 Larks"},
+      {"one is founded, and its answer lost",
+       [] {
+         SayAsBackend<GetInitDataRequest>(FromJson<GetInitDataResponse>(
+             R"({"communities": [{"id": 8, "name": "Larks"}, {"id": 9, "name": "Wrens"}]})"));
+       },
+       "JOIN_COMMUNITY_CHAT_ROOM", "Global New Zealand* Club2 Larks Wrens"},
   };
   for (const auto& step : steps) {
     step.happens();

@@ -88,6 +88,11 @@ struct ClubManagerTest : RoomManagerTest<ClubEar> {
 
 const std::string MINE = R"({"club": {"id": 7, "name": "Foxes", "clubMembers": [
     {"id": 1, "type": 0, "user": {"id": 1, "username": "Lena"}}, {"id": 2, "type": 2, "user": {"id": 2, "username": "Otto"}}]}})";
+// People are let in on request, and two wait for it. One member, of that rank.
+std::string MakeAskedClub(int rank) {
+  return R"({"club": {"id": 7, "name": "Foxes", "type": 2, "clubMembers": [{"id": 1, "type": )" +
+         std::to_string(rank) + R"(, "user": {"id": 1}}], "clubRequests": [{"id": 71}, {"id": 72}]}})";
+}
 
 TEST_F(ClubManagerTest, WhatHappensInClubsIsKeptCountedAndPassedOn) {
   const struct {
@@ -153,6 +158,19 @@ TEST_F(ClubManagerTest, WhatHappensInClubsIsKeptCountedAndPassedOn) {
       // What the mediator says back here is one for me, too.
       {"invites", [] { Answer<ClubInvitationRequest>("{}", R"({"receiverUserId": 5})"); },
        "Foxes 0 0 0 invitations PLAYER_SENT_CLUB_INVITATION "},
+      {"two wait to be let in", [] { Answer<GetMyClubRequest>(MakeAskedClub(0)); },
+       "Foxes 2 1 0 requests UPDATE_PLAYER "},
+      {"opens the club", [] { Answer<UpdateClubRequest>(R"({"club": {"name": "Foxes", "type": 0}})"); },
+       "Foxes 0 1 0 requests UPDATE_PLAYER "},
+      {"and closes it again", [] { Answer<UpdateClubRequest>(R"({"club": {"name": "Foxes", "type": 2}})"); },
+       "Foxes 2 1 0 requests UPDATE_PLAYER "},
+      {"is no owner any more", [] { Answer<GetMyClubRequest>(MakeAskedClub(2)); },
+       "Foxes 0 1 0 requests UPDATE_PLAYER "},
+      {"is invited by the same club again", [=, this] { Feed(Type::PLAYER_SENT_CLUB_INVITATION); },
+       "Foxes 0 2 0 invitations "},
+      {"and has one invitation in the list",
+       [] { Answer<GetClubInvitationsRequest>(R"({"clubInvitations": [{"id": 5}]})"); },
+       "Foxes 0 1 0 invitations "},
   };
   for (const auto& [what, happens, expected] : STEPS) {
     happens();

@@ -46,6 +46,30 @@ TEST_F(ClubPagesTest, AnOwnerAnswersWhoAsks) {
   }
 }
 
+TEST_F(ClubPagesTest, AStrangerJoinsAsksOrWaits) {
+  const int OPEN = 0, BY_INVITATION = 1, ON_REQUEST = 2;
+  const struct {
+    int type;
+    bool hasAsked, canJoin, isWaiting;
+  } CLUBS[] = {{ON_REQUEST, false, true, false},
+               {ON_REQUEST, true, false, true},
+               {OPEN, false, true, false},
+               {OPEN, true, true, false},  // it has been opened since
+               {BY_INVITATION, true, false, false}};
+  for (const auto& [type, hasAsked, canJoin, isWaiting] : CLUBS) {
+    auto club = std::make_shared<Club>();
+    club->id = 78;
+    club->type = type;
+    club->isRequestExists = hasAsked;
+    server.answers["v1/club"] = {R"({"success": true, "club": )" + ToJson(*club) + "}"};
+    ClubFragment::Start(club);
+    Pass(1);
+    const Node& page = Get<ClubFragment>()->GetNode();
+    EXPECT_EQ(FindSeen(page, "JoinButton") != nullptr, canJoin) << type << hasAsked;
+    EXPECT_EQ(FindSeen(page, "RequestSent") != nullptr, isWaiting) << type << hasAsked;
+  }
+}
+
 TEST_F(ClubPagesTest, AClubIsFoundedAsItWasFilledIn) {
   GetUser()->countryId = 3;
   CreateClubDialog::Show(*BaseController::GetCurrentActivity(), false);

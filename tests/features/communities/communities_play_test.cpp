@@ -169,6 +169,65 @@ TEST_F(CommunitiesPlayTest, NobodyEndsACommunityUnawaresOrIsStuckInOne) {
   Await("the search", Get<SearchCommunityFragment>);
 }
 
+// One that I leave, come back to, and leave; and one that ends while its page is open twice.
+TEST_F(CommunitiesPlayTest, WhoHasNoCommunityAnyMoreFindsTheOthers) {
+  const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
+  Become(otherDevice);
+  ChooseFirstCountry();
+  OtherAccount& other = OtherAccount::Of(token);
+  auto found = std::make_shared<CreateCommunityRequest>();
+  found->name = "Kick Gang";
+  found->description = "Come in!";
+  auto leave = std::make_shared<LeaveCommunityRequest>();
+  leave->communityId = other.Ask(found)->community->id;
+  for (int id : {4, leave->communityId}) {
+    auto join = std::make_shared<JoinCommunityRequest>();
+    join->communityId = id;
+    SendApiRequest(join);
+    Await("a community", [=] { return !known.communities.empty() && known.communities.back()->id == id; });
+  }
+
+  OpenCommunities();
+  auto awaitJoined = [](int count) {
+    Await("the joined ones", [=] {
+      return Get<SearchCommunityFragment>()->Find<RecyclerView>("JoinedList/List").GetCount() == count;
+    });
+    Wait(0.5f);
+  };
+  awaitJoined(2);
+  OpenFirst("JoinedList");
+  for (const auto& [button, count] : {std::pair("LeaveButton", 1), {"JoinButton", 2}, {"LeaveButton", 1}}) {
+    Press<CommunityFragment>(button);
+    if (count == 1) SayYes();
+    awaitJoined(count);
+  }
+  Get<CommunityFragment>()->Finish();
+  Wait(0.5f);
+
+  OpenFirst("JoinedList");
+  Press<CommunityFragment>("OtherCommunitiesButton");
+  awaitJoined(1);
+  OpenFirst("JoinedList");
+  Await("the page", [] { return Get<CommunityFragment>()->Find<Node>("LeaveButton").IsActiveInHierarchy(); });
+  ASSERT_TRUE(other.Ask(leave));
+  Press<CommunityFragment>("LeaveButton");
+  auto isInSearch = [] {
+    return dynamic_cast<SearchCommunityFragment*>(BaseController::GetCurrentFragment()) != nullptr;
+  };
+  Await("the search", isInSearch);
+  const Handle search(BaseController::GetCurrentFragment());
+  Wait(1);
+  EXPECT_TRUE(search) << "the page below has put another in its place";
+  EXPECT_TRUE(known.communities.empty());
+  Get<AlertDialog>()->Hide();
+  for (int i = 0; i < 3 && !IsOnMainScreen(); i++) {
+    EXPECT_TRUE(isInSearch()) << "a page of what is gone";
+    BaseController::GetCurrentFragment()->Finish();
+    Wait(0.5f);
+  }
+  EXPECT_TRUE(IsOnMainScreen());
+}
+
 // Lists that stand on no page of their own.
 TEST_F(CommunitiesPlayTest, EachListShowsItsCommunities) {
   auto join = std::make_shared<JoinCommunityRequest>();

@@ -1,3 +1,4 @@
+#include "features/collection/inventory_manager.h"
 #include "features/events/game_event_dialog.h"
 #include "features/events/keep_streak_dialog.h"
 #include "features/events/pages/game_event_base_content_layout.h"
@@ -9,6 +10,8 @@
 #include "model/collection/item_records.h"
 #include "model/hooks.h"
 #include "model/known.h"
+#include "model/rewards/records.h"
+#include "model/shop/records.h"
 #include "model/start/responses.h"
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
@@ -108,8 +111,15 @@ TEST_F(EventPagesTest, ItsHeroIsWornOrItsCardsAreInTheShop) {
   Press(owned, "SelectButton");
   EXPECT_EQ(TakeAsked(), "inventoryItem/equip ");
   EXPECT_TRUE(FindSeen(owned, "Selected"));
-  Press(open(6), "GetCardsButton");
+  const Node& missing = open(5);
+  Press(missing, "GetCardsButton");
   EXPECT_TRUE(Get<ShopFragment>());
+  const int CARDS = 105;  // of that hero
+  InventoryManager::GetInstance()->ShowRewardDialog(
+      0, FromJson<Reward>(R"({"itemId": )" + std::to_string(CARDS) +
+                          R"(, "inventoryItems": [{"id": 5, "itemId": )" + std::to_string(CARDS) +
+                          R"(, "count": 100}]})"));
+  EXPECT_TRUE(missing.FindBelow("Hero/SelectButton")->IsActive()) << "they were in a pack";
 }
 
 TEST_F(EventPagesTest, ABoardAndThePrizeOfMyRank) {
@@ -143,8 +153,12 @@ TEST_F(EventPagesTest, ABoardAndThePrizeOfMyRank) {
 }
 
 TEST_F(EventPagesTest, ALeagueIsJoinedAndItsRankFetched) {
+  const auto unknown = std::make_shared<Box>();  // this build doesn't know its kind, and has no picture
+  unknown->id = 7200;
+  unknown->type = 999;
+  known.boxes.AddUnlisted(unknown);
   const std::string league = R"("dailyLeagueEvents": [{"id": 7, "stringKey": "DAILY_LEAGUE",
-      "multipliers": [{"multiplier": 1}, {"multiplier": 3}, {"multiplier": 4}]}])",
+      "rewards": [{"userRank": 1, "boxId": 7200}], "multipliers": [{"multiplier": 1}, {"multiplier": 3}, {"multiplier": 4}]}])",
                     joined =
                         R"({"success": true, "userDailyLeagueEvent": {"multiplierIndex": 1}, "leaderboards": [
       {"user": {"id": 501, "username": "Ada"}, "score": 61, "rank": 1},
@@ -153,6 +167,7 @@ TEST_F(EventPagesTest, ALeagueIsJoinedAndItsRankFetched) {
   server.answers["dailyLeagueEvent/join"] = {joined};
   const Node& page = Open(R"("type": 5, "prefabKey": "daily_league")", league);
   EXPECT_EQ(ReadAll(page), title + "1|Join|");
+  EXPECT_FALSE(FindSeen(page, "RewardImage"));
   Press(page, "JoinButton");
   EXPECT_EQ(TakeAsked(), "dailyLeagueEvent/join ");
   EXPECT_EQ(ReadAll(page), title + "x1|x3|x4|Play now|1.|Ada|61|2.|Lena|47|");

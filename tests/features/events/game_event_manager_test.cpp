@@ -1,6 +1,7 @@
 #include "features/events/game_event_manager.h"
 
 #include "features/events/pages/game_event_base_content_layout.h"
+#include "features/events/pages/pick_the_winner_match_list_item_layout.h"
 #include "model/events/requests.h"
 #include "model/known.h"
 #include "tests/features/shop/shop_test.h"
@@ -117,6 +118,20 @@ TEST_F(GameEventManagerTest, ALeagueIsJoinedAsLongAsItRuns) {
   SendApiRequest(request);
   Pass();
   EXPECT_FALSE(Events().IsJoinableEventAvailable());
+}
+
+TEST_F(GameEventManagerTest, AGuessIsForTheRoundThatRuns) {
+  Receive(INVENTORY, std::string(CATALOGUE) + R"(, "userEvents": [
+      {"id": 1, "eventId": 7, "type": 6, "endDate": 900}, {"id": 2, "eventId": 8, "type": 6, "endDate": 1100}])");
+  const auto match = std::make_shared<PickTheWinnerMatch>();
+  match->id = 71;
+  for (const auto& [time, event] : {std::pair(1000, "8"), {1100, "7"}}) {  // at last both are over
+    sNow = time;
+    SendEvent(PickTheWinnerMatchListItemLayout::EVENT_GUESS_MATCH, match, PickTheWinnerMatchResult::DRAW);
+    Pass();
+    EXPECT_EQ(server.bodies["pickTheWinnerEvent/guessMatch"],
+              R"({"eventId":)" + std::string(event) + R"(,"matchId":71,"matchResult":2})");
+  }
 }
 
 }  // namespace

@@ -13,7 +13,9 @@ REGISTER(DailyLeagueEventLeaderboardListItemLayout, RankRow);
 REGISTER(PickTheWinnerEventLeaderboardListItemLayout, RankRow);
 
 void ShowBox(Image& image, const Box& box) {
-  image.SetSpriteName("AaBoxAtlas/" + box.GetBoxType()->GetSpriteName(true));
+  const BoxType* type = box.GetBoxType();
+  image.GetNode().SetActive(type != nullptr);
+  if (type) image.SetSpriteName("AaBoxAtlas/" + type->GetSpriteName(true));
 }
 
 GameEventLeaderboardListItemLayout& GameEventLeaderboardListItemLayout::Create(

@@ -10,7 +10,7 @@ struct PickTheWinnerEventLeaderboard;
 
 // The places of those who take part in an event.
 
-void ShowBox(Image& image, const Box& box);  // closed
+void ShowBox(Image& image, const Box& box);  // closed; no picture of a kind that this build doesn't know
 
 class GameEventLeaderboardListItemLayout final : public RankRow {
  public:

@@ -26,6 +26,7 @@ void GameEventHeroLayout::Hear(Ears& on) {
     if (std::exchange(mIsWaitingForHeroClaim, false)) Select();
     RefreshButtons();
   });
+  on(InventoryManager::EVENT_PRODUCT_REWARDED, &GameEventHeroLayout::RefreshButtons);
   on(BundleManager::EVENT_BUNDLE_BOUGHT, &GameEventHeroLayout::RefreshButtons);
 }
 
