@@ -61,8 +61,8 @@ function answer(kind, member, id, isAccept) {
   const invitation = take(kind, member.account.user.id, id);
   if (!isAccept) return;
   if (invitation) join(kind, invitation.room, member);
-  else member.send(kind.answered, { isSuccess: false, message: 'This invitation has expired.' });
   if (!invitation || member[kind.name] !== invitation.room) tellOpen(member); // the game has dropped them for this one
+  if (!invitation) member.send(kind.answered, { isSuccess: false, message: 'This invitation has expired.' }); // lies on top of them
 }
 
 // Somebody has come into the room.

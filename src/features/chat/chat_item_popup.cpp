@@ -1,6 +1,8 @@
 #include "features/chat/chat_item_popup.h"
 
+#include "core/controller/ears.h"
 #include "core/tools/string_key.h"
+#include "features/chat/chat_layout.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/party/party_manager.h"
 #include "features/party/party_match_starting_layout.h"
@@ -39,7 +41,12 @@ ChatItemPopup& ChatItemPopup::Show(ChatType chatType, const Ref<ChatMessage>& ch
   popup.mChatMessage = chatMessage;
   popup.mPlayer = chatMessage->player;
   popup.mTarget = target;
+  instance = popup;
   return popup;
+}
+
+void ChatItemPopup::Hear(Ears& on) {
+  on(ChatLayout::EVENT_CLOSED, [this] { Post([this] { popupView->Hide(); }); });
 }
 
 void ChatItemPopup::SetListeners() {
@@ -64,13 +71,14 @@ void ChatItemPopup::OnStart() {
 
 void ChatItemPopup::OnDestroyed() {
   MenuPopup::OnDestroyed();
+  if (instance == this) instance = nullptr;
   SendEvent(EVENT_CLOSED);
 }
 
 // Chats of the whole world lead to invitations only between players of one country.
 bool ChatItemPopup::IsInvitationPossible() const {
   const bool isWorldwide = mChatType == ChatType::GLOBAL || mChatType == ChatType::COMMUNITY;
-  return HasRoomForInvited() && (!isWorldwide || mPlayer->GetCountry() == GetUser()->GetCountry());
+  return HasRoomForInvited() && (!isWorldwide || mPlayer->countryId == GetUser()->countryId);
 }
 
 // The room may have changed while the menu was open.

@@ -9,11 +9,14 @@ enum class ChatType : int;
 // What can be done about a line and who has written it.
 class ChatItemPopup final : public MenuPopup {
  public:
+  static inline Handle<ChatItemPopup> instance;  // the newest; null when none is open
+
   static inline const Event<> EVENT_USER_PROFILE_OPENED_FROM_CHAT, EVENT_OPENED, EVENT_CLOSED;
 
   static ChatItemPopup& Show(ChatType chatType, const Ref<ChatMessage>& chatMessage, Node& target,
                              Node& parent);
 
+  void Hear(Ears& on) override;
   void SetListeners() override;
   void ShowChoices() override;
   void OnStart() override;

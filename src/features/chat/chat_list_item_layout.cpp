@@ -27,7 +27,9 @@ const float BETWEEN_ROWS = 22, BEFORE_TIME = 34;
 }  // namespace
 
 void ChatListItemLayout::Hear(Ears& on) {
-  on(ChatItemPopup::EVENT_CLOSED, [this] { trChosen->SetActive(false); });
+  on(ChatItemPopup::EVENT_CLOSED, [this] {
+    if (!mMenu || mMenu->IsGone()) trChosen->SetActive(false);
+  });
 }
 
 void ChatListItemLayout::SetData(ChatType chatType, const Ref<ChatMessage>& chatMessage) {
@@ -99,7 +101,7 @@ void ChatListItemLayout::RefreshStreamerBadges(const ChatMessage& message) {
 
 void ChatListItemLayout::ShowActions() {
   if (!ChatLayout::instance) return;
-  ChatItemPopup::Show(mChatType, mChatMessage, tvMessage->GetNode(), ChatLayout::instance->GetNode());
+  mMenu = ChatItemPopup::Show(mChatType, mChatMessage, tvMessage->GetNode(), ChatLayout::instance->GetNode());
   trChosen->SetActive(true);
 }
 

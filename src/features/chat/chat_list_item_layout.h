@@ -4,6 +4,7 @@
 #include "ui/widgets/addressable_image_view.h"
 #include "ui/widgets/text_view.h"
 
+class ChatItemPopup;
 struct ChatMessage;
 enum class ChatType : int;
 
@@ -34,6 +35,7 @@ class ChatListItemLayout final : public BaseListItemLayout {
 
   ChatType mChatType{};
   Ref<ChatMessage> mChatMessage;
+  Handle<ChatItemPopup> mMenu;
 };
 
 // A line that says who has come or gone.

@@ -106,7 +106,7 @@ void ChatListLayout::Hear(Ears& on) {
     if (mIsSelected) SetSelection(true);
   });
   on(ChatItemPopup::EVENT_OPENED, [this] { mIsPauseAutoScrolling = true; });
-  on(ChatItemPopup::EVENT_CLOSED, [this] { mIsPauseAutoScrolling = false; });
+  on(ChatItemPopup::EVENT_CLOSED, [this] { mIsPauseAutoScrolling = bool(ChatItemPopup::instance); });
 }
 
 void ChatListLayout::AssignObjects() {

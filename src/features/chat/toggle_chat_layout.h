@@ -8,6 +8,8 @@ class ToggleChatLayout final : public ChatButton {
  public:
   void SetExpanded(bool isExpanded);
 
+  void OnEnabled() override;
+
  private:
   Child<AddressableImageView> imgBg{this, "Bg"};
 };

@@ -2,24 +2,8 @@
 
 #include "core/controller/ears.h"
 #include "features/voice/voice_chat_manager.h"
-#include "model/account/user_records.h"
-#include "model/known.h"
-#include "model/match/types.h"
-#include "model/rooms/records.h"
 
 REGISTER(VoiceChatLayout, BaseController);
-
-namespace {
-
-bool IsAnybodyThere() {
-  const RoomType room = GetRoomType();
-  if (room != RoomType::RANKED) return room != RoomType::NONE;
-  if (GetParty() && GetParty()->players.size() > 1) return true;
-  const Ref<Player> me = GetMyPlayer();
-  return me && GetTeamPlayers(me->team).size() > 1;
-}
-
-}  // namespace
 
 void VoiceChatLayout::Hear(Ears& on) {
   on(VoiceChatManager::EVENT_MIC_STATE_CHANGED, &VoiceChatLayout::RefreshVisibility);
@@ -34,7 +18,7 @@ void VoiceChatLayout::SetListeners() {
 void VoiceChatLayout::PrepareUi() { RefreshVisibility(); }
 
 void VoiceChatLayout::RefreshVisibility() {
-  const bool isShown = IsAnybodyThere();
+  const bool isShown = VoiceChatManager::IsAnybodyThere();
   imgMic->GetNode().SetActive(isShown);
   imgAudio->GetNode().SetActive(isShown);
   const VoiceChatManager& manager = *VoiceChatManager::GetInstance();

@@ -1,6 +1,8 @@
 #include "features/voice/voice_chat_manager.h"
 
+#include "core/controller/ears.h"
 #include "core/tools/string_key.h"
+#include "features/account/login_manager.h"
 #include "features/voice/voice_service_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -14,6 +16,13 @@
 REGISTER_MANAGER(VoiceChatManager);
 
 using Answer = MicrophonePermission::Answer;
+
+void VoiceChatManager::Hear(Ears& on) {
+  on(LoginManager::EVENT_LOGGED_OUT, [this] {
+    SetMicEnabled(false);
+    SetAudioEnabled(false);
+  });
+}
 
 void VoiceChatManager::OnStart() {
   BaseManager::OnStart();
@@ -59,9 +68,17 @@ std::string VoiceChatManager::GetChannelNameForCurrentRoom() {
   return "";
 }
 
+bool VoiceChatManager::IsAnybodyThere() {
+  const RoomType room = GetRoomType();
+  if (room != RoomType::RANKED) return room != RoomType::NONE;
+  if (GetParty() && GetParty()->players.size() > 1) return true;
+  const Ref<Player> me = GetMyPlayer();
+  return me && GetTeamPlayers(me->team).size() > 1;
+}
+
 void VoiceChatManager::RefreshVoiceConnection() {
   const std::string channelName = GetChannelNameForCurrentRoom();
-  if (!channelName.empty() && (mIsAudioEnabled || mIsMicEnabled))
+  if (!channelName.empty() && IsAnybodyThere() && (mIsAudioEnabled || mIsMicEnabled))
     VoiceServiceManager::GetInstance()->Join(channelName);
   else
     VoiceServiceManager::GetInstance()->Close();
@@ -72,6 +89,9 @@ void VoiceChatManager::OnAControllerStart(BaseController& baseController) {
   const ActivityType* type = BaseActivity::TypeOf(baseController);
   if (type == ActivityType::MAIN || type == ActivityType::GAME) RefreshVoiceConnection();
 }
+
+// The room may still be known.
+void VoiceChatManager::OnMediatorSocketDisconnect(bool) { VoiceServiceManager::GetInstance()->Close(); }
 
 void VoiceChatManager::OnLobbyPlayerKicked(const Ref<Player>& player) {
   if (player->IsMe()) RefreshVoiceConnection();

@@ -5,10 +5,11 @@
 #include "features/voice/microphone_permission.h"
 
 // The player's two switches, to hear the others and to be heard, and the channel that goes with their room. Whenever
-// either may have changed, VoiceServiceManager is asked for the channel, or to leave all when there is none or both are
-// off. Each start of the game begins with both off.
+// either may have changed, VoiceServiceManager is asked for the channel, or to leave all when there is none, nobody is
+// there, or both are off. Each start of the game begins with both off, and so does each account.
 class VoiceChatManager final : public BaseManager<VoiceChatManager>,
                                public LifecycleListener,
+                               public MediatorSocketListener,
                                public LobbyListener,
                                public PartyListener,
                                public PublicRoomListener,
@@ -25,9 +26,13 @@ class VoiceChatManager final : public BaseManager<VoiceChatManager>,
 
   // A party has one, a lobby until its match begins; in a match each side has its own. Empty: none.
   static std::string GetChannelNameForCurrentRoom();
+  // Without anybody to talk to there are no buttons, so that nothing may be on either.
+  static bool IsAnybodyThere();
 
+  void Hear(Ears& on) override;
   void OnStart() override;
   void OnAControllerStart(BaseController& baseController) override;
+  void OnMediatorSocketDisconnect(bool isManuelDisconnect) override;
   void OnLobbyCreated(const Ref<Lobby>&) override { RefreshVoiceConnection(); }
   void OnLobbyMeJoined(const Ref<Lobby>&) override { RefreshVoiceConnection(); }
   void OnLobbyMeLeft() override { RefreshVoiceConnection(); }
@@ -35,7 +40,9 @@ class VoiceChatManager final : public BaseManager<VoiceChatManager>,
   void OnPartyCreated(const Ref<Party>&) override { RefreshVoiceConnection(); }
   void OnPartyMeJoined(const Ref<Party>&) override { RefreshVoiceConnection(); }
   void OnPartyMeLeft() override { RefreshVoiceConnection(); }
-  void OnPartyPlayerKicked(const Ref<Player>& player) override { OnLobbyPlayerKicked(player); }
+  void OnPartyPlayerJoined(const Ref<Player>&) override { RefreshVoiceConnection(); }
+  void OnPartyPlayerLeft(const Ref<Party>&, const Ref<Player>&) override { RefreshVoiceConnection(); }
+  void OnPartyPlayerKicked(const Ref<Player>&) override { RefreshVoiceConnection(); }
   void OnPublicRoomMeJoined(const Ref<PublicRoom>&) override { RefreshVoiceConnection(); }
   void OnPublicRoomMeLeft() override { RefreshVoiceConnection(); }
   void OnPublicRoomClosed() override { RefreshVoiceConnection(); }

@@ -88,6 +88,7 @@ void DragDropItemView::CancelDrag() {
   sCopy = nullptr;
 }
 
-void DragDropItemView::Destroyed() {
+// Once it is hidden it doesn't hear of the finger any more.
+void DragDropItemView::Disabled() {
   if (sDraggingItem == this) CancelDrag();
 }

@@ -40,7 +40,7 @@ class DragDropItemView final : public Component, public PressHandler, public Dra
   void OnDragBegin(const PointerEvent& event) override;
   void OnDrag(const PointerEvent& event) override;
   void OnDragEnd(const PointerEvent& event) override;
-  void Destroyed() override;
+  void Disabled() override;
 
  private:
   bool IsDraggedBy(const PointerEvent& event) const {

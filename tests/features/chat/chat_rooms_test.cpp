@@ -50,17 +50,21 @@ struct ChatTest : RoomManagerTest<ChatEar> {
   ChatTest() {
     GetUser()->username = "Lena";
     GetUser()->countryId = 1;
-    auto countries = std::make_shared<GetCountriesResponse>();
-    countries->countries.push_back(std::make_shared<Country>());
-    countries->countries[0]->id = 1;
-    countries->countries[0]->name = "NEW ZEALAND";
-    SayAsBackend<GetCountriesRequest>(countries);
+    SayCountries();
     ProjectSettings::CHAT_SOCKET_URL = addresses.at(1);
     EmptyActivity::Open(ActivityType::MAIN);
     ConnectChatSocket("me");
     EXPECT_TRUE(WaitFor([] { return ChatLayout::instance != nullptr; }, Frame));
     Wait(0.1f);
     TakeSaid();
+  }
+
+  static void SayCountries() {
+    auto countries = std::make_shared<GetCountriesResponse>();
+    countries->countries.push_back(std::make_shared<Country>());
+    countries->countries[0]->id = 1;
+    countries->countries[0]->name = "NEW ZEALAND";
+    SayAsBackend<GetCountriesRequest>(countries);
   }
 
   // Messages come back in order, as on the mediator.
@@ -131,6 +135,10 @@ struct ChatTest : RoomManagerTest<ChatEar> {
       if (list && !list->IsDestroyed() && list->GetChatList().chatType == type) found = list;
     });
     return *found;
+  }
+
+  static BaseController& GetRow(ChatType type, int line) {
+    return dynamic_cast<BaseController&>(*GetList(type).Find<RecyclerView>("List").GetCell(line));
   }
 
   std::string lastSaid;  // the last message, as it was sent
@@ -421,6 +429,19 @@ TEST_F(ChatTest, EachScreenHasTheNewsOfItsRoom) {
   ChatLayout::Show();
   Wait(0.1f);
   EXPECT_EQ(getCount(), 0);
+
+  // Where there is a banner, the panel's edge does it, in one match after the other.
+  ChatLayout::Hide();
+  const auto& edge = ChatLayout::instance->GetToggleChatLayout().Find<BadgeView>("BadgeView");
+  for (int match : {1, 2}) {
+    ChatLayout::SetToggleButtonEnabled(true);
+    Wait(0.1f);
+    EXPECT_EQ(edge.GetCount(), 0) << match;
+    Hear(ChatType::RANKED_LOBBY);
+    EXPECT_EQ(edge.GetCount(), 1) << match;
+    ChatLayout::SetToggleButtonEnabled(false);
+    Hear(ChatType::RANKED_LOBBY);
+  }
 }
 
 // The back key closes one thing after the other.
@@ -462,8 +483,7 @@ TEST_F(ChatTest, WhoIsOfMyLevelMayBeInvitedFromTheirLine) {
     data.chatMessage->player->level = level;
     Feed(Chat::COUNTRY_CHAT_MESSAGE_RECEIVED, data);
     Wait(1);
-    Cell* row = GetList(ChatType::COUNTRY).Find<RecyclerView>("List").GetCell(0);
-    Tap(dynamic_cast<BaseController&>(*row).Find<Node>("ChatBubble"));
+    Tap(GetRow(ChatType::COUNTRY, 0).Find<Node>("ChatBubble"));
     Wait(0.5f);
     ASSERT_TRUE(Get<ChatItemPopup>());
     Tap(Get<ChatItemPopup>()->Find<Node>("InviteButton"));
@@ -472,6 +492,54 @@ TEST_F(ChatTest, WhoIsOfMyLevelMayBeInvitedFromTheirLine) {
               GetString(StringKey::MAIN_FRAGMENT_PARTY_INVITATION_LEVEL_MESSAGE, 1, highest));
     Wait(0.5f);
   }
+}
+
+TEST_F(ChatTest, OutOfTheWholeWorldOnlyMyCountryMayBeInvited) {
+  known.party = std::make_shared<Party>();
+  known.party->players = {MakePlayer(1)};
+  EXPECT_TRUE(GetUser()->GetCountry());
+  SayCountries();  // anew, as after signing in again
+  ChatLayout::Show();
+  ChatLayout::instance->SelectTab(ChatType::GLOBAL);
+  for (int countryId : {1, 2}) {
+    ChatMessageReceivedData data;
+    data.chatMessage = MakeLine("Anybody?");
+    data.chatMessage->player->countryId = countryId;
+    Feed(Chat::GLOBAL_CHAT_MESSAGE_RECEIVED, data);
+    Wait(1);
+    Tap(GetRow(ChatType::GLOBAL, 0).Find<Node>("ChatBubble"));
+    Wait(0.5f);
+    ASSERT_TRUE(Get<ChatItemPopup>());
+    EXPECT_EQ(Get<ChatItemPopup>()->Find<Node>("InviteButton").IsActive(), countryId == 1);
+    PressBack();
+    Wait(0.5f);
+  }
+}
+
+// Each has its own frame, and the list stays where it is until the last one has closed.
+TEST_F(ChatTest, OneMenuMayFollowTheOther) {
+  ChatLayout::Show();
+  for (int i = 0; i < 30; i++) Hear(ChatType::COUNTRY, std::to_string(i));
+  Wait(1);
+  auto& lines = GetList(ChatType::COUNTRY).Find<RecyclerView>("List");
+  const auto isChosen = [&](int line) {
+    return GetRow(ChatType::COUNTRY, line).Find<Node>("Chosen").IsActive();
+  };
+  for (int line : {0, 5}) Tap(GetRow(ChatType::COUNTRY, line).Find<Node>("ChatBubble"));
+  Wait(1);
+  EXPECT_FALSE(isChosen(0));
+  EXPECT_TRUE(isChosen(5));
+  Hear(ChatType::COUNTRY);
+  Wait(0.1f);
+  EXPECT_GT(lines.GetScrollPosition(), 0);
+
+  AlertDialog::Show("Oops!", "There is something to be said");
+  Wait(0.5f);
+  EXPECT_FALSE(Get<ChatItemPopup>()) << "nothing of the chat lies over it";
+  ChatLayout::Show();
+  Hear(ChatType::COUNTRY);
+  Wait(0.1f);
+  EXPECT_EQ(lines.GetScrollPosition(), 0);
 }
 
 TEST_F(ChatTest, OnlyTheGameItselfSaysWhatCanBeOpened) {
@@ -488,9 +556,7 @@ TEST_F(ChatTest, OnlyTheGameItselfSaysWhatCanBeOpened) {
     data.chatMessage->isSystemMessage = isSystem;
     Feed(Chat::COUNTRY_CHAT_MESSAGE_RECEIVED, data);
     Wait(1);
-    Cell* row = GetList(ChatType::COUNTRY).Find<RecyclerView>("List").GetCell(0);
-    const auto corners =
-        dynamic_cast<BaseController&>(*row).Find<Node>("Message").GetRectangle()->GetWorldCorners();
+    const auto corners = GetRow(ChatType::COUNTRY, 0).Find<Node>("Message").GetRectangle()->GetWorldCorners();
     finger.Tap({corners[2].x - 40, (corners[0].y + corners[2].y) / 2});
     Wait(0.5f);
     EXPECT_EQ(opened, isSystem ? "http://vexokick.example/cup" : "");

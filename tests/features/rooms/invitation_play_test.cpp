@@ -13,18 +13,41 @@ namespace {
 
 using Type = MediatorSocketDataType;
 
-struct InvitationPlayTest : GameOnMainScreen {};
+// The first player is the other one, and I am new here.
+struct InvitationPlayTest : GameOnMainScreen {
+  InvitationPlayTest() {
+    Try(R"({"inhabitants": false, "searchTime": 60000})");
+    Become(otherDevice);
+    ChooseFirstCountry();
+    Await("the main screen", IsOnMainScreen);
+  }
 
-TEST_F(InvitationPlayTest, TwoWhoInviteEachOtherAndBothAcceptAreTogether) {
-  Try(R"({"inhabitants": false, "searchTime": 60000})");
   const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
   const int id = GetMyPlayerId();
   TemporaryFolder otherDevice;
-  Become(otherDevice);
-  ChooseFirstCountry();
-  Await("the main screen", IsOnMainScreen);
-  Friend other(token);
+};
 
+TEST_F(InvitationPlayTest, TheEndOfOneIsToldBeforeTheNext) {
+  Friend other(token);
+  CreatePartyRequestData create;
+  SendPartyInvitationData invite;
+  invite.receiverPlayerId = GetMyPlayerId();
+  for (int i = 0; i < 2; i++) {
+    other.Say(Type::LEAVE_FROM_PARTY_REQUEST);
+    other.Say(create);
+    other.Say(invite);
+    Await("an invitation", Get<InvitationDialog>);
+  }
+  Press<InvitationDialog>("AcceptButton");
+  Await("the next one", Get<InvitationDialog>);
+  SayYes();
+  EXPECT_FALSE(Get<AlertDialog>()) << "it lay on top";
+  Press<InvitationDialog>("AcceptButton");
+  Await("the party", IsPartyExists);
+}
+
+TEST_F(InvitationPlayTest, TwoWhoInviteEachOtherAndBothAcceptAreTogether) {
+  Friend other(token);
   CreatePartyRequestData create;
   SendMediatorSocketData(create);
   Await("my party", IsPartyExists);

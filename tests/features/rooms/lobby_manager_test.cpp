@@ -204,6 +204,18 @@ TEST_F(LobbyManagerTest, WhoIsInAPartyLeavesItFirst) {
   EXPECT_EQ(TakeSent(), "") << "once";
 }
 
+// As while its running match is being reached.
+TEST_F(LobbyManagerTest, WhoIsInTheLobbyDoesNotComeInAgain) {
+  JoinLobby();
+  TakeSent();
+  for (const char* id : {"l", "other"}) {
+    LobbyListItem row;
+    row.id = id;
+    Lobbies().JoinToLobby(row, "");
+    EXPECT_EQ(TakeSent(), row.id == GetLobby()->id ? "" : "JOIN_LOBBY_REQUEST ") << id;
+  }
+}
+
 TEST_F(LobbyManagerTest, WhosePartyCannotBeLeftIsTold) {
   known.party = std::make_shared<Party>();
   Lobbies().JoinToLobby(LobbyListItem(), "");

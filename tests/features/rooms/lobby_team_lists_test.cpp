@@ -56,6 +56,31 @@ TEST_F(LobbyTeamListsTest, AMemberIsCarriedToTheSideWhereTheyAreDropped) {
             "1 5 6 | 2 3 4 | ");
 }
 
+TEST_F(LobbyTeamListsTest, WhoIsUnderTheFingerStaysThereWhateverTheOthersDo) {
+  LobbyFragment& page = OpenLobby(6, MapMode::STREETBALL, 2);
+  const auto lift = [&](Vec2 place) {
+    finger.Press(place);
+    Wait(0.3f);
+    finger.MoveTo(MiddleOf(page.Find<Node>("Sides/Blue")), 8);
+  };
+  lift(PlaceOf(page, "Sides/Red", 1));
+  Say(R"({"type": 205, "playerTeamMap": {"5": 2}})");
+  Wait(0.1f);
+  finger.Release();
+  EXPECT_EQ(TakeSent(), "{\"type\":204,\"userId\":3,\"team\":2}\n");
+  Wait(0.1f);
+  EXPECT_EQ(GetIds(page, "Sides/Red") + "| " + GetIds(page, "Sides/Blue"), "1 3 | 2 4 5 ");
+
+  // In a mode without sides the list is gone, and they with it.
+  lift(PlaceOf(page, "Sides/Red", 1));
+  EXPECT_TRUE(DragDropItemView::GetDraggingItem());
+  Say(R"({"type": 209, "mapModeId": "2"})");
+  Wait(0.1f);
+  finger.Release();
+  EXPECT_EQ(TakeSent(), "");
+  EXPECT_FALSE(DragDropItemView::GetDraggingItem()) << "so that the next one can be carried";
+}
+
 TEST_F(LobbyTeamListsTest, ALongListScrollsUnderAQuickFingerAndATapOpensTheMenu) {
   LobbyFragment& page = OpenLobby(17, MapMode::REAL_SOCCER, 6);
   const auto& list = page.Find<ScrollView>("Sides/Red/List");

@@ -1,5 +1,6 @@
 #include "features/rooms/invitations/room_invitation_manager.h"
 
+#include "features/account/login_manager.h"
 #include "features/rooms/invitations/invitation_dialog.h"
 #include "model/rooms/records.h"
 #include "tests/support/room_manager_test.h"
@@ -96,6 +97,12 @@ TEST_F(RoomInvitationManagerTest, OnesThatArriveAreShownOrRejected) {
   Wait(0.5f);
   EXPECT_FALSE(Get<InvitationDialog>());
   EXPECT_EQ(CountAnswers(), 1);
+  SendEvent(LoginManager::EVENT_LOGGED_OUT);
+  Feed(Type::PARTY_INVITATION_RECEIVED, INVITATION);
+  Wait(0.5f);
+  ASSERT_TRUE(Get<InvitationDialog>()) << "the next account has asked for no peace";
+  Tap(Get<InvitationDialog>()->Find<Node>("RejectButton"));
+  Wait(1);
 
   BaseController::StartActivity(ActivityType::MATCH_REPLAY);
   Wait(1);

@@ -1,6 +1,7 @@
 #include "features/voice/voice_chat_manager.h"
 
 #include "engine/loop.h"
+#include "features/account/login_manager.h"
 #include "features/samples/sample_world.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -67,6 +68,14 @@ TEST_F(VoiceChatManagerTest, ItsButtonsAreThereWhereSomebodyCanHear) {
     known.party->players.push_back(MakeSamplePlayer(id));
     EXPECT_EQ(areButtonsThere(), id > 1) << known.party->players.size() << " in the party";
   }
+}
+
+TEST_F(VoiceChatManagerTest, TheNextAccountFindsItOff) {
+  VoiceChatManager& manager = *VoiceChatManager::GetInstance();
+  manager.SetMicEnabled(true);
+  manager.SetAudioEnabled(true);
+  LoginManager::GetInstance()->EndAccount({});
+  EXPECT_FALSE(manager.IsMicEnabled() || manager.IsAudioEnabled());
 }
 
 }  // namespace

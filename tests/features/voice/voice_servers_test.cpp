@@ -39,13 +39,16 @@ TEST_F(VoiceServersTest, APartyHearsEachOtherAsLongAsOneIsInIt) {
   VoiceStream::KeepIn(speaker);
   Friend ann(friendToken);
   Speaker voice(friendToken), stranger(otherToken);
-  PartyManager::GetInstance()->CreateParty("Us", "", 0);
-  AwaitThat("the party", IsPartyExists);
-  const std::string channel = "party_" + GetParty()->id;
   JoinPartyRequestData join;
-  join.partyId = GetParty()->id;
-  ann.Say(join);
-  AwaitThat("ann", [] { return GetParty()->players.size() == 2; });
+  const auto meetAnn = [&] {
+    PartyManager::GetInstance()->CreateParty("Us", "", 0);
+    AwaitThat("the party", IsPartyExists);
+    join.partyId = GetParty()->id;
+    ann.Say(join);
+    AwaitThat("ann", [] { return GetParty()->players.size() == 2; });
+  };
+  meetAnn();
+  const std::string channel = "party_" + GetParty()->id;
 
   VoiceChatManager::GetInstance()->SetAudioEnabled(true);
   const auto getChannel = [] { return VoiceServiceManager::GetInstance()->GetJoinedChannelName(); };
@@ -60,8 +63,17 @@ TEST_F(VoiceServersTest, APartyHearsEachOtherAsLongAsOneIsInIt) {
   AwaitThat("my voice", [&] { return voice.heardCount > 3; });
   EXPECT_EQ(stranger.heardCount, 0);
 
+  ann.Say(Type::LEAVE_FROM_PARTY_REQUEST);
+  AwaitThat("nobody is there", [&] { return getChannel().empty(); });
+  ann.Say(join);
+  AwaitThat("ann again", [&] { return getChannel() == channel; });
   PartyManager::GetInstance()->LeaveFromParty({});
   AwaitThat("the silence", [&] { return getChannel().empty(); });
+
+  meetAnn();
+  AwaitThat("the next channel", [&] { return getChannel() == "party_" + GetParty()->id; });
+  DisconnectMediatorSocket();
+  AwaitThat("the silence without a mediator", [&] { return getChannel().empty(); });
 }
 
 }  // namespace

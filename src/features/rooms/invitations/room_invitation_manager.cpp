@@ -5,6 +5,7 @@
 #include "core/controller/ears.h"
 #include "core/controller/telling.h"
 #include "core/tools/string_key.h"
+#include "features/account/login_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/notices/push_notification_manager.h"
 #include "features/party/party_manager.h"
@@ -64,6 +65,10 @@ void RoomInvitationManager::Hear(Ears& on) {
   on(&RoomInvitationManager::FetchInvitations);
   on([this](const GetMyPartyInvitationsResponseData& data) { ShowWaiting(data); });
   on([this](const GetMyLobbyInvitationsResponseData& data) { ShowWaiting(data); });
+  on(LoginManager::EVENT_LOGGED_OUT, [this] {
+    CancelDelayedAction({this, &RoomInvitationManager::Unmute});
+    Unmute();
+  });
 }
 
 namespace {

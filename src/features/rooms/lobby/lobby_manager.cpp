@@ -64,7 +64,9 @@ void LobbyManager::CreateLobby(const std::string& lobbyName, const Text& passwor
   Enter(request);
 }
 
+// The list stays open while a running match is being reached.
 void LobbyManager::JoinToLobby(const LobbyListItem& lobbyListItem, const Text& password) {
+  if (known.lobby && known.lobby->id == lobbyListItem.id) return;
   JoinLobbyRequestData request;
   request.lobbyId = lobbyListItem.id;
   request.password = password;

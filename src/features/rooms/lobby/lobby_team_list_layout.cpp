@@ -49,12 +49,14 @@ void TeamListLayout::PrepareUi() {
   RefreshList();
 }
 
-// Once a frame, however many were moved. While it is hidden it waits.
+// Once a frame, however many were moved. While it is hidden, or one of its rows is under a finger, it waits.
 void TeamListLayout::RefreshSoon() { InvokeActionInNextFrame({this, &TeamListLayout::RefreshList}, true); }
 
 void TeamListLayout::RefreshList() {
   const MapMode* mode = GetMode();
   if (mode && mode->isFFA != isFFA) return;
+  const DragDropItemView* held = DragDropItemView::GetDraggingItem();
+  if (held && held->GetNode().GetParent() == trContent.Get()) return RefreshSoon();
   for (Node* row : trContent->GetChildren()) row->Destroy();
   if (!mode) return;
   const Room::Players players = GetMembers();
