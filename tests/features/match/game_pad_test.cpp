@@ -50,6 +50,12 @@ TEST_F(GamePadTest, EachFingerDoesItsOwn) {
   right.Release();
   EXPECT_EQ(Pad().GetKickState(), KickState::UP);
   third.Release();
+
+  left.Press(Stick() + Vec2{0, 60});
+  left.Release();
+  right.Press(Kick());  // in the very next frame
+  EXPECT_EQ(Me().GetSpeed(), 0);
+  right.Release();
 }
 
 // On a screen that shows four pictures in a tick.
