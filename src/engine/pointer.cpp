@@ -51,6 +51,7 @@ struct PointerState {
   Vec2 position, wheel;
   float pixelsPerInch = 96;
   int64_t lastScripted = -1000;  // sources of their own for scripted fingers
+  int nextFinger = 0;  // who asks by a number doesn't mistake the next finger for the one that has gone
 };
 
 PointerState sPointer;
@@ -106,13 +107,6 @@ void Finger::Release() {
   if (dragged) Pointer::Send(*dragged, &DragHandler::OnDragEnd, GetEvent());
 }
 
-int GetFreeNumber() {
-  int number = 0;
-  auto isTaken = [&](const Finger& finger) { return finger.touch.finger == number; };
-  while (std::any_of(sPointer.fingers.begin(), sPointer.fingers.end(), isTaken)) number++;
-  return number;
-}
-
 // False when the finger has already begun or ended in this frame: who asks once a frame would miss that, so
 // the rest of what it did waits for the next one.
 bool Apply(const TouchInput& input) {
@@ -121,7 +115,7 @@ bool Apply(const TouchInput& input) {
   if (finger == sPointer.fingers.end()) {
     if (input.phase == TouchPhase::BEGAN) {
       sPointer.fingers.push_back(
-          {input.source, {GetFreeNumber(), TouchPhase::BEGAN, input.position}, input.position});
+          {input.source, {sPointer.nextFinger++, TouchPhase::BEGAN, input.position}, input.position});
     }
     if (sPointer.fingers.empty()) sPointer.position = input.position;
     return true;

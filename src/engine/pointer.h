@@ -21,7 +21,7 @@
 //   4. "Handles" means: has an enabled component with that interface. A group that isn't interactable is
 //      passed over: those above it still hear.
 struct PointerEvent {
-  int finger = 0;
+  int finger = 0;          // a number that no other has had
   Vec2 position;           // on the screen, in pixels
   Vec2 pressPosition;      // where it went down
   Node* target = nullptr;  // the frontmost node where it went down; null when there was none, or it is gone

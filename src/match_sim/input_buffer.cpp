@@ -48,3 +48,7 @@ void InputBuffer::RemoveUsed(const SimInput& last) {
   // Of an earlier connection, or from nowhere: nothing that follows would find a place beside them.
   std::erase_if(mInputs, [&](const SimInput& input) { return input.id - GetDueId(last) > MAX_BUFFER_SIZE; });
 }
+
+void InputBuffer::KeepNewest(int count) {
+  if (GetSize() > count) mInputs.erase(mInputs.begin(), mInputs.end() - count);
+}

@@ -27,6 +27,7 @@ class InputBuffer {
   // Before a player's first input the last one has the id 0 and isn't counted.
   SimInput GetNext(const SimInput& last) const;
   void RemoveUsed(const SimInput& last);
+  void KeepNewest(int count);
   void Clear() { mInputs.clear(); }
 
   int GetSize() const { return int(mInputs.size()); }

@@ -17,7 +17,9 @@ struct PredictionTest : testing::Test {
       match->server.GetRun().world.Save(&states[match->server.GetRun().world.frame]);
     };
     match->Run(8);
-    ASSERT_EQ(match->server.GetMatch().GetGameState(), GameState::PLAYING);
+    const auto isInPlay = [this] { return match->server.GetMatch().GetGameState() == GameState::PLAYING; };
+    for (int i = 0; i < 10 && !isInPlay(); i++) match->Run(1);
+    ASSERT_TRUE(isInPlay());
   }
 
   void LetGo() {
@@ -132,6 +134,7 @@ TEST_F(PredictionTest, WhoComesBackOntoThePitchIsNoFartherAheadThanBefore) {
     match->Run(3);
     ASSERT_TRUE(match->clients[0]->GetMe());
     EXPECT_LT(longest, 20) << "ticks in one frame";
+    EXPECT_LT(match->clients[0]->prediction.inputReserve.size, 4) << "ticks that the server plays them late";
   }
 }
 

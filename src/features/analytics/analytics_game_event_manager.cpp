@@ -91,7 +91,13 @@ void AnalyticsGameEventManager::OnRankedLobbyMatchMakingIsBroken() {
 void AnalyticsGameEventManager::OnRankedLobbyMatchFailed() { SendCustomEvent(Type::RANKED_MATCH_FAILED); }
 
 void AnalyticsGameEventManager::OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) {
-  mPublicRoomZone = publicRoom->gameServerZone;
+  mLastZone = publicRoom->gameServerZone;
+}
+void AnalyticsGameEventManager::OnLobbyGameServerIsDedicated(const Ref<GameServer>&) {
+  mLastZone = GetZone();
+}
+void AnalyticsGameEventManager::OnRankedLobbyGameServerIsDedicated(const Ref<GameServer>&) {
+  mLastZone = GetZone();
 }
 
 // ---- Matches
@@ -136,7 +142,7 @@ void AnalyticsGameEventManager::OnGameRankedMatchEnd(const Ref<RankedMatchEndDat
 std::string AnalyticsGameEventManager::GetZone() const {
   if (const Ref<Lobby>& lobby = GetLobby()) return lobby->gameServerZone;
   if (const Ref<RankedLobby>& rankedLobby = GetRankedLobby()) return rankedLobby->gameServerZone;
-  return mPublicRoomZone;
+  return mLastZone;
 }
 
 std::string AnalyticsGameEventManager::Describe(const GameSocketDisconnectInfo& info) const {

@@ -15,10 +15,12 @@ class AnalyticsGameEventManager final : public BaseAnalyticsEventManager<Analyti
  public:
   void Hear(Ears& on) override;
   void OnLobbyCreated(const Ref<Lobby>& lobby) override;
+  void OnLobbyGameServerIsDedicated(const Ref<GameServer>& gameServer) override;
   void OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) override;
   void OnPartyMatchMakingStarted() override;
   void OnPartyMatchMakingCanceled() override;
   void OnPartyMatchFound(const Ref<RankedLobby>& rankedLobby) override;
+  void OnRankedLobbyGameServerIsDedicated(const Ref<GameServer>& gameServer) override;
   void OnRankedLobbyMatchMakingIsBroken() override;
   void OnRankedLobbyMatchFailed() override;
   void OnGameMatchStarting() override;
@@ -36,5 +38,5 @@ class AnalyticsGameEventManager final : public BaseAnalyticsEventManager<Analyti
   std::string Describe(const GameSocketDisconnectInfo& info) const;
 
   int64_t mMatchMakingStartTime = 0;  // Unix seconds
-  std::string mPublicRoomZone;  // of the last one: it is forgotten before its server's failure is reported
+  std::string mLastZone;              // a room may be forgotten before its server's failure is reported
 };

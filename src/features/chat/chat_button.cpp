@@ -13,6 +13,7 @@
 #include "model/friends/types.h"
 #include "model/known.h"
 #include "model/match/records.h"
+#include "model/match/types.h"
 #include "net/json_socket.h"
 #include "net/servers.h"
 
@@ -128,9 +129,11 @@ void ChatButton::OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) {
   if (IsMatchPage())
     HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_JOINED_MATCH_MESSAGE, GetPlayerById(matchPlayer->id));
 }
+// Their room may have forgotten them already. Once the match is over they only leave its server, and may still be on the
+// end screen.
 void ChatButton::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool) {
-  if (IsMatchPage())
-    HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_LEFT_MATCH_MESSAGE, GetPlayerById(matchPlayer->id));
+  if (IsMatchPage() && !GetGameState()->IsEndOfMatch())
+    HandleNotice(StringKey::CHAT_LAYOUT_PLAYER_LEFT_MATCH_MESSAGE, matchPlayer->player);
 }
 
 // ---- It lights up

@@ -272,6 +272,7 @@ void ChatListLayout::OnGamePlayerJoined(const Ref<MatchPlayer>& matchPlayer) {
   AddMatchNotice(StringKey::CHAT_LAYOUT_PLAYER_JOINED_MATCH_MESSAGE, *matchPlayer, ChatItemType::PLAYER_JOIN);
 }
 void ChatListLayout::OnGamePlayerLeft(const Ref<MatchPlayer>& matchPlayer, bool) {
+  if (GetGameState()->IsEndOfMatch()) return;  // they may still be on the end screen
   AddMatchNotice(StringKey::CHAT_LAYOUT_PLAYER_LEFT_MATCH_MESSAGE, *matchPlayer, ChatItemType::PLAYER_LEFT);
 }
 

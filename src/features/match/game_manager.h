@@ -88,8 +88,11 @@ class GameManager final : public BaseManager<GameManager>,
   void OnUpdate() override;
   void OnAControllerAwake(BaseController& baseController) override;
   void OnPublicRoomMeJoined(const Ref<PublicRoom>& publicRoom) override;
+  void OnPublicRoomMeLeft() override { ForgetMatchEnd(); }
+  void OnPublicRoomClosed() override { ForgetMatchEnd(); }
   void OnLobbyCreated(const Ref<Lobby>& lobby) override;
   void OnLobbyMeJoined(const Ref<Lobby>& lobby) override;
+  void OnLobbyMeLeft() override { ForgetMatchEnd(); }
   void OnPartyCreated(const Ref<Party>& party) override;
   void OnPartyMeJoined(const Ref<Party>& party) override;
   void OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) override;

@@ -187,6 +187,7 @@ void GameManager::CheckMatchEnd() {
 
 // With an ad or without one, the match comes to its end.
 void GameManager::ShowAdAndMatchEnd(const Ref<ScoresData>& scoresData) {
+  if (scoresData != mScoresData) return;  // its room has been left, and there may be another one
   if (mLastRoomType == RoomType::PUBLIC) return ShowMatchEnd(scoresData);
   const Action showEnd = [this, scoresData] { ShowMatchEnd(scoresData); };
   const AdTag adTag = mLastRoomType == RoomType::LOBBY ? AdTag::LOBBY_MATCH_END : AdTag::RANKED_MATCH_END;
@@ -195,7 +196,8 @@ void GameManager::ShowAdAndMatchEnd(const Ref<ScoresData>& scoresData) {
 
 void GameManager::ShowMatchEnd(const Ref<ScoresData>& scoresData) {
   if (mLastRoomType == RoomType::PUBLIC) {  // whose next match begins here
-    if (known.publicRoom) AutoMatchScoreTableDialog::Show(scoresData);
+    if (known.publicRoom && !BaseLayer::IsInputInterceptorLayerAvailable())
+      AutoMatchScoreTableDialog::Show(scoresData);
     return;
   }
   if (scoresData != mScoresData) return;  // the match has been forgotten meanwhile

@@ -259,14 +259,35 @@ TEST_F(ReportServicesTest, WhoAnswersAboutConsentLateIsAttributedAllTheSame) {
 
 TEST_F(ReportServicesTest, AFailedGameServerIsToldWithItsZone) {
   Start();
-  auto room = std::make_shared<PublicRoom>();
-  room->gameServerZone = "Europe";
-  Tell(&PublicRoomListener::OnPublicRoomMeJoined, room);
+  const auto gameServer = std::make_shared<GameServer>();
+  const std::pair<const char*, std::function<void()>> rooms[] = {
+      {"Europe",
+       [] {
+         auto room = std::make_shared<PublicRoom>();
+         room->gameServerZone = "Europe";
+         Tell(&PublicRoomListener::OnPublicRoomMeJoined, room);
+       }},
+      {"Asia",
+       [&] {
+         known.lobby = std::make_shared<Lobby>();
+         known.lobby->gameServerZone = "Asia";
+         Tell(&LobbyListener::OnLobbyGameServerIsDedicated, gameServer);
+       }},
+      {"Africa", [&] {
+         known.rankedLobby = std::make_shared<RankedLobby>();
+         known.rankedLobby->gameServerZone = "Africa";
+         Tell(&PartyListener::OnRankedLobbyGameServerIsDedicated, gameServer);
+       }}};
   GameSocketDisconnectInfo info;
   info.socketErrorCode = 1;
-  gameplay = "";
-  Tell(&GameSocketListener::OnGameSocketConnectFail, info);  // the room has been forgotten
-  EXPECT_NE(gameplay.find("zone: Europe"), std::string::npos) << gameplay;
+  for (const auto& [zone, enter] : rooms) {
+    enter();
+    known.lobby = nullptr;  // it is forgotten by the time
+    known.rankedLobby = nullptr;
+    gameplay = "";
+    Tell(&GameSocketListener::OnGameSocketConnectFail, info);
+    EXPECT_NE(gameplay.find(std::string("zone: ") + zone), std::string::npos) << gameplay;
+  }
 }
 
 }  // namespace

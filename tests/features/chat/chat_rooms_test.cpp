@@ -20,6 +20,7 @@
 #include "model/communities/records.h"
 #include "model/communities/requests.h"
 #include "model/communities/responses.h"
+#include "model/match/records.h"
 #include "model/match/types.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
@@ -442,6 +443,36 @@ TEST_F(ChatTest, EachScreenHasTheNewsOfItsRoom) {
     ChatLayout::SetToggleButtonEnabled(false);
     Hear(ChatType::RANKED_LOBBY);
   }
+}
+
+TEST_F(ChatTest, WhoLeavesAMatchIsNamedUntilItIsOver) {
+  auto& bubble =
+      BaseController::CreatePrefab<QuickChatLayout>(&BaseController::GetCurrentActivity()->GetNode());
+  bubble.SetPage("match");
+  known.match = std::make_shared<Match>();
+  known.rankedLobby = std::make_shared<RankedLobby>();
+  for (int id = 2; id <= 4; id++) known.rankedLobby->players.push_back(MakePlayer(id));
+  SendEvent(GameActivity::EVENT_RANKED_MATCH_STARTED);
+  ChatLayout::Show();
+  Wait(0.1f);
+  const auto& lines = GetList(ChatType::RANKED_LOBBY).Find<RecyclerView>("List");
+  const auto leave = [&](size_t index, const std::string& username) {
+    const Ref<Player> player = known.rankedLobby->players[index];
+    player->username = username;
+    Tell(&GameListener::OnGamePlayerLeft, MatchPlayer::Of(player), false);
+    Wait(0.1f);
+    return bubble.Find<TextView>("ContentText").GetText().find(username) != std::string::npos;
+  };
+  EXPECT_TRUE(leave(0, "Mia"));
+  EXPECT_EQ(lines.GetCount(), 1);
+  known.match->SetGameState(GameState::WIN, Team::RED);
+  EXPECT_FALSE(leave(1, "Ben")) << "who may be on the end screen";
+  EXPECT_EQ(lines.GetCount(), 1);
+
+  // The room of a lobby has forgotten them by then.
+  known.match->SetGameState(GameState::PLAYING, Team::NONE);
+  known.lobby = std::make_shared<Lobby>();
+  EXPECT_TRUE(leave(2, "Kim"));
 }
 
 // The back key closes one thing after the other.

@@ -56,6 +56,7 @@ TEST_F(PracticeTest, ControlsAreWhereTheyWereDraggedAlsoAfterARestart) {
   server.answers["userPrefs/setSettings"] = {R"({"success": false, "message": "later"})", 500};
   Press("SaveButton");
   ASSERT_TRUE(Get<EditControlsDialog>()) << "the player may try again";
+  EXPECT_NEAR((PlaceOfKick() - start - way).Length(), 0, 1) << "or close it";
   PressBack();  // the alert
   Pass(0.5f);
   server.answers.clear();

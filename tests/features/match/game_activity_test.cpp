@@ -1,6 +1,7 @@
 #include "features/match/game_activity.h"
 
 #include "core/controller/view_utils.h"
+#include "engine/platform.h"
 #include "features/match/game_manager.h"
 #include "features/match/hud/fps_layout.h"
 #include "features/match/match_controller.h"
@@ -14,6 +15,7 @@
 #include "features/rooms/lobby/lobby_player_popup.h"
 #include "features/rooms/referee/referee_layout.h"
 #include "features/samples/sample_match.h"
+#include "model/account/settings_records.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/match/map_types.h"
@@ -70,6 +72,13 @@ TEST_F(GameActivityTest, WhatIsTooSlowForFansStaysSoOnTheNextMap) {
   MapController::instance->CreateMap();
   Wait(0.1f);
   EXPECT_FALSE(areFansThere());
+}
+
+TEST_F(GameActivityTest, WhoWantsNoVibrationFeelsNone) {
+  GetAppSettings()->vibration = false;
+  const int felt = Platform::GetPlayedCount(Haptic::FAILURE);
+  Open();
+  EXPECT_EQ(Platform::GetPlayedCount(Haptic::FAILURE), felt);
 }
 
 TEST_F(GameActivityTest, NobodyWatchesARankedMatch) {

@@ -1,6 +1,8 @@
 #include "features/match/game_manager.h"
 
 #include "core/controller/listeners.h"
+#include "core/controller/telling.h"
+#include "features/match/end/auto_match_score_table_dialog.h"
 #include "features/samples/sample_match.h"
 #include "features/start/network_error_dialog.h"
 #include "model/account/messages.h"
@@ -278,6 +280,43 @@ TEST_F(GameManagerTest, EndsWhenBothServersHaveSpoken) {
   EXPECT_FALSE(GetMatch());
   SendScores();
   EXPECT_EQ(GetGameState(), G::NONE);
+}
+
+TEST_F(GameManagerTest, WhoLeavesAtTheWhistleStaysInTheNextMatch) {
+  const struct {
+    std::function<void()> joins, leaves;
+  } rooms[] = {{[] { Tell(&PublicRoomListener::OnPublicRoomMeJoined, std::make_shared<PublicRoom>()); },
+                [] { Tell(&PublicRoomListener::OnPublicRoomMeLeft); }},
+               {[] { Tell(&LobbyListener::OnLobbyMeJoined, std::make_shared<Lobby>()); },
+                [] { Tell(&LobbyListener::OnLobbyMeLeft); }}};
+  for (const auto& [joins, leaves] : rooms) {
+    room->isPlayingInGameServer = true;
+    joins();
+    Join(G::PLAYING);
+    SayAsMediator(LobbyMatchEndData());
+    SendScores();
+    leaves();
+    Wait(3.5f);
+    room->isPlayingInGameServer = false;
+    FindSampleMatch(room);
+    Wait(5);
+    EXPECT_TRUE(BaseController::IsCurrentActivity(ActivityType::GAME));
+    BaseController::StartActivity(ActivityType::MAIN);
+    Wait(1);
+  }
+}
+
+TEST_F(GameManagerTest, APublicRoomsGoalsDontCoverWhatIsOpen) {
+  known.publicRoom = std::make_shared<PublicRoom>();
+  Tell(&PublicRoomListener::OnPublicRoomMeJoined, known.publicRoom);
+  for (const bool isAsked : {true, false}) {
+    Join(G::PLAYING);
+    SendScores();
+    if (isAsked) AlertDialog::Show("Quit?", "");
+    Wait(6);
+    EXPECT_EQ(Get<AutoMatchScoreTableDialog>() == nullptr, isAsked);
+    if (isAsked) Get<AlertDialog>()->Hide();
+  }
 }
 
 TEST_F(GameManagerTest, AFailedMatchLeadsToTheMainScreen) {

@@ -50,6 +50,12 @@ TEST_F(GamePadTest, EachFingerDoesItsOwn) {
   right.Release();
   EXPECT_EQ(Pad().GetKickState(), KickState::UP);
   third.Release();
+
+  left.Press(Stick() + Vec2{0, 60});
+  left.Release();
+  right.Press(Kick());  // in the very next frame
+  EXPECT_EQ(Me().GetSpeed(), 0);
+  right.Release();
 }
 
 // On a screen that shows four pictures in a tick.
@@ -111,22 +117,25 @@ TEST_F(GamePadTest, TheStickMeasuresFromItsOriginAsSet) {
   }
 }
 
-TEST_F(GamePadTest, WhoIsBehindAButtonIsSeen) {
+TEST_F(GamePadTest, WhatIsBehindAButtonIsSeen) {
   OpenScene();
   const auto getOpacity = [] { return Pad().GetSprintTransform().GetComponent<GroupFader>()->alpha; };
+  Ball().SetPosition({-20, 0}, true);  // in the middle it lies there
+  Wait(1);
   const float atRest = getOpacity();
-  const Vec2 place = Me().GetPosition();
-  const auto followMe = [&] {  // the camera moves with me
-    for (int i = 0; i < 60; i++) {
-      Me().SetPosition(Me().GetCamera()->ScreenToWorld(Sprint()));
+  const std::pair<Vec2, std::function<void(Vec2)>> bodies[] = {
+      {Me().GetPosition(), [](Vec2 there) { Me().SetPosition(there); }},
+      {Ball().GetPosition(), [](Vec2 there) { Ball().SetPosition(there, true); }}};
+  for (const auto& [place, put] : bodies) {
+    for (int i = 0; i < 60; i++) {  // the camera moves with it
+      put(Me().GetCamera()->ScreenToWorld(Sprint()));
       Wait(TestFinger::FRAME);
     }
-  };
-  followMe();
-  EXPECT_LT(getOpacity(), atRest / 2);
-  Me().SetPosition(place);
-  Wait(3);
-  EXPECT_EQ(getOpacity(), atRest);
+    EXPECT_LT(getOpacity(), atRest / 2);
+    put(place);
+    Wait(3);
+    EXPECT_EQ(getOpacity(), atRest);
+  }
 }
 
 TEST_F(GamePadTest, KeysPlayOnADesk) {

@@ -222,7 +222,7 @@ TEST_F(MatchEndTest, TheGoalTableTellsOfEachGoalAndGoes) {
   using Table = AutoMatchScoreTableDialog;
   const std::function<void()> ends[] = {
       [] { Tell(&GameListener::OnGameStateChanged, GameState::NONE, GameState::STARTING, Team::NONE); },
-      [] { Tell(&PublicRoomListener::OnPublicRoomClosed); },
+      [] { Tell(&PublicRoomListener::OnPublicRoomClosed); }, PressBack,
       [] { Tell(&MediatorSocketListener::OnMediatorSocketDisconnect, false); }};
   for (const auto& end : ends) {
     Table::Show(scores);

@@ -9,6 +9,7 @@
 #include "features/match/pitch/map_controller.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/match/replay/match_history_dialog.h"
+#include "features/match/replay/match_record_manager.h"
 #include "features/match/replay/vexo_tv_fragment.h"
 #include "features/party/versus_dialog.h"
 #include "features/samples/sample_match.h"
@@ -23,8 +24,12 @@
 #include "model/match/records.h"
 #include "model/match/responses.h"
 #include "model/match/types.h"
+#include "model/rooms/match_messages.h"
+#include "model/rooms/records.h"
+#include "model/start/config_records.h"
 #include "model/value_type.h"
 #include "tests/support/game_test.h"
+#include "tests/support/wait.h"
 #include "ui/alert_dialog.h"
 #include "ui/base_fragment.h"
 #include "ui/progress_dialog.h"
@@ -343,6 +348,35 @@ TEST_F(WatchingTest, WhateverFailsTheNextMatchComes) {
     WatchOne();
     EXPECT_FALSE(Get<AlertDialog>());
   }
+}
+
+// ---- Recording
+
+TEST_F(ReplayTest, ABrokenOffMatchIsNotSentAsTheNextOne) {
+  known.config = std::make_shared<Config>();
+  known.config->isLocalMatchRecordEnabled = true;
+  known.rankedLobby = MakeSampleRankedLobby(*MapType::STREETBALL_CLASSIC_2V2);
+  known.match = std::make_shared<Match>();
+  known.match->options = known.rankedLobby->matchOptions;
+  MatchRecordManager& records = *MatchRecordManager::GetInstance();
+  const auto begin = [&](bool isOnServer) {
+    known.rankedLobby->isPlayingInGameServer = isOnServer;
+    records.OnGameMeJoined(nullptr);
+    records.OnGameMatchStarting();
+  };
+  begin(false);
+  for (const int id : {1, 2}) {
+    begin(id == 1);
+    auto end = std::make_shared<RankedMatchEndData>();
+    end->matchId = id;
+    records.OnGameRankedMatchEnd(end, std::make_shared<ScoresData>());
+    Pass(2.5f);
+  }
+  const auto isSecondSent = [&] {
+    return server.bodies["matchHistory/setReplayExist"].find('2') != std::string::npos;
+  };
+  ASSERT_TRUE(WaitFor(isSecondSent, [&] { Pass(TestFinger::FRAME); }));
+  EXPECT_EQ(TakeAsked(), "matchHistory/saveMatchRecord matchHistory/setReplayExist ");
 }
 
 // ---- The history

@@ -160,13 +160,13 @@ void EditControlsDialog::Save() {
   settings->cameraOffset = int(slCameraOffset->GetValue());
   mSavingUserSettings = ToJson(*settings);
   UserSettingsManager::GetInstance()->SaveUserSettings(settings);
+  SendEvent(EVENT_SETTINGS_CHANGED);
 }
 
 // Others store settings, too: a late answer to the settings page isn't meant.
 void EditControlsDialog::HandleSaved(const SetUserSettingsRequest& request, const BaseResponse&) {
   if (mSavingUserSettings.IsNull() || request.value != mSavingUserSettings) return;
   Toast::Show(GetString(StringKey::EDIT_CONTROLS_DIALOG_SAVED_MESSAGE));
-  SendEvent(EVENT_SETTINGS_CHANGED);
   Hide();
 }
 

@@ -49,6 +49,11 @@ void AutoMatchScoreTableDialog::CreateScoreItems() {
                                 IsMyUserId(score->scorePlayerId));
 }
 
+bool AutoMatchScoreTableDialog::OnBackPress() {
+  Close();
+  return true;
+}
+
 void AutoMatchScoreTableDialog::OnGameStateChanged(const GameState*, const GameState* newGameState, Team) {
   if (newGameState == GameState::STARTING) Close();
 }

@@ -20,6 +20,7 @@ class AutoMatchScoreTableDialog final : public BaseDialog,
 
   void SetListeners() override;
   void PrepareUi() override;
+  bool OnBackPress() override;
   void OnGameStateChanged(const GameState* previousGameState, const GameState* newGameState,
                           Team relatedTeam) override;
   void OnPublicRoomMeLeft() override { Close(); }

@@ -12,6 +12,7 @@
 #include "features/match/match_events.h"
 #include "features/match/pad/input_button.h"
 #include "features/match/pad/small_joystick.h"
+#include "features/match/pitch/ball_controller.h"
 #include "features/match/pitch/player_controller.h"
 #include "features/match/team_colors.h"
 #include "model/account/settings_records.h"
@@ -233,21 +234,23 @@ void GamePadLayout::OnLateUpdate() {
   BaseController::OnLateUpdate();
   ShowLock(*goSprint, mSprintCooldownAccumulator, GetConfig().sprintCooldownDur);
   ShowLock(*goPowerKick, mPowerKickCooldownAccumulator, GetConfig().powerKickCooldownDur);
-  ShowWhoIsBehind();
+  ShowWhatIsBehind();
 }
 
-// Half of a player is enough to know them.
-void GamePadLayout::ShowWhoIsBehind() {
+// Half of a player, or of the ball, is enough to know them.
+void GamePadLayout::ShowWhatIsBehind() {
   const Camera* camera = GetCamera();
   if (isEditMode || !camera) return;
   const Affine toScreen = camera->GetTransform();
   for (Node* node : {goKick.Get(), goPowerKick.Get(), goSprint.Get()}) {
     auto& button = *node->GetComponent<InputButton>();
-    button.SetCovering(std::ranges::any_of(PlayerController::ALL, [&](const auto& player) {
-      const Vec2 middle = player->GetNode().GetPosition().XY();
-      const Vec2 edge = middle + Vec2{player->GetRadius() / 2, 0};
+    const auto isOver = [&](const auto& body) {
+      const Vec2 middle = body->GetNode().GetPosition().XY();
+      const Vec2 edge = middle + Vec2{body->GetRadius() / 2, 0};
       return button.IsOver(toScreen * middle, (toScreen * edge - toScreen * middle).x);
-    }));
+    };
+    button.SetCovering(std::ranges::any_of(PlayerController::ALL, isOver) ||
+                       (BallController::instance && isOver(BallController::instance)));
   }
 }
 

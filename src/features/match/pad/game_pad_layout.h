@@ -104,7 +104,7 @@ class GamePadLayout final : public BaseController,
   void RefreshVisibility();
   bool IsShown() const;
   void RefreshIfMe(const MatchPlayer& matchPlayer);
-  void ShowWhoIsBehind();
+  void ShowWhatIsBehind();
 
   void PrepareEditMode();
   void SelectButton(const Control* control);

@@ -22,6 +22,6 @@ void VibrationUtils::MatchFinished() { Play(Haptic::FAILURE); }
 
 void VibrationUtils::Preload() {
   for (Haptic haptic : {Haptic::LIGHT, Haptic::MEDIUM, Haptic::HEAVY, Haptic::SUCCESS, Haptic::FAILURE}) {
-    Platform::Play(haptic);
+    Play(haptic);
   }
 }

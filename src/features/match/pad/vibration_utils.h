@@ -10,5 +10,5 @@ class VibrationUtils {
   static void HitGoalPostFast();
   static void Goal();
   static void MatchFinished();
-  static void Preload();  // each kind once, whatever the settings: the first would come late otherwise
+  static void Preload();  // each kind once: the first would come late otherwise
 };

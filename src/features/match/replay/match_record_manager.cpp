@@ -50,6 +50,12 @@ void MatchRecordManager::Hear(Ears& on) {
   });
 }
 
+// The match before may have been broken off: its record isn't this one's.
+void MatchRecordManager::OnGameMeJoined(const Ref<Match>&) {
+  mMatchRecordData = nullptr;
+  mRecorder = nullptr;
+}
+
 void MatchRecordManager::OnGameMatchStarting() {
   if (!IsPlayingInLocal()) return;
   mMatchRecordData = nullptr;

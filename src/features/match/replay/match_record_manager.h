@@ -18,6 +18,7 @@ class MatchRecordManager final : public BaseManager<MatchRecordManager>, public 
   void OnSimulateTick();
 
   void Hear(Ears& on) override;
+  void OnGameMeJoined(const Ref<Match>& match) override;
   void OnGameMatchStarting() override;
   void OnGameGoal(const Ref<Score>& score) override;
   void OnGameRankedMatchEnd(const Ref<RankedMatchEndData>& rankedMatchEndData,

@@ -203,7 +203,10 @@ void RefereeCardPlayerListItemLayout::UpdatePenalizedTime() {
   if (remaining >= 1) btnFinishPenalization->SetText(std::to_string(remaining));
 }
 
+// The first yellow card may still be on its way: a second tap would make it red.
 void RefereeCardPlayerListItemLayout::ShowCard(bool isRedCard) {
+  if (mTapGuard.IsSecondTap()) return;
+  mTapGuard.Start();
   ShowCardToPlayerData data;
   data.playerId = mMatchPlayer->id;
   data.isRedCard = isRedCard;

@@ -2,6 +2,7 @@
 
 #include "core/controller/listeners.h"
 #include "engine/image.h"
+#include "ui/tap_guard.h"
 #include "ui/view.h"
 #include "ui/widgets/character_layout.h"
 #include "ui/widgets/default_button.h"
@@ -74,4 +75,5 @@ class RefereeCardPlayerListItemLayout final : public BaseController, public Game
   Child<CharacterLayout> characterLayout{this, "CharacterLayout"};
 
   Ref<MatchPlayer> mMatchPlayer;
+  TapGuard mTapGuard;
 };
