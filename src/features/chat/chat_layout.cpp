@@ -253,7 +253,7 @@ void ChatLayout::Select(ChatListLayout& list) {
   RefreshOpenRooms();
 }
 
-// The leave to come in may be the first that is heard of a room.
+// The answer to joining may be the first that is heard of a room.
 void ChatLayout::ShowLastMessages(ChatType type, int id) {
   RefreshTabs();
   if (ChatListLayout* list = FindList(type, id)) list->Post({list, &ChatListLayout::ShowLastMessages});

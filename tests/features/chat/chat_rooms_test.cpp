@@ -454,6 +454,7 @@ TEST_F(ChatTest, WhoLeavesAMatchIsNamedUntilItIsOver) {
   for (int id = 2; id <= 4; id++) known.rankedLobby->players.push_back(MakePlayer(id));
   SendEvent(GameActivity::EVENT_RANKED_MATCH_STARTED);
   ChatLayout::Show();
+  TakeSaid();  // the answer to joining brings a new list
   Wait(0.1f);
   const auto& lines = GetList(ChatType::RANKED_LOBBY).Find<RecyclerView>("List");
   const auto leave = [&](size_t index, const std::string& username) {
