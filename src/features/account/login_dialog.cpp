@@ -1,5 +1,6 @@
 #include "features/account/login_dialog.h"
 
+#include "core/controller/ears.h"
 #include "engine/platform.h"
 #include "features/account/login_manager.h"
 #include "ui/base_activity.h"
@@ -10,6 +11,11 @@ REGISTER(LoginDialog, BaseDialog);
 void LoginDialog::Show(BaseActivity& activity) {
   DialogQueueManager::GetInstance()->AddDialog<LoginDialog>(
       activity, [](LoginDialog& dialog) { dialog.SetCancelable(true); }, {}, DialogQueueManager::NO_GROUP);
+}
+
+void LoginDialog::Hear(Ears& on) {
+  BaseDialog::Hear(on);
+  on(LoginManager::EVENT_SOCIAL_ACCOUNT_CONNECTED, &LoginDialog::Hide);
 }
 
 void LoginDialog::SetListeners() {

@@ -10,6 +10,7 @@ class LoginDialog final : public BaseDialog, public View::OnClickListener {
   // When the next of the dialogs that open by themselves has closed.
   static void Show(BaseActivity& activity);
 
+  void Hear(Ears& on) override;
   void SetListeners() override;
   void PrepareUi() override;
   void OnClick(View& view) override;

@@ -7,7 +7,6 @@
 #include "api/api_manager.h"
 #include "common/find_or_null.h"
 #include "core/controller/ears.h"
-#include "core/tools/date_utils.h"
 #include "core/tools/string_key.h"
 #include "features/account/user_manager.h"
 #include "features/collection/inventory_manager.h"
@@ -108,7 +107,7 @@ std::string Describe(const GetInitDataResponse& data, const std::string& usernam
   add("balances", data.inventory->gem, data.inventory->coin, data.inventory->cash);
   for (const Ref<InventoryItem>& entry : data.inventory->inventoryItems) {
     const int64_t end = entry->expireDate.value_or(0);
-    if (!end || end > DateUtils::GetEpochTimeSec())
+    if (!end || end > GetCurrentServerTime())
       add("thing", entry->id, entry->count, entry->level.value_or(1), end);
   }
   for (const Ref<PackSlot>& slot : data.userPacketSlots) add("pack", slot->id, slot->isLocked, slot->endDate);
@@ -175,12 +174,16 @@ bool BookingManager::MaySend(const Ref<ApiRequest>& request) {
   if (isSecondTap) return false;
   mTapGuard.Start();
   mLastBooked = request;
-  if (!mDoubtful.empty() && mLost.empty() && !mWish) {
-    mWish = request;
-    Check();
-    return false;
+  const bool isOldDoubt = !mDoubtful.empty() && mLost.empty() && !mWish;
+  if ((mDoubtful.empty() || isOldDoubt) && !IsBooking()) mOwnedBefore = DescribeOwned();
+  if (isOldDoubt) {
+    if (std::ranges::count(mDoubtful, request->GetApiMethod(), &ApiRequest::GetApiMethod) > 0) {
+      mWish = request;
+      Check();
+      return false;
+    }
+    mDoubtful.clear();
   }
-  if (mDoubtful.empty() && !IsBooking()) mOwnedBefore = DescribeOwned();
   mBookingCount++;
   return true;
 }

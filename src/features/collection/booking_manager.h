@@ -17,8 +17,8 @@ struct GetProfileResponse;
 //   1. nobody hears of the failure yet: the game says that it is checking;
 //   2. the player and all that they own are fetched. While that fails there is nothing to tap but another try;
 //   3. if all is as it was before the request, nothing has been booked: its listeners hear of the failure, and the pages
-//      stay, with all that was entered. The request may still be on its way, so the next wish looks once more before it is
-//      sent;
+//      stay, with all that was entered. The request may still be on its way, so the next wish of its kind looks once more
+//      before it is sent;
 //   4. else the game leaves the pages that show what was, and what has come is shown like any reward. Then the listeners
 //      hear that there was no answer.
 // A match isn't disturbed by it: who plays hears on the next main screen.
@@ -54,7 +54,7 @@ class BookingManager final : public BaseManager<BookingManager>, public Lifecycl
   std::vector<Ref<ApiRequest>> mOutdated;  // will be sent again when nothing is being booked
 
   std::vector<Ref<ApiRequest>> mDoubtful;  // may have been booked, or may still be
-  std::string mOwnedBefore;                // what the player had before the first of them
+  std::string mOwnedBefore;                // what the player had before the first of them, or before the wish
   std::vector<Ref<ApiResponse>> mLost;     // their failures that nobody has heard of yet
   Ref<ApiRequest> mCheck;                  // the request that is asked for them; null when there is none
   Text mFetchedName;                       // by the check; null when it couldn't be fetched

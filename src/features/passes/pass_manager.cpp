@@ -157,9 +157,9 @@ void PassManager::HandleClaimed(const ClaimPassRewardRequest& request,
   }
   if (!response.isPassChanged) return;
   ShowPassEnded([] {
-    FetchPass();
     if (auto* page = dynamic_cast<PassFragment*>(GetCurrentFragment())) page->Finish();
   });
+  FetchPass();
 }
 
 // ---- Seasons and levels

@@ -1,7 +1,6 @@
 #include "features/rewards/booster_manager.h"
 
 #include "core/controller/ears.h"
-#include "core/tools/date_utils.h"
 #include "features/collection/inventory_manager.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
@@ -31,7 +30,10 @@ void RemoveBooster(ItemType type, const Event<>& removed) {
 }  // namespace
 
 void BoosterManager::Hear(Ears& on) {
-  on([this](const GetInitDataResponse&) { RefreshDelayedRemoveActions(); });
+  // The servers' time comes with it, and is taken after this.
+  on([this](const GetInitDataResponse&) {
+    InvokeActionInNextFrame({this, &BoosterManager::RefreshDelayedRemoveActions});
+  });
   on([this](const GetInventoryResponse&) { RefreshDelayedRemoveActions(); });
   on(InventoryManager::EVENT_PRODUCT_REWARDED, &BoosterManager::HandleRewarded);
 }
@@ -44,12 +46,18 @@ void BoosterManager::HandleRewarded(const ProductType* type) {
   RefreshDelayedRemoveActions();
 }
 
+// The timers have stood still.
+void BoosterManager::OnApplicationForeground() {
+  BaseManager::OnApplicationForeground();
+  RefreshDelayedRemoveActions();
+}
+
 bool BoosterManager::IsBoosterExists(ItemType itemType) const { return FindBooster(itemType) != nullptr; }
 
 int BoosterManager::GetBoosterRemainingTime(ItemType itemType) const {
   Ref<InventoryItem> booster = FindBooster(itemType);
   if (!booster || !booster->expireDate) return -1;
-  return int(*booster->expireDate - DateUtils::GetEpochTimeSec());
+  return int(*booster->expireDate - GetCurrentServerTime());
 }
 
 void BoosterManager::RefreshDelayedRemoveActions() {

@@ -25,6 +25,7 @@ class BoosterManager final : public BaseManager<BoosterManager> {
   void RemovePassBooster();
 
   void Hear(Ears& on) override;
+  void OnApplicationForeground() override;
 
  private:
   void HandleRewarded(const ProductType* type);

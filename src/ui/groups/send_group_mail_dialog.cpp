@@ -1,6 +1,6 @@
 #include "ui/groups/send_group_mail_dialog.h"
 
-#include "core/tools/date_utils.h"
+#include "model/known.h"
 #include "ui/toast.h"
 
 REGISTER(SendGroupMailDialog, BaseDialog);
@@ -16,7 +16,7 @@ void SendGroupMailDialog::SendOrCheck() {
   const std::string fault = FindFault(message);
   if (!fault.empty()) return Toast::Show(fault);
   btnSend->SetEnable(false);
-  mSentTime = DateUtils::GetEpochTimeSec();
+  mSentTime = GetCurrentServerTime();
   mMessage = message;
   Send(message);
 }

@@ -2,6 +2,7 @@
 
 #include "core/tools/texts.h"
 #include "features/account/login_dialog.h"
+#include "features/account/login_manager.h"
 #include "model/account/requests.h"
 #include "model/account/user_records.h"
 #include "model/analytics/records.h"
@@ -88,8 +89,9 @@ TEST_F(UserManagerTest, GuestsAreOfferedAnAccountAfterSomeMatches) {
       Pass(TestFinger::FRAME);
       if (!Get<LoginDialog>()) continue;
       offered += std::to_string(metrics->totalMatch) + " ";
-      Get<LoginDialog>()->Hide();
+      SendEvent(LoginManager::EVENT_SOCIAL_ACCOUNT_CONNECTED);
       Pass(TestFinger::FRAME);
+      ASSERT_FALSE(Get<LoginDialog>()) << "a second link would replace the first";
     }
     EXPECT_EQ(offered, each.offers);
   }

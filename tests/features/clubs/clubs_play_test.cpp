@@ -91,8 +91,11 @@ TEST_F(ClubsPlayTest, AClubIsFoundedFoundJoinedLedAndLeft) {
   Press<ClubMailsDialog>("NewMailButton");
   Get<SendClubMailDialog>()->Find<TextArea>("Message").SetText("Cup night on Friday!");
   Try(R"({"inhabitants": false, "cutOff": "clubNotice/send"})");
+  const auto clock = std::exchange(ModelHooks::sNow, [] { return int64_t(time(nullptr)) + 60; });
   Press<SendClubMailDialog>("SendButton");
-  Await("the mail, although its answer was lost", [] { return !Get<SendClubMailDialog>(); });
+  Await("the mail, although its answer was lost and the device's clock is ahead",
+        [] { return !Get<SendClubMailDialog>(); });
+  ModelHooks::sNow = clock;
   Try(R"({"inhabitants": false})");
   other.Await(Type::CLUB_OWNER_SENT_MAIL);
   EXPECT_EQ(Get<ClubMailsDialog>()->Find<Node>("List/Content").GetChildren().size(), 1u);

@@ -71,6 +71,31 @@ TEST_F(BookingManagerTest, WhatCameLateIsntSentAgain) {
   EXPECT_EQ(Found(), "user/getProfile auth/initData | unknown closed");
 }
 
+// What a match has brought since isn't the old wish.
+TEST_F(BookingManagerTest, AnOldDoubtHoldsUpNoOtherWish) {
+  constexpr const char* RICHER = R"({"id": 70, "gem": 102, "coin": 110, "cash": 5, "inventoryItems": [
+      {"id": 101, "itemId": 11, "level": 1, "isEquipped": true}, {"id": 102, "itemId": 21, "count": 8},
+      {"id": 103, "itemId": 22, "count": 4}, {"id": 104, "itemId": 31}, {"id": 105, "itemId": 41}]})";
+  for (const bool isSameWish : {true, false}) {
+    SCOPED_TRACE(isSameWish);
+    Own(INVENTORY);
+    Mine().coin = 50, Mine().gem = 100;
+    server.answers["club/createV2"] = LOST;
+    EXPECT_EQ(Found(), "club/createV2 user/getProfile auth/initData | undone open");
+    Own(RICHER);
+    Mine().coin = 110, Mine().gem = 102;
+    server.answers["club/createV2"] = {R"({"success": true, "gem": 102})"};
+    if (isSameWish) {
+      EXPECT_EQ(Found(), "user/getProfile auth/initData club/createV2 | founded open");
+    } else {
+      server.answers["user/updateUsername"] = {R"({"success": true})"};
+      SendApiRequest(std::make_shared<UpdateUsernameRequest>(), Progress::SHOWN);
+      Pass(1);
+      EXPECT_EQ(TakeAsked() + "| " + founder.heard, "user/updateUsername | renamed ");
+    }
+  }
+}
+
 TEST_F(BookingManagerTest, InDoubtItWasBooked) {
   server.answers["club/createV2"] = LOST;
   Own(POORER);

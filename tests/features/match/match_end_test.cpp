@@ -349,6 +349,8 @@ TEST_F(MatchRewardsTest, EachIsMineExactlyOnceWhateverComesBetween) {
        RAISED},
       {"the ad's answer twice", [](End end) { ShowEnd(end), WatchAd(end), AnswerAd(), Close(), Wait(4); },
        RAISED},
+      {"an ad after the inventory, on the end screen",
+       [](End end) { ShowEnd(end), FetchInventory(110, 12), WatchAd(end), Close(), Wait(4); }, RAISED},
       {"another login, whose account has it all",
        [](End end) {
          ShowEnd(end), SendEvent(LoginManager::EVENT_USER_AND_TOKEN_RECEIVED), Close(), Wait(4);

@@ -26,6 +26,7 @@
 #include "tests/support/game_test.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
+#include "ui/dialog_queue_manager.h"
 
 namespace {
 
@@ -292,7 +293,14 @@ TEST_F(RoadsTest, AnOfferWaitsUntilThePassesEndHasBeenRead) {
   Pass(1);
   server.answers["passReward/collect"] = {R"({"success": true, "rewards": [], "isPassChanged": true})"};
   server.answers["v1/pass"] = {"", 0};
+  auto& queue = *DialogQueueManager::GetInstance();
+  queue.AddAction(
+      *PassManager::GetInstance(), [] {}, 1, 1);
+  TakeAsked();
   Tap(*FindCell<PassFragment>(1).FindBelow("Free/ClaimButton"));
+  Pass(0.5f);
+  EXPECT_FALSE(Get<PassEndedDialog>());
+  EXPECT_TRUE(TakeAsked().starts_with("passReward/collect v1/pass ")) << "a match may come before its turn";
   Pass(3.5f);
   EXPECT_TRUE(Get<PassEndedDialog>());
   EXPECT_FALSE(Get<PassDialog>());

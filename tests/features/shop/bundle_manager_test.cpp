@@ -168,6 +168,39 @@ TEST_F(BundleManagerTest, AdsAreCountedOneByOneAndOnlyASaleSpendsThem) {
   EXPECT_EQ(ear.Take(), "bought ");
 }
 
+TEST_F(BundleManagerTest, ASaleAtTheSecondTapSpendsItsAdsToo) {
+  const std::string OFFER = R"("id": 1, "price": 1, "priceType": 5)";
+  GetUser()->username = "Ada";
+  server.answers["user/getProfile"] = {
+      R"({"success": true, "user": {"id": 7, "username": "Ada", "level": 9}})"};
+  auto own = [this](const char* purchased) {
+    server.answers["auth/initData"] = {std::string(R"({"success": true, "inventory": )") + INVENTORY +
+                                       R"(, "userBundleStatistics": {"purchasedBundleIds": [)" + purchased +
+                                       "]}}"};
+  };
+  auto getCount = [] { return GetUserPrefs()->bundlePrefs->GetRewardedAdWatchCount("key"); };
+  for (const bool isAnswered : {true, false}) {
+    SCOPED_TRACE(isAnswered);
+    GetUserPrefs()->bundlePrefs->rewardedAdWatchCounts.clear();
+    ReceiveBundles({OFFER});
+    Pass(1);
+    own("");
+    server.answers["shop/buy"] = {"", 0};
+    Bundles().BuyStandardBundle(*Bundles().GetBundleById(1));
+    Pass(1);
+    EXPECT_EQ(getCount(), 1);
+    EXPECT_EQ(TakeAsked(), "shop/buy user/getProfile auth/initData ");
+    Bundles().BuyStandardBundle(*Bundles().GetBundleById(1));
+    server.Work();  // the look at what has become of the first
+    if (isAnswered) server.answers["shop/buy"] = {R"({"success": true, "isPurchased": true})"};
+    own("1");
+    Pass(1);
+    EXPECT_EQ(TakeAsked(), std::string("user/getProfile auth/initData shop/buy ") +
+                               (isAnswered ? "" : "user/getProfile auth/initData "));
+    EXPECT_EQ(getCount(), 0);
+  }
+}
+
 TEST_F(BundleManagerTest, OffersShowThemselvesInTurnEachOnceAndNeverWithinTheInterval) {
   known.config->autoBundleShowInterval = 120;
   ReceiveBundles({R"("id": 1, "prefabKey": "goal_rush")", R"("id": 2, "prefabKey": "outfit")"},

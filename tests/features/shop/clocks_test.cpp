@@ -1,3 +1,4 @@
+#include "features/rewards/booster_manager.h"
 #include "features/shop/free_rewards/watch_and_earn_dialog.h"
 #include "features/shop/free_rewards/watch_and_earn_manager.h"
 #include "features/shop/gem_bank/gem_bank_dialog.h"
@@ -22,11 +23,13 @@ struct ClocksTest : ShopTest {
   }
   ~ClocksTest() override { ModelHooks::sUptime = mRealUptime; }
 
-  // A won pack, a full gem bank and a ladder, all of which end in two hours.
+  // A won pack, a full gem bank, a ladder and a booster, all of which end in two hours.
   void Begin() {
     const std::string end = std::to_string(SERVERS_TIME + 2 * HOUR);
+    known.serverTimeAtBoot.reset();
     Receive(
-        INVENTORY,
+        R"({"id": 70, "inventoryItems": [{"id": 106, "itemId": 72, "isCanExpire": true, "expireDate": )" +
+            end + "}]}",
         std::string(CATALOGUE) + R"(, "serverTime": )" + std::to_string(SERVERS_TIME) +
             R"(, "userPacketSlots": [{"id": 1, "offerId": 1, "endDate": )" + end + "}]" +
             R"(, "userGemBank": {"gem": 30, "endDate": )" + end +
@@ -59,7 +62,9 @@ struct ClocksTest : ShopTest {
     all += ", bank of " + std::to_string(known.userGemBank->gem) + " " +
            Read<GemBankDialog>("RemainingTime/Text");
     WatchAndEarnDialog::Show(*activity);
-    return all + ", ladder " + Read<WatchAndEarnDialog>("RestartTime/Text");
+    all += ", ladder " + Read<WatchAndEarnDialog>("RestartTime/Text");
+    return all + ", booster " +
+           std::to_string(BoosterManager::GetInstance()->GetBoosterRemainingTime(ItemType::BOOSTER_EXP_2X));
   }
 
   static inline double sUptime;
@@ -89,9 +94,9 @@ TEST_F(ClocksTest, WhereTheyCostSomethingOnlyTheServersTimeCounts) {
     Begin();
     sUptime += 30 * MINUTE;
     sNow = SERVERS_TIME + 30 * MINUTE + underWay;
-    EXPECT_EQ(
-        Describe(),
-        "45 gems, pack 1h 30m, free pack Free in 1h 30m, bank of 30 1h 30m, ladder New presents in 1h 30m");
+    EXPECT_EQ(Describe(),
+              "45 gems, pack 1h 30m, free pack Free in 1h 30m, bank of 30 1h 30m, ladder New presents in 1h "
+              "30m, booster 5400");
 
     // A night later, which the phone has slept through.
     sUptime += 90 * MINUTE - 1;
@@ -100,6 +105,10 @@ TEST_F(ClocksTest, WhereTheyCostSomethingOnlyTheServersTimeCounts) {
     EXPECT_TRUE(known.packSlots[0]->IsOpenable());
     EXPECT_TRUE(known.userGemBank->IsExpired());
     EXPECT_LE(known.userWatchAndEarn->GetRestartDuration(), 0);
+    Loop::SetPaused(true);
+    Loop::SetPaused(false);
+    Pass(0.1f);
+    EXPECT_FALSE(BoosterManager::GetInstance()->IsBoosterExists(ItemType::BOOSTER_EXP_2X));
   }
 }
 

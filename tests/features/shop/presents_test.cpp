@@ -180,8 +180,10 @@ TEST_F(PresentsTest, AChannelPaysAtTheFirstVisitAndOnlyPagesAreOpened) {
   if (auto* alert = Get<AlertDialog>()) alert->Hide();
   Pass(1);
   server.answers.erase("socialMediaReward/collect");
-  Tap(channel);
-  Pass(8);  // the gems are shown
+  TakeAsked();
+  for (int i = 0; i < 2; i++) Tap(channel), Wait(1);  // the answer takes its time
+  Pass(8);                                            // the gems are shown
+  EXPECT_EQ(TakeAsked(), "socialMediaReward/collect userPrefs/setPreferences ");
   EXPECT_EQ(std::exchange(opened, ""), "https://chat.example ");
   EXPECT_EQ(Mine().gem, 110);
   EXPECT_FALSE(channel.FindBelow("Reward")->IsActive());

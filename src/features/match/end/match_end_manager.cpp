@@ -9,6 +9,7 @@
 #include "features/leagues/league_manager.h"
 #include "features/main_screen/main_fragment_attractors_layout.h"
 #include "model/account/messages.h"
+#include "model/account/requests.h"
 #include "model/account/responses.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
@@ -118,6 +119,10 @@ void MatchEndManager::BoostRewards(const Ref<RankedMatchEndData>& match) {
 void MatchEndManager::HandleBoost(const BoostMatchEndRewardsByAdResponse& boost) {
   const Ref<RankedMatchEndData> match = std::exchange(mBoostedMatch, nullptr);
   if (!match || !InventoryManager::IsThere()) return;
+  if (!mLater.empty()) {  // it was fetched before the boost, which is counted here
+    mLater.clear();
+    SendApiRequest(std::make_shared<Quiet<GetInitDataRequest>>());
+  }
   const Ref<RankedMatchEndData> before = Clone(*match);
   Add(boost, *match);
   if (boost.levelReward)

@@ -77,6 +77,7 @@ void BundleManager::Hear(Ears& on) {
     ForgetOldTimes();
     CheckExpirations();
   });
+  on(&BundleManager::HandleSent);
   on(&BundleManager::HandleBought);
   on([](const Failed<BuyRequest>&) { SettleAds(); });
   on(InventoryManager::EVENT_RESOURCES_UPDATED, &BundleManager::CheckExpirations);
@@ -215,6 +216,12 @@ void BundleManager::BuySelectableHeroUpgradeBundle(const Bundle& bundle, const H
   Buy(Purchase(bundle, payload, price->price, price->priceType), payload.analyticsKey);
 }
 
+static void NoteAds(const Text& key) {
+  GetPrefs().adPurchaseKey = key;
+  GetPrefs().earlierPurchaseCount = int(known.bundleStatistics->purchasedBundleIds.size());
+  SavePrefs();
+}
+
 void BundleManager::Buy(const Purchase& purchase, const std::string& key) {
   if (purchase.priceType != PriceType::REWARDED_AD) return purchase.Confirm();
   const AdPayment payment{.price = purchase.price,
@@ -228,10 +235,7 @@ void BundleManager::Buy(const Purchase& purchase, const std::string& key) {
                           .onWatched = [key] { SendEvent(EVENT_BUNDLE_REWARDED_AD_WATCHED, key); },
                           .onPaid =
                               [purchase, key] {
-                                GetPrefs().adPurchaseKey = key;
-                                GetPrefs().earlierPurchaseCount =
-                                    int(known.bundleStatistics->purchasedBundleIds.size());
-                                SavePrefs();
+                                NoteAds(key);
                                 purchase.Send();
                               }};
   payment.Pay();
@@ -246,6 +250,16 @@ void BundleManager::SettleAds() {
     prefs.rewardedAdWatchCounts.erase(prefs.adPurchaseKey);
   prefs.adPurchaseKey.clear();
   SavePrefs();
+}
+
+// A purchase that was lost once is sent after a look at what the player has, which has settled the ads of the first.
+void BundleManager::HandleSent(const BuyRequest& request) {
+  const bool isPaidWithAds =
+      request.shopProductType == ShopProductType::BUNDLE && request.priceType == PriceType::REWARDED_AD;
+  if (!isPaidWithAds || !known.bundleStatistics || !GetPrefs().adPurchaseKey.empty()) return;
+  const auto payload = FromJson<BundlePurchasePayload>(request.payload);
+  if (payload && GetPrefs().GetRewardedAdWatchCount(payload->analyticsKey) > 0)
+    NoteAds(payload->analyticsKey);
 }
 
 void BundleManager::HandleBought(const BuyRequest& request, const BuyResponse& response) {

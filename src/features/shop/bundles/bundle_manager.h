@@ -60,6 +60,7 @@ class BundleManager final : public BaseManager<BundleManager>, public LifecycleL
   bool RefreshTimes(Bundle& bundle, BundlePrefs& prefs);  // true when it has just ended
   void Buy(const Purchase& purchase, const std::string& analyticsKey);
   static void SettleAds();
+  void HandleSent(const BuyRequest& request);
   void HandleBought(const BuyRequest& request, const BuyResponse& response);
 
   // ---- What shows itself

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "api/api_manager.h"
 #include "core/controller/ears.h"
 #include "core/device/project_settings.h"
 #include "core/device/system_utils.h"
@@ -49,6 +50,15 @@ bool IsCollected(SocialMediaType type) {
   return std::ranges::count(GetUserPrefs()->collectedSocialMediaRewards, type) > 0;
 }
 
+// The first visit is on its way.
+bool IsAsked(SocialMediaType type) {
+  auto isVisit = [type](const Ref<ApiRequest>& request) {
+    const auto* visit = dynamic_cast<const GetSocialMediaViewRewardRequest*>(request.get());
+    return visit && visit->socialMediaType == type;
+  };
+  return std::ranges::any_of(ApiManager::GetInstance()->GetActiveRequests(), isVisit);
+}
+
 }  // namespace
 
 SocialMediaDialog::SocialMediaDialog()
@@ -94,6 +104,7 @@ void SocialMediaDialog::RefreshRewards() {
 }
 
 void SocialMediaDialog::Visit(SocialMediaType type) {
+  if (IsAsked(type)) return;
   AnalyticsUIEventManager::SocialNetworkButtonClick(std::string(GetDescription(type)));
   if (IsCollected(type)) return OpenChannel(type);
   auto request = std::make_shared<GetSocialMediaViewRewardRequest>();
