@@ -9,7 +9,7 @@ import { PEOPLE } from './people.mjs';
 
 const LEVEL = 16;
 const PRESENTS = `hero_morso 3,hero_axi 4,hero_knox 2,card_hero_morso 7,card_hero_axi 30,card_hero_knox 3,card_hero_sola 1
-glasses_sport,collar_blue,card_glasses_round 5,ball_frost,ball_comet,ball_royal,gc_stars,gc_phoenix,ge_fire,sb_fire,bt_fire
+glasses_sport,collar_blue,card_glasses_round 5,ball_mint,ball_comet,ball_royal,gc_stars,gc_phoenix,ge_fire,sb_fire,bt_fire
 emoji_cool_2,emoji_lol_2,emoji_sad_2`.split(/[,\n]/);
 
 export function makeVeteran(world, account) {

@@ -141,7 +141,7 @@ export const getEntryId = (itemId) => 30000 + itemId;
 // What a new player has. The emojis are those of the wheel, and two for the bag.
 const WHEEL = { center: 2010, up: 2001, down: 2013, left: 2008, right: 2000 };
 const GOAL_WHEEL = { center: 601, up: 603 };
-const FIRST_THINGS = words('ball_mint gc_confetti ge_ice sb_sunrise bt_rainbow');
+const FIRST_THINGS = words('ball_frost gc_confetti ge_ice sb_sunrise bt_rainbow');
 
 export function makeFirstEntries() {
   const worn = ITEMS.filter(({ key }) => FIRST_THINGS.includes(key)).map(({ id }) => id);

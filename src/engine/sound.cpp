@@ -179,14 +179,19 @@ void SoundSource::SetClip(std::shared_ptr<SoundClip> clip) {
 
 void SoundSource::SetVolume(float volume) {
   mVolume = std::clamp(volume, 0.f, 1.f);
-  if (mVoice >= 0 && sVoices[mVoice].turn == mTurn) sVoices[mVoice].volume = mVolume;
+  if (mVoice >= 0 && sVoices[mVoice].turn == mTurn) sVoices[mVoice].volume = mIsMuted ? 0 : mVolume;
+}
+
+void SoundSource::SetMuted(bool isMuted) {
+  mIsMuted = isMuted;
+  SetVolume(mVolume);
 }
 
 void SoundSource::Start(bool isLooping) {
   Stop();
   const SoundClip::Take* take = mClip ? mClip->ChooseTake() : nullptr;
   if (!take) return;
-  mVoice = take->Start(mVolume, isLooping);
+  mVoice = take->Start(mIsMuted ? 0 : mVolume, isLooping);
   if (mVoice >= 0) mTurn = sVoices[mVoice].turn;
   mEndTime = isLooping ? std::numeric_limits<double>::infinity() : Clock::GetUnscaledTime() + take->seconds;
 }

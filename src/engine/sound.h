@@ -50,6 +50,8 @@ class SoundSource final : public Component {
   void SetLooping(bool isLooping) { mIsLooping = isLooping; }  // from the next Play on
   float GetVolume() const { return mVolume; }
   void SetVolume(float volume);  // 0 to 1, heard at once
+  bool IsMuted() const { return mIsMuted; }
+  void SetMuted(bool isMuted);  // it plays on unheard
 
   void Play() { Start(mIsLooping); }  // anew, also when it plays already
   void PlayOnce() { Start(false); }
@@ -64,7 +66,7 @@ class SoundSource final : public Component {
 
   std::shared_ptr<SoundClip> mClip;
   float mVolume = 1;
-  bool mIsLooping = false;
+  bool mIsLooping = false, mIsMuted = false;
   int mVoice = -1;
   long mTurn = 0;        // which of the voice's turns is this source's
   double mEndTime = -1;  // by the unscaled clock

@@ -19,7 +19,8 @@
 namespace {
 
 constexpr int PAGE_SIZE = 2048;
-constexpr int EDGE = 2;  // repeated pixels around a sprite, so that filtering never reads its neighbour
+// Repeated pixels around a sprite, so that filtering never reads its neighbour: one is left at a quarter of the size.
+constexpr int EDGE = 4;
 
 // A drawing, which several sprites may share.
 struct Drawing {

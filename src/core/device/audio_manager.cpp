@@ -120,6 +120,12 @@ void AudioManager::SetFXVolume(float volume) {
   manager->ApplyVolumes(false);
 }
 
+void AudioManager::SetMusicMuted(bool isMuted) {
+  if (!GetInstance()) return;
+  for (auto& [audioType, source] : GetInstance()->mVexoAudioSources)
+    if (audioType->IsMusic()) source.audioSource->SetMuted(isMuted);
+}
+
 void AudioManager::ApplyVolumes(bool isMusic) {
   for (auto& [audioType, source] : mVexoAudioSources) {
     if (audioType->IsMusic() != isMusic) continue;

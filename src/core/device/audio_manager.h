@@ -33,6 +33,8 @@ class AudioManager final : public BaseManager<AudioManager> {
   // until they are played again.
   static void SetMusicVolume(float volume);
   static void SetFXVolume(float volume);
+  // Under what has a sound of its own: the music plays on unheard.
+  static void SetMusicMuted(bool isMuted);
 
   struct VexoAudioSource {
     enum class Fade { NONE, IN, OUT };

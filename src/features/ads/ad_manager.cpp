@@ -1,6 +1,7 @@
 #include "features/ads/ad_manager.h"
 
 #include "core/controller/ears.h"
+#include "core/device/audio_manager.h"
 #include "core/device/exception_manager.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
@@ -116,6 +117,11 @@ void AdManager::Hear(Ears& on) {
     mCredits.clear();
     mRewarded.Forget();
   });
+  for (const auto* event : {&EVENT_INTERSTITIAL_STATE_CHANGED, &EVENT_REWARDED_STATE_CHANGED})
+    on(*event, [](AdState state, AdTag, const std::optional<AdInfo>&) {
+      if (state == AdState::SHOWN) AudioManager::SetMusicMuted(true);
+      if (state == AdState::HIDE || state == AdState::SHOW_FAIL) AudioManager::SetMusicMuted(false);
+    });
 }
 
 void AdManager::OnAControllerStart(BaseController& baseController) {

@@ -27,7 +27,7 @@ Handle<MainFragmentRightMenuLayout> MainFragmentRightMenuLayout::instance;
 
 namespace {
 
-const float HIDDEN_X = 1300, SHOWN_X = 400;
+const float HIDDEN_X = 1400, SHOWN_X = 400;
 
 bool IsAnyOf(const std::string& countryCode, std::initializer_list<const char*> codes) {
   return std::find(codes.begin(), codes.end(), ToLower(countryCode)) != codes.end();

@@ -5,6 +5,7 @@
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
 
+class AlertDialog;
 struct GetSystemNotificationsResponse;
 struct GiftReceivedPush;
 
@@ -16,6 +17,7 @@ class SystemNotificationManager final : public BaseManager<SystemNotificationMan
  public:
   // Shows an alert that nobody has asked for: at once, or over a match later.
   void ShowOrKeep(Action alert);
+  bool IsMessageShown() const { return bool(mMessage); }  // offers wait until it has been read
 
   void Hear(Ears& on) override;
   void OnAControllerStart(BaseController& baseController) override;
@@ -27,4 +29,5 @@ class SystemNotificationManager final : public BaseManager<SystemNotificationMan
   void ShowGift(const GiftReceivedPush& gift);
 
   std::vector<Action> mKeptAlerts;
+  Handle<AlertDialog> mMessage;
 };

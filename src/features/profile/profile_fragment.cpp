@@ -22,8 +22,10 @@
 #include "model/friends/requests.h"
 #include "model/friends/responses.h"
 #include "model/known.h"
+#include "model/match/history_records.h"
 #include "model/match/requests.h"
 #include "model/match/responses.h"
+#include "model/match/types.h"
 #include "net/servers.h"
 #include "ui/activity_type.h"
 #include "ui/base_activity.h"
@@ -140,8 +142,14 @@ void ProfileFragment::HandleLastMatch(const GetLastMatchRequest& request,
                                       const GetLastMatchResponse& response) {
   if (request.userId != mUserId || !response.match) return;
   trLastMatch->SetActive(true);
-  trLastMatch->GetComponent<MatchHistoryListItemLayout>()->SetData(mUserId, response.match,
-                                                                   mIsMatchReplayEnabled);
+  auto& row = *trLastMatch->GetComponent<MatchHistoryListItemLayout>();
+  row.SetData(mUserId, response.match, mIsMatchReplayEnabled);
+  // Fewer than four on a side have room for longer names.
+  for (const Team team : {Team::RED, Team::BLUE}) {
+    const float width = response.match->GetTeamUsers(team).size() > 3 ? 122 : 160;
+    for (Node* card : row.Find<Node>(team == Team::RED ? "RedTeam" : "BlueTeam").GetChildren())
+      card->GetRectangle()->SetSize({width, 154});
+  }
 }
 
 void ProfileFragment::HandleFriendship(int userId, UserFriendshipStatus status) {

@@ -2,7 +2,9 @@
 
 #include <sstream>
 
+#include "core/device/audio_manager.h"
 #include "core/tools/string_key.h"
+#include "engine/sound.h"
 #include "features/account/login_manager.h"
 #include "model/account/user_records.h"
 #include "model/collection/item_records.h"
@@ -80,6 +82,24 @@ TEST_F(AdManagerTest, WhoeverAsksGetsOnWhateverTheServiceSays) {
         << "the next one";
     Ask(adType);
     EXPECT_EQ(TakeHeard(), "failed ") << "there is none yet";
+  }
+}
+
+TEST_F(AdManagerTest, TheMusicIsSilentUnderAnAd) {
+  auto isMuted = [] {
+    return AudioManager::GetInstance()->GetVexoAudioSource(AudioType::GAME_LOOP)->audioSource->IsMuted();
+  };
+  for (const AdType adType : {AdType::REWARDED, AdType::INTERSTITIAL}) {
+    for (const char* end : {"CLOSED", "SHOW_FAILED", "wait"}) {
+      SCOPED_TRACE(std::string(GetDescription(adType)) + " " + end);
+      GetService().Say(adType, AdNews::LOADED);
+      Ask(adType);
+      EXPECT_FALSE(isMuted());
+      Play(adType, "SHOWN");
+      EXPECT_TRUE(isMuted());
+      Play(adType, end);
+      EXPECT_FALSE(isMuted());
+    }
   }
 }
 

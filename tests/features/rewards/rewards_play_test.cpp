@@ -26,11 +26,11 @@ TEST_F(RewardsPlayTest, WhatIsTappedOpenIsTheSameOnBothSides) {
 
 TEST_F(RewardsPlayTest, AGameThatIsKilledHalfwayLosesNothing) {
   const int gem = GetInventory()->gem;
-  PlayFor(R"("gem 30", "card_hero_default 3", "box_common", "ball_frost", "ball_frost")");
+  PlayFor(R"("gem 30", "card_hero_default 3", "box_common", "ball_mint", "ball_mint")");
   Restart();
   EXPECT_EQ(GetInventory()->gem, gem + 30);
   EXPECT_GE(GetInventory()->GetInventoryItemById(FIRST_ENTRY_ID + 51)->count, 3);
-  EXPECT_EQ(GetInventory()->GetInventoryItemById(FIRST_ENTRY_ID + 101)->count, 1);
+  EXPECT_EQ(GetInventory()->GetInventoryItemById(FIRST_ENTRY_ID + 102)->count, 1);
 }
 
 }  // namespace

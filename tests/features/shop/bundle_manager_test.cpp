@@ -11,6 +11,7 @@
 #include "model/account/settings_records.h"
 #include "model/collection/hero_records.h"
 #include "model/collection/responses.h"
+#include "model/notices/records.h"
 #include "model/shop/bundle_records.h"
 #include "model/shop/requests.h"
 #include "model/shop/responses.h"
@@ -237,6 +238,27 @@ TEST_F(BundleManagerTest, OffersShowThemselvesInTurnEachOnceAndNeverWithinTheInt
       EXPECT_EQ(GetUserPrefs()->bundlePrefs->lastShownBundleId, turn++ == 0 ? 2 : 1);
     }
   }
+}
+
+TEST_F(BundleManagerTest, NoOfferCoversAMessageOfTheMakers) {
+  ReceiveBundles({R"("id": 1, "prefabKey": "goal_rush")"});
+  DownloadAssets();
+  BaseController::GetCurrentActivity()->StartFragment<InventoryFragment>();
+  GetUser()->level = 2;
+  sNow = 10000;
+  server.answers["notification/all"] = {
+      R"({"success": true, "notifications": [{"id": 1, "message": "Hi"}]})"};
+  for (int i = 0; i < 2; i++)
+    TellMessage(PushDataType::SERVER_MESSAGE, std::make_shared<BasePushNotification>());
+  Pass(1);
+  SendEvent(MatchEndManager::EVENT_REWARDS_FINISHED);
+  for (int i = 0; i < 2; i++) {
+    Pass(2);
+    EXPECT_FALSE(Get<BundleDialog>());
+    Tap(Get<AlertDialog>()->Find<Node>("PositiveButton"));
+  }
+  Pass(2);
+  EXPECT_TRUE(Get<BundleDialog>());
 }
 
 TEST_F(BundleManagerTest, WhoGoesToTheShopFromAnOfferFindsNoOtherAboveIt) {

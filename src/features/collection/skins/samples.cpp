@@ -3,6 +3,7 @@
 #include "features/collection/skins/set_skin_avatar_dialog.h"
 #include "features/collection/skins/skin_code_dialogs.h"
 #include "features/collection/skins/skin_fragment.h"
+#include "features/collection/skins/skin_options_popups.h"
 #include "features/match/hud/score_layout.h"
 #include "features/samples/sample_match.h"
 #include "features/samples/sample_world.h"
@@ -117,6 +118,14 @@ void ShowGoal() {
 BaseActivity& GetActivity() { return *BaseController::GetCurrentActivity(); }
 Ref<Skin> MakeSkin() { return Skin::Create(GetSampleSkin(1)); }
 
+void OpenInventoryMenu() {
+  ShowTab(SkinFragment::TAB_INVENTORY);
+  Tween::After(GetActivity(), 0.5f, [] {
+    auto& button = BaseController::GetCurrentFragment()->Find<View>("InventoryLayout/Buttons/OptionsButton");
+    SkinInventoryOptionsPopup::Show(button, MakeSkin());
+  });
+}
+
 const Sample SAMPLES[] = {
     {"SkinFragment", [] { ShowDesign(SkinFragment::TAB_PATTERN); }},
     {"SkinFragmentNew", [] { ShowTab(SkinFragment::TAB_PATTERN, 0); }},
@@ -124,6 +133,7 @@ const Sample SAMPLES[] = {
     {"SkinFragmentIcon", [] { ShowDesign(SkinFragment::TAB_ICON); }},
     {"SkinFragmentPreDesigned", [] { ShowTab(SkinFragment::TAB_PRE_DESIGNED); }},
     {"SkinFragmentInventory", [] { ShowTab(SkinFragment::TAB_INVENTORY); }},
+    {"SkinInventoryOptionsPopup", OpenInventoryMenu},
     {"ExportSkinDialog", [] { ExportSkinDialog::Show(GetActivity(), *MakeSkin()); }},
     {"ImportSkinDialog", [] { ImportSkinDialog::Show(GetActivity()); }},
     {"SetSkinAvatarDialog", [] { SetSkinAvatarDialog::Show(GetActivity(), MakeSkin()); }},

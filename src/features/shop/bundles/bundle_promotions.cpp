@@ -8,6 +8,7 @@
 #include "features/account/user_settings_manager.h"
 #include "features/main_screen/main_fragment.h"
 #include "features/match/end/match_end_manager.h"
+#include "features/notices/system_notification_manager.h"
 #include "features/passes/pass_dialog.h"
 #include "features/passes/pass_fragment.h"
 #include "features/passes/pass_manager.h"
@@ -41,6 +42,12 @@ bool IsPassOffered() {
          !known.premiumPass->dialogPrefabKey.empty();
 }
 
+// What the player reads first.
+bool IsNewsShown() {
+  return PassManager::GetInstance()->IsEndShown() ||
+         SystemNotificationManager::GetInstance()->IsMessageShown();
+}
+
 bool IsGemBankFull() {
   const Ref<UserGemBank>& bank = known.userGemBank;
   return bank && bank->IsClaimable();
@@ -56,14 +63,10 @@ void BundleManager::HearForPromotions(Ears& on) {
   on(PassManager::EVENT_PASS_REWARD_CLAIMED, [this] { mIsPassRewardClaimed = true; });
 }
 
-// Pressing Play makes a party, and it lasts: from then on offers come after matches only.
 void BundleManager::OnAControllerStart(BaseController& baseController) {
   if (!dynamic_cast<MainFragment*>(&baseController)) return;
   CheckExpirations();
-  auto show = [this] {
-    if (!IsPartyExists() && !IsLobbyExists()) ShowBundleIfNeeded(false);
-  };
-  InvokeDelayedAction(RESTING_TIME, show);
+  InvokeDelayedAction(RESTING_TIME, [this] { ShowBundleIfNeeded(false); });
 }
 
 void BundleManager::OnAControllerDestroy(BaseController& baseController) {
@@ -72,7 +75,9 @@ void BundleManager::OnAControllerDestroy(BaseController& baseController) {
 }
 
 void BundleManager::ShowBundleIfNeeded(bool isAfterMatch) {
-  if (PassManager::GetInstance()->IsEndShown())
+  // Pressing Play makes a party, and it lasts: from then on offers come after matches only.
+  if (!isAfterMatch && (IsPartyExists() || IsLobbyExists())) return;
+  if (IsNewsShown())
     return InvokeDelayedAction(RESTING_TIME, [=, this] { ShowBundleIfNeeded(isAfterMatch); });
   const int64_t now = DateUtils::GetEpochTimeSec();
   const bool isWelcome = GetUser() && GetUser()->level >= LEAST_LEVEL &&
@@ -123,7 +128,7 @@ void BundleManager::ShowBundle(BaseActivity& activity, const Bundle& bundle) {
 
 // The pass is offered to a player who has just fetched one of its presents.
 void BundleManager::ShowPassDialogIfNeeded() {
-  if (PassManager::GetInstance()->IsEndShown())
+  if (IsNewsShown())
     return InvokeDelayedAction(RESTING_TIME, {this, &BundleManager::ShowPassDialogIfNeeded}, true);
   if (!std::exchange(mIsPassRewardClaimed, false) || mIsPassShown) return;
   if (!IsPassOffered() || !IsCurrentActivity(ActivityType::MAIN)) return;
