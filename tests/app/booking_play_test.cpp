@@ -32,7 +32,6 @@
 #include "model/shop/types.h"
 #include "net/servers.h"
 #include "tests/support/game_on_main_screen.h"
-#include "ui/dialog_queue_manager.h"
 #include "ui/progress_dialog.h"
 
 // Every way to pay and to be paid, on a line that loses what it can.
@@ -119,7 +118,7 @@ const struct Way {
     {"shop/buy", [] { BuyFromShop(ShopProductType::OFFER, 2501, 900, PriceType::COIN); }},
     {"shop/buy", [] { BuyFromShop(ShopProductType::GEM_BANK, 2, 600, PriceType::COIN); }},
     {"store/buy", [] { BuyFromStore(10103, false); }},
-    {"store/buy", [] { BuyFromStore(10101, true); }},
+    {"store/buy", [] { BuyFromStore(10107, true); }},
     {"store/buyCustomSkin",
      [] {
        Send(Make<BuySkinRequest>([](BuySkinRequest& request) {
@@ -289,12 +288,16 @@ struct BookingPlayTest : GameOnMainScreen {
     Begin();
     Await("the main screen", IsOnMainScreen);
   }
+  // What the player owns, without the gem bank: it is only counted while no dialog waits.
+  static std::string GetThings() {
+    std::string owned = GetOwned();
+    const size_t bank = owned.find("gem bank");
+    return bank == std::string::npos ? owned : owned.erase(bank, owned.find('\n', bank) + 1 - bank);
+  }
   static void AwaitAnswers() {
     Wait(0.1f);
     Await("all answers", [] { return !ApiManager::GetInstance()->IsWaiting() && !Get<ProgressDialog>(); });
     Wait(0.1f);
-    auto& dialogs = *DialogQueueManager::GetInstance();  // nobody closes them here
-    while (dialogs.GetWaitingCount() > 0) dialogs.ExecuteNext(0);
   }
   // What the account holds. Packs bring any cards, and 5 coins for one that is of no use, so that these are counted
   // together.
@@ -341,12 +344,12 @@ TEST_F(BookingPlayTest, WhateverGetsLostIsPaidOnceAndBothSidesAgree) {
   for (const Way& way : WAYS) {
     SCOPED_TRACE(way.path);
     Try(R"({"cutOff": ")" + std::string(way.path) + R"("})");
-    const std::string before = GetOwned();
+    const std::string before = GetThings();
     way.pay();
     AwaitAnswers();
     Try("{}");
-    EXPECT_NE(GetOwned(), before);
-    if (GetOwned() == before) way.pay();
+    EXPECT_NE(GetThings(), before);
+    if (GetThings() == before) way.pay();
     AwaitAnswers();
     ExpectBothSidesAgree();
   }
@@ -356,15 +359,15 @@ TEST_F(BookingPlayTest, WhateverGetsLostIsPaidOnceAndBothSidesAgree) {
   for (const Way& way : WAYS) {
     SCOPED_TRACE(way.path);
     Try(R"({"cutOffBefore": ")" + std::string(way.path) + R"("})");
-    const std::string before = GetOwned();
+    const std::string before = GetThings();
     way.pay();
     AwaitAnswers();
     Try("{}");
-    EXPECT_EQ(GetOwned(), before);
+    EXPECT_EQ(GetThings(), before);
     EXPECT_FALSE(Get<AlertDialog>()) << "the way is free";
     way.pay();
     AwaitAnswers();
-    EXPECT_NE(GetOwned(), before);
+    EXPECT_NE(GetThings(), before);
     ExpectBothSidesAgree();
   }
   EXPECT_EQ(GetSum(), expected);

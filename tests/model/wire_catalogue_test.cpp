@@ -43,7 +43,8 @@ TEST(WireCatalogueTest, WhatIsGivenOrTakenIsBooked) {
     const auto answer = FromJson("{}", request->GetResponseClassType());
     const auto fields = nlohmann::json::parse(ToJson(*answer, true));
     const bool isChanging = std::ranges::any_of(CHANGED, [&](auto field) { return fields.contains(field); });
-    if (isChanging) EXPECT_TRUE(dynamic_cast<BookedRequest*>(request.get())) << type->name;
+    if (!isChanging) continue;
+    EXPECT_TRUE(dynamic_cast<BookedRequest*>(request.get())) << type->name;
   }
 }
 

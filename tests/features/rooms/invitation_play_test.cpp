@@ -63,7 +63,7 @@ TEST_F(InvitationPlayTest, TwoWhoInviteEachOtherAndBothAcceptAreTogether) {
       other.Await<PartyInvitationReceivedData>(Type::PARTY_INVITATION_RECEIVED)->partyInvitation->id;
   answer.isAccept = true;
   other.Say(answer);
-  Await("the other", [=] { return GetParty() && GetParty()->GetPlayerById(id); });
+  Await("the other", [this] { return GetParty() && GetParty()->GetPlayerById(id); });
 
   Press<InvitationDialog>("AcceptButton");
   Wait(1);
