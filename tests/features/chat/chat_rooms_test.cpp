@@ -142,6 +142,17 @@ struct ChatTest : RoomManagerTest<ChatEar> {
     return dynamic_cast<BaseController&>(*GetList(type).Find<RecyclerView>("List").GetCell(line));
   }
 
+  // That of a line which has just come.
+  ChatItemPopup* OpenMenu(ChatType room, const Ref<ChatMessage>& line) {
+    ChatMessageReceivedData data;
+    data.chatMessage = line;
+    Feed(ChatRoom::Of(room).received, data);
+    Wait(1);
+    Tap(GetRow(room, 0).Find<Node>("ChatBubble"));
+    Wait(0.5f);
+    return Get<ChatItemPopup>();
+  }
+
   std::string lastSaid;  // the last message, as it was sent
 };
 
@@ -510,15 +521,11 @@ TEST_F(ChatTest, WhoIsOfMyLevelMayBeInvitedFromTheirLine) {
   const int highest = known.party->GetMaxInvitationLevel();
   for (int level : {highest + 1, highest}) {
     SCOPED_TRACE(level);
-    ChatMessageReceivedData data;
-    data.chatMessage = MakeLine("Anybody?");
-    data.chatMessage->player->level = level;
-    Feed(Chat::COUNTRY_CHAT_MESSAGE_RECEIVED, data);
-    Wait(1);
-    Tap(GetRow(ChatType::COUNTRY, 0).Find<Node>("ChatBubble"));
-    Wait(0.5f);
-    ASSERT_TRUE(Get<ChatItemPopup>());
-    Tap(Get<ChatItemPopup>()->Find<Node>("InviteButton"));
+    const Ref<ChatMessage> line = MakeLine("Anybody?");
+    line->player->level = level;
+    const ChatItemPopup* menu = OpenMenu(ChatType::COUNTRY, line);
+    ASSERT_TRUE(menu);
+    Tap(menu->Find<Node>("InviteButton"));
     EXPECT_EQ(TakeSent(), level == highest ? "SEND_PARTY_INVITATION " : "");
     EXPECT_EQ(Toast::GetCurrent()->Find<Label>("Message").GetText(),
               GetString(StringKey::MAIN_FRAGMENT_PARTY_INVITATION_LEVEL_MESSAGE, 1, highest));
@@ -534,15 +541,11 @@ TEST_F(ChatTest, OutOfTheWholeWorldOnlyMyCountryMayBeInvited) {
   ChatLayout::Show();
   ChatLayout::instance->SelectTab(ChatType::GLOBAL);
   for (int countryId : {1, 2}) {
-    ChatMessageReceivedData data;
-    data.chatMessage = MakeLine("Anybody?");
-    data.chatMessage->player->countryId = countryId;
-    Feed(Chat::GLOBAL_CHAT_MESSAGE_RECEIVED, data);
-    Wait(1);
-    Tap(GetRow(ChatType::GLOBAL, 0).Find<Node>("ChatBubble"));
-    Wait(0.5f);
-    ASSERT_TRUE(Get<ChatItemPopup>());
-    EXPECT_EQ(Get<ChatItemPopup>()->Find<Node>("InviteButton").IsActive(), countryId == 1);
+    const Ref<ChatMessage> line = MakeLine("Anybody?");
+    line->player->countryId = countryId;
+    const ChatItemPopup* menu = OpenMenu(ChatType::GLOBAL, line);
+    ASSERT_TRUE(menu);
+    EXPECT_EQ(menu->Find<Node>("InviteButton").IsActive(), countryId == 1);
     PressBack();
     Wait(0.5f);
   }

@@ -47,6 +47,20 @@ struct CommunitiesPlayTest : GameOnMainScreen {
     list.GetNode().Destroy();
   }
 
+  // The first player is the other one from now on.
+  OtherAccount& BecomeNewcomer() {
+    const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
+    Become(otherDevice);
+    ChooseFirstCountry();
+    return OtherAccount::Of(token);
+  }
+  static Ref<CreateCommunityRequest> MakeFoundRequest() {
+    auto found = std::make_shared<CreateCommunityRequest>();
+    found->name = "Kick Gang";
+    found->description = "Come in!";
+    return found;
+  }
+
   TemporaryFolder otherDevice;
 };
 
@@ -119,14 +133,9 @@ TEST_F(CommunitiesPlayTest, ACommunityIsFoundedFoundJoinedAndLeft) {
 
 // While its page is open another owner goes; later the community ends without a word.
 TEST_F(CommunitiesPlayTest, NobodyEndsACommunityUnawaresOrIsStuckInOne) {
-  const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
   const int otherId = GetMyPlayerId();
-  Become(otherDevice);
-  ChooseFirstCountry();
-  OtherAccount& other = OtherAccount::Of(token);
-  auto found = std::make_shared<CreateCommunityRequest>();
-  found->name = "Kick Gang";
-  found->description = "Come in!";
+  OtherAccount& other = BecomeNewcomer();
+  const auto found = MakeFoundRequest();
   SendApiRequest(found);
   Await("my community", [] { return known.communities.size() == 1; });
   const int id = known.communities[0]->id;
@@ -171,15 +180,9 @@ TEST_F(CommunitiesPlayTest, NobodyEndsACommunityUnawaresOrIsStuckInOne) {
 
 // One that I leave, come back to, and leave; and one that ends while its page is open twice.
 TEST_F(CommunitiesPlayTest, WhoHasNoCommunityAnyMoreFindsTheOthers) {
-  const std::string token = ApiManager::GetInstance()->GetAuthorizationToken();
-  Become(otherDevice);
-  ChooseFirstCountry();
-  OtherAccount& other = OtherAccount::Of(token);
-  auto found = std::make_shared<CreateCommunityRequest>();
-  found->name = "Kick Gang";
-  found->description = "Come in!";
+  OtherAccount& other = BecomeNewcomer();
   auto leave = std::make_shared<LeaveCommunityRequest>();
-  leave->communityId = other.Ask(found)->community->id;
+  leave->communityId = other.Ask(MakeFoundRequest())->community->id;
   for (int id : {4, leave->communityId}) {
     auto join = std::make_shared<JoinCommunityRequest>();
     join->communityId = id;
