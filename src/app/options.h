@@ -12,7 +12,7 @@ struct Options {
   std::string scene, screen;  // to open one of them alone; both empty: the game from its start
   float seconds = 1;          // of game time before the picture is taken
   int width = 1280, height = 720;
-  Device device = Device::DESKTOP;
+  Device device = Platform::GetDevice();
   struct Tap {
     Vec2 place;  // in pixels, from the upper left corner, as a picture viewer counts
     float time;

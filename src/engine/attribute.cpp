@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "common/from_chars.h"
+
 namespace {
 
 [[noreturn]] void Misfit(std::string_view text, const char* wanted) {
@@ -16,7 +18,7 @@ int ReadNumbers(std::string_view text, float* values, int count, const char* wan
     while (at < end && *at == ' ') at++;
     if (at == end) return found;
     if (found == count) Misfit(text, wanted);
-    auto [next, error] = std::from_chars(at, end, values[found++]);
+    auto [next, error] = FromChars(at, end, values[found++]);
     if (error != std::errc() || (next < end && *next != ' ')) Misfit(text, wanted);
     at = next;
   }

@@ -9,7 +9,7 @@
 
 namespace {
 
-const int PAGE_SIZE = 1024;
+const int PAGE_EDGE = 1024;
 const size_t MOST_PAGES = 12;  // 48 MB
 const int GAP = 1;             // around each glyph, so that none bleeds into the next
 
@@ -49,7 +49,7 @@ struct GlyphsState {
   std::unordered_map<GlyphKey, Glyph, GlyphKey::Hash> glyphs;
   std::vector<Shelf> shelves;
   std::vector<std::shared_ptr<Texture>> pages;
-  int lastPageUsed = PAGE_SIZE;
+  int lastPageUsed = PAGE_EDGE;
   int generation = 0;
   long fullSince = -1;  // the frame in which the last page was added; -1: there is room
 };
@@ -59,14 +59,14 @@ GlyphsState& sGlyphs = *new GlyphsState();
 
 Shelf& FindShelf(int width, int height) {
   for (Shelf& shelf : sGlyphs.shelves) {
-    if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= PAGE_SIZE)
+    if (shelf.height >= height && shelf.height <= height + height / 4 + 2 && shelf.used + width <= PAGE_EDGE)
       return shelf;
   }
-  if (sGlyphs.lastPageUsed + height > PAGE_SIZE) {
+  if (sGlyphs.lastPageUsed + height > PAGE_EDGE) {
     // White and transparent: edges blend with their own colour.
-    std::vector<uint8_t> pixels(size_t(PAGE_SIZE) * PAGE_SIZE * 4, 255);
+    std::vector<uint8_t> pixels(size_t(PAGE_EDGE) * PAGE_EDGE * 4, 255);
     for (size_t i = 3; i < pixels.size(); i += 4) pixels[i] = 0;
-    sGlyphs.pages.push_back(std::make_shared<Texture>(PAGE_SIZE, PAGE_SIZE, std::move(pixels)));
+    sGlyphs.pages.push_back(std::make_shared<Texture>(PAGE_EDGE, PAGE_EDGE, std::move(pixels)));
     sGlyphs.lastPageUsed = 0;
     if (sGlyphs.pages.size() >= MOST_PAGES && sGlyphs.fullSince < 0)
       sGlyphs.fullSince = Clock::GetFrameCount();
@@ -99,8 +99,8 @@ Glyph Glyphs::Get(const Typeface& face, const GlyphShape& shape) {
   shelf.page->Update(x, y, picture.width, picture.height, picture.pixels.data());
   shelf.used += picture.width + GAP * 2;
   glyph.page = shelf.page;
-  glyph.uv = {float(x) / PAGE_SIZE, float(y) / PAGE_SIZE, float(picture.width) / PAGE_SIZE,
-              float(picture.height) / PAGE_SIZE};
+  glyph.uv = {float(x) / PAGE_EDGE, float(y) / PAGE_EDGE, float(picture.width) / PAGE_EDGE,
+              float(picture.height) / PAGE_EDGE};
   glyph.place = {(float(picture.left) - shape.shift) / picture.size,
                  float(picture.top - picture.height) / picture.size, float(picture.width) / picture.size,
                  float(picture.height) / picture.size};

@@ -1,7 +1,6 @@
 #include "engine/markup.h"
 
-#include <charconv>
-
+#include "common/from_chars.h"
 #include "engine/characters.h"
 
 namespace {
@@ -10,7 +9,7 @@ const char32_t NO_BREAK_SPACE = 0xA0;
 
 // The number of "size=30" or "size=\"30\"".
 bool ReadNumber(std::string_view text, float& value) {
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  auto [end, error] = FromChars(text.data(), text.data() + text.size(), value);
   return error == std::errc() && end == text.data() + text.size() && std::isfinite(value);
 }
 

@@ -17,7 +17,12 @@
 #include <utility>
 #include <variant>
 
+#include "common/from_chars.h"
 #include "engine/log.h"
+
+#ifdef __APPLE__
+#define st_mtim st_mtimespec
+#endif
 
 // The file has a line for each key: its kind (i, f or t), the key and the value, parted by tabs. Tabs, line
 // ends and backslashes within a text are escaped.
@@ -132,7 +137,7 @@ std::string ToLine(const std::string& key, const Value& value) {
 template <class T>
 std::optional<Value> ToNumber(std::string_view text) {
   T value{};
-  auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  auto [end, error] = FromChars(text.data(), text.data() + text.size(), value);
   if (error != std::errc() || end != text.data() + text.size()) return {};
   return value;
 }

@@ -1,6 +1,10 @@
 #include "engine/renderer.h"
 
+#ifdef __APPLE__
+#include <OpenGLES/ES3/gl.h>
+#else
 #include <GLES3/gl3.h>
+#endif
 
 #include <algorithm>
 #include <bit>

@@ -60,8 +60,16 @@ class Threads {
   Threads() {
     const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, MOST_THREADS + 1) - 1;
     for (unsigned i = 0; i < count; i++) {
-      mThreads.emplace_back([this](const std::stop_token& stop) { Work(stop); });
+      mThreads.emplace_back([this] { Work(); });
     }
+  }
+  ~Threads() {
+    {
+      std::lock_guard lock(mMutex);
+      mIsEnding = true;
+    }
+    mChanged.notify_all();
+    for (std::thread& thread : mThreads) thread.join();
   }
   std::future<TexturePixels> Add(std::packaged_task<TexturePixels()> task) {
     std::future<TexturePixels> pixels = task.get_future();
@@ -74,10 +82,11 @@ class Threads {
   }
 
  private:
-  void Work(const std::stop_token& stop) {
+  void Work() {
     for (;;) {
       std::unique_lock lock(mMutex);
-      if (!mChanged.wait(lock, stop, [this] { return !mTasks.empty(); })) return;
+      mChanged.wait(lock, [this] { return mIsEnding || !mTasks.empty(); });
+      if (mTasks.empty()) return;
       std::packaged_task<TexturePixels()> task = std::move(mTasks.front());
       mTasks.pop_front();
       lock.unlock();
@@ -86,9 +95,10 @@ class Threads {
   }
 
   std::mutex mMutex;
-  std::condition_variable_any mChanged;
+  std::condition_variable mChanged;
   std::deque<std::packaged_task<TexturePixels()>> mTasks;
-  std::vector<std::jthread> mThreads;  // last: they end before what they use
+  bool mIsEnding = false;
+  std::vector<std::thread> mThreads;
 };
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "match_sim/pitch_builder.h"
 
 #include <algorithm>
+#include <numbers>
 
 #include "match_sim/arc_collider.h"
 

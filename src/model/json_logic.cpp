@@ -6,6 +6,8 @@
 #include <map>
 #include <nlohmann/json.hpp>
 
+#include "common/from_chars.h"
+
 namespace {
 
 using Json = nlohmann::json;
@@ -50,7 +52,7 @@ double ReadNumber(std::string_view text, bool isRestAllowed) {
   text = text.substr(0, text.find_last_not_of(SPACE) + 1);
   if (text.starts_with('+')) text.remove_prefix(1);
   double number = 0;
-  const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
+  const auto [end, fault] = FromChars(text.data(), text.data() + text.size(), number);
   const bool isWhole = isRestAllowed || end == text.data() + text.size();
   return fault == std::errc() && isWhole && std::isfinite(number) ? number : NAN;
 }

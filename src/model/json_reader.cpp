@@ -2,6 +2,7 @@
 #include <cstring>
 #include <limits>
 
+#include "common/from_chars.h"
 #include "model/hooks.h"
 #include "model/value_type.h"
 
@@ -236,7 +237,7 @@ class JsonReader {
     if (error != std::errc() || stop != end) {
       // 5.0 and 1e3 are whole numbers too.
       double wide = std::numeric_limits<double>::infinity();
-      std::from_chars(text.data(), end, wide);
+      FromChars(text.data(), end, wide);
       double limit = std::ldexp(1.0, std::numeric_limits<T>::digits);
       if (!(wide < limit && wide >= (std::is_signed_v<T> ? -limit : 0))) return Fail("a smaller number");
       number = T(wide);
@@ -251,7 +252,7 @@ class JsonReader {
     std::string_view text;
     if (!ReadNumber(text)) return false;
     T& number = *static_cast<T*>(value);
-    auto [stop, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    auto [stop, error] = FromChars(text.data(), text.data() + text.size(), number);
     if (error == std::errc()) return true;
     if (!IsNearZero(text)) return Fail("a smaller number");
     number = 0;

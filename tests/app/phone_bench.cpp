@@ -81,6 +81,7 @@ void Open(const std::string& screen, Device device) {
 void Close() {
   Loop::Shutdown();
   Screen::Close();
+  Platform::Reset();
 }
 
 // In use: with the pictures that a driver in software keeps there, once they are drawn.

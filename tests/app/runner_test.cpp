@@ -90,6 +90,10 @@ TEST(OptionsTest, MisfitsAreToldApart) {
   EXPECT_EQ(options.taps[0].place, Vec2(640, 360));
   EXPECT_EQ(options.taps[0].time, 1.5f);
   EXPECT_EQ(options.device, Device::IOS);
+
+  Platform::SetDevice(Device::ANDROID);
+  EXPECT_EQ(Options::Read({}).device, Device::ANDROID) << "a phone says what it is";
+  Platform::Reset();
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "features/match/pitch/ball_fx_controller.h"
 
 #include <cmath>
+#include <numbers>
 
 #include "core/controller/ears.h"
 #include "core/device/audio_manager.h"

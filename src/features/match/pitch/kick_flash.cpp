@@ -1,6 +1,7 @@
 #include "features/match/pitch/kick_flash.h"
 
 #include <cmath>
+#include <numbers>
 
 #include "engine/tween.h"
 #include "engine/world_sprite.h"
