@@ -3,7 +3,9 @@
 #include <SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <stdexcept>
+#include <thread>
 
 #include "api/api_manager.h"
 #include "app/app.h"
@@ -136,13 +138,16 @@ void Runner::Play(const Options& options) {
   Open(options, false);
   // Not for shots, which are the same everywhere.
   Random::ForLooks() = Random(SDL_GetPerformanceCounter());
-  for (double before = Clock::GetRealTime(); !Loop::IsQuitting();) {
+  double before = Clock::GetRealTime(), next = before;
+  while (!Loop::IsQuitting()) {
     WindowEvents::Poll();
     double now = Clock::GetRealTime();
     Loop::Frame(float(now - before));
     before = now;
-    double left = now + 1.0 / Clock::GetTargetFrameRate() - Clock::GetRealTime();
-    if (left > 0) SDL_Delay(Uint32(left * 1000));
+    // A slow frame isn't made up for. SDL_Delay only knows whole milliseconds.
+    const double end = Clock::GetRealTime();
+    next = std::max(next + 1.0 / Clock::GetTargetFrameRate(), end);
+    std::this_thread::sleep_for(std::chrono::duration<double>(next - end));
   }
 }
 
