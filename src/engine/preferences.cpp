@@ -243,9 +243,10 @@ T Read(const std::string& key, const T& fallback) {
   return value ? *value : fallback;
 }
 
-void KeepDamaged(const Store& store) {
+void KeepDamaged(const Store& store, const std::string& text) {
   const std::string kept = store.path + ".damaged-" + std::to_string(std::time(nullptr));
-  const bool isKept = link(store.path.c_str(), kept.c_str()) == 0;  // the next save leaves this file alone
+  const bool isKept = Replace(kept, text);
+  if (!isKept) unlink((kept + ".new").c_str());  // what a full disk had room for
   Log::Write(LogType::WARNING, "damaged lines in the preferences " + store.path + " are left out" +
                                    (isKept ? ". What there was is kept in " + kept : ""));
 }
@@ -271,7 +272,7 @@ void Load(Store& store) {
     isDamaged |= !isWhole || !ReadLine(std::string_view(*text).substr(start, end - start), store);
     start = isWhole ? end + 1 : text->size();
   }
-  if (isDamaged) KeepDamaged(store);
+  if (isDamaged) KeepDamaged(store, *text);
 }
 
 // What another copy of the game has written since. Values that no disk has yet are newer.

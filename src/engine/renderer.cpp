@@ -147,6 +147,8 @@ void Upload(const Picture& picture, int from, int to) {
 }  // namespace
 
 Renderer::Renderer() : mId(++sLastId) {
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &mScreen);
+  glGetIntegerv(GL_RENDERBUFFER_BINDING, &mScreenBuffer);
   // On a desk drivers only pretend to know them, and unpack them slowly.
   Texture::sIsPackedUsed = Platform::IsPhone() && HasPackedFormats();
   unsigned vertexShader = Compile(GL_VERTEX_SHADER, VERTEX_SHADER);
@@ -212,7 +214,8 @@ void Renderer::SetDrawnSize(int width, int height) {
   glBindRenderbuffer(GL_RENDERBUFFER, mCanvasBuffers[1]);
   glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width, height);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, mCanvasBuffers[1]);
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, unsigned(mScreen));
+  glBindRenderbuffer(GL_RENDERBUFFER, unsigned(mScreenBuffer));
 }
 
 void Renderer::Draw(const Painter& painter, int width, int height) {
@@ -221,7 +224,7 @@ void Renderer::Draw(const Painter& painter, int width, int height) {
   const Color& background = painter.GetBackground();
   int drawnWidth = mCanvas ? mDrawnWidth : width, drawnHeight = mCanvas ? mDrawnHeight : height;
   Vec2 stretch{float(drawnWidth) / float(width), float(drawnHeight) / float(height)};
-  glBindFramebuffer(GL_FRAMEBUFFER, mCanvas);
+  glBindFramebuffer(GL_FRAMEBUFFER, mCanvas ? mCanvas : unsigned(mScreen));
   glViewport(0, 0, drawnWidth, drawnHeight);
   glDisable(GL_SCISSOR_TEST);
   glStencilMask(0xFF);
@@ -274,10 +277,10 @@ void Renderer::Draw(const Painter& painter, int width, int height) {
     last = &batch;
   }
   if (!mCanvas) return;
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, unsigned(mScreen));
   glDisable(GL_SCISSOR_TEST);
   glBlitFramebuffer(0, 0, drawnWidth, drawnHeight, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, unsigned(mScreen));
 }
 
 void Renderer::Use(const Painter::Stencil& stencil) {
@@ -390,6 +393,8 @@ Picture Renderer::ReadBack(int width, int height) const {
   for (size_t i = 3; i < rows.size(); i += 4) picture.pixels[i] = 255;
   return picture;
 }
+
+void Renderer::Finish() { glFinish(); }
 
 void Renderer::Discard(int renderer, unsigned name) {
   std::lock_guard lock(sMutex);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <utility>
 #include <vector>
 
 #include "engine/math.h"
@@ -30,7 +31,9 @@ class Renderer {
   void MakeRoom(size_t limit, unsigned unusedFrames);
   // Draws with this many pixels, which are then stretched over the screen. 0: with the screen's own.
   void SetDrawnSize(int width, int height);
+  std::pair<int, int> GetDrawnSize() const { return {mDrawnWidth, mDrawnHeight}; }
   Picture ReadBack(int width, int height) const;  // what the last Draw showed
+  static void Finish();                           // waits until all is drawn
 
   // Frees a texture's name at the next Draw. From any thread; names of renderers that are gone need nothing.
   static void Discard(int renderer, unsigned name);
@@ -46,6 +49,7 @@ class Renderer {
   int mId;
   unsigned mProgram = 0, mVertexArray = 0, mVertices = 0, mIndices = 0;
   int mScale = 0, mCutoff = 0, mFadeSlopes = 0, mFadeStarts = 0;  // uniforms
+  int mScreen = 0, mScreenBuffer = 0;  // what is seen: an iPhone's window has a framebuffer of its own
   int mDrawnWidth = 0, mDrawnHeight = 0;
   unsigned mCanvas = 0, mCanvasBuffers[2] = {};  // where it is drawn before it is stretched
   std::vector<uint32_t> mAllIndices;

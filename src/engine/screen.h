@@ -30,7 +30,8 @@ class Screen {
   static bool IsWatched();                 // open, and somebody can see it: worth drawing every frame
   static void SetCovered(bool isCovered);  // minimised, or left for another program
   static bool IsCovered();
-  static void FitWindow();  // takes over the window's size after a player changed it
+  static void FitWindow();       // takes over the window's size after a player changed it
+  static void TakeNewContext();  // the system took the graphics processor away, and SDL has got it again
 
   // Draws with fewer pixels, which are stretched over the screen: a slow phone's way to keep its pace.
   static void SetDrawnSize(int width, int height);

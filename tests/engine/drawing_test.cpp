@@ -1,3 +1,5 @@
+#include <GLES3/gl3.h>
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include <unistd.h>
@@ -14,6 +16,7 @@
 #include "engine/canvas.h"
 #include "engine/clock.h"
 #include "engine/image.h"
+#include "engine/label.h"
 #include "engine/line.h"
 #include "engine/log.h"
 #include "engine/loop.h"
@@ -28,6 +31,7 @@
 #include "engine/shine.h"
 #include "engine/stage.h"
 #include "engine/texture.h"
+#include "engine/window_events.h"
 #include "engine/world_canvas.h"
 #include "engine/world_sprite.h"
 #include "tests/support/temporary_folder.h"
@@ -359,6 +363,67 @@ TEST_F(SpritesTest, PicturesAreReadWhenTheyAreSeenAndGiveWayWhenTheGameIsLeft) {
   show(36 << 20);
   Draw();
   Expect(0, 0, GREEN);
+}
+
+// As Android does while somebody is away: nothing that was on the graphics processor is there any more.
+void TakeContextAway(const std::function<void()>& prepare = [] {}) {
+  SDL_GL_CreateContext(SDL_GL_GetCurrentWindow());
+  prepare();
+  SDL_Event event{};
+  event.type = SDL_RENDER_DEVICE_RESET;
+  SDL_PushEvent(&event);
+  WindowEvents::Poll();
+}
+
+TEST_F(SpritesTest, EverythingComesBackInANewContext) {
+  std::filesystem::create_directories(folder / "sprites");
+  MakeSprite({"RG", "BW"})->texture->GetPicture().SavePng(folder / "sprites/file.png");
+  AddImage(page, {-100, -50, 90, 100}, WHITE).SetSprite(LoadPicture("file"));
+  AddImage(page, {10, -50, 90, 50}, WHITE).SetSprite(MakeSprite({"MG", "KW"}));
+  Assets::SetFolder(before);
+  Label& label = Add<Label>(page, {0, 0, 120, 60});
+  label.SetText("Lena");
+  Screen::SetDrawnSize(64, 36);
+  Draw();
+  const Picture seen = picture;
+  TakeContextAway();
+  Draw();
+  EXPECT_EQ(picture.pixels, seen.pixels);
+  Screen::SetDrawnSize(0, 0);
+  Draw();
+  EXPECT_NE(picture.pixels, seen.pixels);
+}
+
+TEST_F(DrawingTest, TheScreenIsWhatIsBoundAtFirst) {
+  unsigned screen = 0, colors[2] = {};
+  TakeContextAway([&] {  // an iPhone's window is a framebuffer like any other
+    glGenFramebuffers(1, &screen);
+    glGenRenderbuffers(2, colors);
+    glBindFramebuffer(GL_FRAMEBUFFER, screen);
+    glBindRenderbuffer(GL_RENDERBUFFER, colors[1]);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, 256, 144);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, colors[1]);
+    glBindRenderbuffer(GL_RENDERBUFFER, colors[0]);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, 256, 144);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colors[0]);
+  });
+  Image& image = AddImage(page, {-20, -20, 40, 40}, WHITE);
+  const auto expect = [&](const Color& color, int drawnWidth, int drawnHeight) {
+    Screen::SetDrawnSize(drawnWidth, drawnHeight);
+    image.SetColor(color);
+    Draw();
+    Expect(0, 0, color);
+    int buffers[2] = {};
+    glGetIntegerv(GL_FRAMEBUFFER_BINDING, &buffers[0]);
+    glGetIntegerv(GL_RENDERBUFFER_BINDING, &buffers[1]);
+    EXPECT_EQ(unsigned(buffers[0]), screen);
+    EXPECT_EQ(unsigned(buffers[1]), colors[0]) << "it is what the phone shows";
+  };
+  expect(RED, 0, 0);
+  expect(GREEN, 128, 72);
+  expect(BLUE, 64, 36);
+  expect(WHITE, 0, 0);
+  TakeContextAway();
 }
 
 TEST_F(DrawingTest, AFrameThatLooksTheSameIsKnown) {

@@ -1,8 +1,10 @@
 #include "engine/preferences.h"
 
 #include <gtest/gtest.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <limits>
@@ -73,6 +75,23 @@ TEST_F(PreferencesTest, DamagedLinesCostOnlyThemselves) {
     EXPECT_EQ(std::string(std::istreambuf_iterator<char>(kept), {}).substr(0, 10), "i\tcount\t12");
   }
   EXPECT_EQ(keptFiles, 1);
+}
+
+TEST_F(PreferencesTest, AFullDiskKeepsNoHalfOfWhatWasDamaged) {
+  std::ofstream(path) << "rubbish\nt\tname\t" << std::string(4000, 'a') << '\n';
+  rlimit unlimited{};
+  getrlimit(RLIMIT_FSIZE, &unlimited);
+  const rlimit full{1000, unlimited.rlim_max};
+  const auto before = std::signal(SIGXFSZ, SIG_IGN);
+  Log::SetPrinted(false);
+  setrlimit(RLIMIT_FSIZE, &full);
+  Reopen();
+  setrlimit(RLIMIT_FSIZE, &unlimited);
+  Log::SetPrinted(true);
+  std::signal(SIGXFSZ, before);
+  EXPECT_EQ(Preferences::GetText("name").size(), 4000u);
+  for (const auto& entry : std::filesystem::directory_iterator(folder))
+    EXPECT_EQ(entry.path().string().find(".damaged-"), std::string::npos) << entry.path();
 }
 
 TEST_F(PreferencesTest, OnlyAMissingFileIsAFirstStart) {

@@ -15,10 +15,17 @@
 namespace {
 
 SDL_Rect sWritten{};  // where the system has been told that is written
+float sPixelsPerInch = 0;
+int sFinished = 0;  // how often the graphics processor was waited for
 
 }  // namespace
 
 extern "C" void SDL_SetTextInputRect(const SDL_Rect* place) { sWritten = *place; }
+extern "C" int SDL_GetDisplayDPI(int, float* diagonal, float*, float*) {
+  *diagonal = sPixelsPerInch;
+  return sPixelsPerInch ? 0 : -1;
+}
+extern "C" void glFinish() { sFinished++; }
 
 namespace {
 
@@ -52,6 +59,9 @@ TEST_F(WindowEventsTest, MouseAndFingersLandOnTheScreensPixels) {
   Push(SDL_MOUSEBUTTONDOWN, 300, 90, SDL_TOUCH_MOUSEID);  // a finger's shadow
   SDL_Event event{};
   event.tfinger = {SDL_FINGERDOWN, 0, 1, 5, 0.5f, 0.25f, 0, 0, 1, 0};
+  SDL_PushEvent(&event);
+  event.tfinger.touchId = SDL_MOUSE_TOUCHID;  // a mouse's shadow, on phones
+  event.tfinger.fingerId = 0;
   SDL_PushEvent(&event);
   Run();
   std::vector<Touch> touches = Pointer::GetTouches();
@@ -121,6 +131,37 @@ TEST_F(WindowEventsTest, AKeyboardThatWasPutAwayEndsTypingAndComesBackWithATap) 
   SDL_StopTextInput();
   field.OnPointerClick({});
   EXPECT_TRUE(SDL_IsTextInputActive());
+}
+
+TEST(ScreenTest, NothingIsDrawnOnceThePhoneTakesTheGameAway) {
+  Screen::Open("test", 1280, 720);
+  const auto tell = [](Uint32 type) {
+    SDL_Event event{};
+    event.type = type;
+    SDL_PushEvent(&event);
+  };
+  sFinished = 0;
+  tell(SDL_APP_WILLENTERBACKGROUND);
+  EXPECT_TRUE(Screen::IsCovered()) << "before the queue is read, which may be too late";
+  EXPECT_EQ(sFinished, 1);
+  WindowEvents::Poll();
+  EXPECT_EQ(sFinished, 1) << "by then it is forbidden";
+  tell(SDL_APP_DIDENTERFOREGROUND);
+  WindowEvents::Poll();
+  EXPECT_FALSE(Screen::IsCovered());
+  Screen::Close();
+  tell(SDL_APP_WILLENTERBACKGROUND);
+  EXPECT_FALSE(Screen::IsCovered());
+  SDL_FlushEvent(SDL_APP_WILLENTERBACKGROUND);
+}
+
+TEST(ScreenTest, AFingerMovesAsFarOnEveryScreenBeforeItDrags) {
+  sPixelsPerInch = 400;
+  Screen::Open("test", 1280, 720);  // some phones never say that the window is shown
+  EXPECT_FLOAT_EQ(Pointer::GetDragThreshold(), 20);
+  sPixelsPerInch = 0;
+  Loop::Shutdown();
+  Screen::Close();
 }
 
 TEST(KeyboardTest, ThePhoneKnowsWhichPartOfTheScreenToLeaveFree) {

@@ -1,4 +1,5 @@
 #include "engine/keyboard.h"
+#include "engine/platform.h"
 #include "tests/support/widget_test.h"
 #include "ui/widgets/input_field.h"
 #include "ui/widgets/text_area.h"
@@ -114,6 +115,31 @@ TEST_F(TextWidgetsTest, AnAreaTakesSeveralLinesAsTheyAre) {
   Type(" you ");
   EXPECT_EQ(area.GetText(), "Hi →\n you");
   EXPECT_EQ(Taken(), "\"Hi →\" \"Hi →\n\" \"Hi →\n you \" ");
+}
+
+// A phone's keyboard may have no other key that closes it.
+TEST_F(TextWidgetsTest, OnAPhoneTheReturnKeyEndsTypingWhereItSendsNothing) {
+  struct Sent : InputField::SubmitListener {
+    void OnInputSubmit(InputField&, const std::string& text) override { last = text; }
+    std::string last;
+  } sent;
+  auto& field = Make<InputField>("<InputField style='input-field'/>");
+  auto& area = Make<TextArea>("<TextArea style='text-area' y='300'/>");
+  const auto staysAfterReturn = [this](View& widget) {
+    Tap(widget.GetNode());
+    Type("a");
+    Keyboard::FeedDown({.key = Key::ENTER});
+    Wait(0.05f);
+    return Keyboard::GetTarget() != nullptr;
+  };
+  EXPECT_TRUE(staysAfterReturn(field));
+  Platform::SetDevice(Device::IOS);
+  EXPECT_FALSE(staysAfterReturn(field));
+  EXPECT_FALSE(staysAfterReturn(area));
+  field.SetSubmitListener(&sent);
+  EXPECT_TRUE(staysAfterReturn(field));
+  EXPECT_EQ(sent.last, "aaa");
+  Platform::Reset();
 }
 
 }  // namespace

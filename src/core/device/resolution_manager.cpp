@@ -21,5 +21,6 @@ void ResolutionManager::SetResolutionType(const ResolutionType* type) {
 void ResolutionManager::RefreshResolution() {
   if (!Platform::IsPhone()) return;
   float coef = currentResolutionType->coef;
+  if (coef == 1) return Screen::SetDrawnSize(0, 0);  // what isn't stretched needs no copy
   Screen::SetDrawnSize(int(coef * float(defaultWidth)), int(coef * float(defaultHeight)));
 }

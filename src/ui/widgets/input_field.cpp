@@ -2,6 +2,7 @@
 
 #include "core/tools/string_extension.h"
 #include "engine/characters.h"
+#include "engine/platform.h"
 
 REGISTER(InputField, View)
     .Set("focus-on-enabled", &InputField::focusOnEnabled)
@@ -19,7 +20,8 @@ void InputField::SetListeners() {
   View::SetListeners();
   inputField->SetOnChanged([this](const std::string& value) { OnValueChange(value); });
   inputField->SetOnSubmitted([this](const std::string& value) {
-    if (mSubmitListener) mSubmitListener->OnInputSubmit(*this, value);
+    if (mSubmitListener) return mSubmitListener->OnInputSubmit(*this, value);
+    if (Platform::IsPhone()) inputField->SetFocused(false);  // its keyboard may have no other key for that
   });
   if (btnClear) btnClear->SetOnClickListener(this);
 }

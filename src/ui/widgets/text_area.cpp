@@ -1,6 +1,7 @@
 #include "ui/widgets/text_area.h"
 
 #include "core/tools/string_extension.h"
+#include "engine/platform.h"
 
 REGISTER(TextArea, View).Needs<Image>().Needs<TextInput>().Set("clearable", &TextArea::clearable);
 
@@ -8,7 +9,8 @@ void TextArea::SetListeners() {
   View::SetListeners();
   inputField->SetOnChanged([this](const std::string& value) { OnValueChanged(value); });
   inputField->SetOnSubmitted([this](const std::string& value) {
-    if (mSubmitListener) mSubmitListener->OnInputSubmit(*this, value);
+    if (mSubmitListener) return mSubmitListener->OnInputSubmit(*this, value);
+    if (Platform::IsPhone()) inputField->SetFocused(false);  // its keyboard may have no other key for that
   });
   if (btnClear) btnClear->SetOnClickListener(this);
 }
