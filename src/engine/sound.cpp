@@ -74,7 +74,8 @@ struct OpenDevice {
     Mix_SetPostMix(Limit, nullptr);
   }
   ~OpenDevice() { Mix_CloseAudio(); }
-  static bool Open() { return Mix_OpenAudio(RATE, AUDIO_S16SYS, CHANNELS, 512) == 0; }
+  // No change is allowed, so SDL converts for devices of another rate, which many phones have.
+  static bool Open() { return Mix_OpenAudioDevice(RATE, AUDIO_S16SYS, CHANNELS, 512, nullptr, 0) == 0; }
 };
 
 // What the mixer believes to play while a stream is heard.
