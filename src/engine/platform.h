@@ -4,6 +4,8 @@
 #include <functional>
 #include <string>
 
+struct ifaddrs;
+
 enum class Device { DESKTOP, ANDROID, IOS };
 
 enum class Connection { NONE, LOCAL_NETWORK, CELLULAR };
@@ -38,7 +40,8 @@ class Platform {
   static void KeepScreenOn();
 
   static Connection GetConnection();
-  static void SetConnection(Connection connection);  // for tests: from now on the answer
+  static Connection GetConnectionBy(const ifaddrs* interfaces);  // as the system lists them
+  static void SetConnection(Connection connection);              // for tests: from now on the answer
 
   // Lets the phone or a game controller shake; where nothing can, a line in the log tells of it.
   static void Play(Haptic haptic);

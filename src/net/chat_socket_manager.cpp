@@ -54,9 +54,11 @@ void ChatSocketManager::OnApplicationBackground() {
                                   {this, &ChatSocketManager::DisconnectForBackground});
 }
 
+// A phone that slept hasn't disconnected in time, and the server has given up the connection meanwhile.
 void ChatSocketManager::OnApplicationForeground() {
   BaseManager::OnApplicationForeground();
-  BackgroundThread::CancelInvokeDelayed({this, &ChatSocketManager::DisconnectForBackground});
+  const Action disconnect(this, &ChatSocketManager::DisconnectForBackground);
+  if (BackgroundThread::CancelInvokeDelayed(disconnect)) BackgroundThread::Invoke(disconnect);
 }
 
 void ChatSocketManager::OnDestroyed() {

@@ -65,9 +65,11 @@ void MediatorSocketManager::OnApplicationBackground() {
                                   {this, &MediatorSocketManager::DisconnectForBackground});
 }
 
+// A phone that slept hasn't disconnected in time, and the server has given up the connection meanwhile.
 void MediatorSocketManager::OnApplicationForeground() {
   BaseManager::OnApplicationForeground();
-  BackgroundThread::CancelInvokeDelayed({this, &MediatorSocketManager::DisconnectForBackground});
+  const Action disconnect(this, &MediatorSocketManager::DisconnectForBackground);
+  if (BackgroundThread::CancelInvokeDelayed(disconnect)) BackgroundThread::Invoke(disconnect);
 }
 
 void MediatorSocketManager::OnDestroyed() {

@@ -1,7 +1,10 @@
 #include <algorithm>
+#include <atomic>
 #include <fstream>
+#include <future>
 
 #include "api/api_manager.h"
+#include "core/device/background_thread.h"
 #include "core/tools/string_key.h"
 #include "features/collection/inventory_manager.h"
 #include "features/match/end/match_end_dialog.h"
@@ -15,6 +18,7 @@
 #include "model/analytics/records.h"
 #include "model/collection/item_records.h"
 #include "model/collection/item_types.h"
+#include "model/hooks.h"
 #include "model/known.h"
 #include "model/match/records.h"
 #include "model/party/messages.h"
@@ -183,6 +187,44 @@ TEST_F(PlayTest, TheServersMayGoAtAnyMoment) {
     Wait(6);
     EXPECT_FALSE(Get<MatchEndDialog>()) << "its rewards are in the account that was just fetched";
   }
+}
+
+// The servers have given up its connections meanwhile, though nobody has told the phone.
+TEST_F(PlayTest, AfterMinutesAsleepTheGameBeginsAnew) {
+  static std::atomic<double> sSlept;
+  static const auto sUptime = ModelHooks::sUptime;
+  ModelHooks::sUptime = [] { return sUptime() + sSlept; };
+  const struct {
+    const char* moment;
+    const char* trial;
+    bool (*isThere)();
+  } roads[] = {
+      {"the search", ENDLESS_SEARCH, [] { return GetMainButton("CancelButton").IsActiveInHierarchy(); }},
+      {"the match", SHORT_MATCHES, IsInMatch},
+  };
+  for (const auto& road : roads) {
+    SCOPED_TRACE(road.moment);
+    Try(road.trial);
+    TapOnMainScreen("PlayButton");
+    Await(road.moment, road.isThere);
+    const auto sleep = [](int seconds) {
+      Loop::SetPaused(true);
+      sSlept += seconds;
+      Loop::SetPaused(false);
+      std::promise<void> isThrough;  // a stepped game would be seconds ahead of the worker
+      BackgroundThread::Invoke([&] { isThrough.set_value(); });
+      isThrough.get_future().wait();
+    };
+    sleep(5);
+    Wait(1);
+    EXPECT_TRUE(road.isThere());
+    sleep(600);
+    Await("the start", [] { return BaseController::IsCurrentActivity(ActivityType::SPLASH); });
+    Await("the main screen", IsOnMainScreen);
+    EXPECT_FALSE(Get<NetworkErrorDialog>());
+    EXPECT_FALSE(GetMatch() || GetParty());
+  }
+  ModelHooks::sUptime = sUptime;
 }
 
 TEST_F(PlayTest, ACrashInAMatchLeavesAGameThatStarts) {

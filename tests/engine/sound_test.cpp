@@ -1,5 +1,6 @@
 #include "engine/sound.h"
 
+#include <SDL_mixer.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -91,6 +92,34 @@ TEST_F(SoundTest, GoesOnWithoutASoundOrAVoice) {
   source.Play();
   source.SetVolume(0.5f);
   EXPECT_TRUE(source.IsPlaying());
+}
+
+TEST_F(SoundTest, ShortSoundsEndWhereTheirFileDoes) {
+  Assets::SetFolder(before);
+  int count = 0;
+  for (const auto& file : std::filesystem::directory_iterator(before + "/sounds")) {
+    const std::string name = file.path().stem();
+    if (Assets::Exists("sounds/" + name + "_2.ogg")) continue;  // any of its takes would be heard
+    source.SetClipName(name);
+    Mix_HaltChannel(-1);
+    source.Play();
+    const std::unique_ptr<Mix_Chunk, void (*)(Mix_Chunk*)> whole(Mix_LoadWAV(file.path().c_str()),
+                                                                 Mix_FreeChunk);
+    ASSERT_TRUE(whole) << name;
+    if (whole->alen >= 6 * 44100 * 4) continue;  // unpacked while it plays
+    const Mix_Chunk& heard = *Mix_GetChunk(0);
+    ASSERT_EQ(heard.alen, whole->alen) << name;
+    int difference = 0;  // unpackers round differently
+    for (size_t i = 0; i < heard.alen; i += sizeof(int16_t)) {
+      const auto sampleOf = [i](const Mix_Chunk& chunk) {
+        return *reinterpret_cast<int16_t*>(chunk.abuf + i);
+      };
+      difference = std::max(difference, std::abs(sampleOf(heard) - sampleOf(*whole)));
+    }
+    EXPECT_LE(difference, 1) << name;
+    count++;
+  }
+  EXPECT_GT(count, 20);
 }
 
 TEST_F(SoundTest, MusicGoesRoundAndKeepsItsPlace) {

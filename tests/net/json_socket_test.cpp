@@ -2,11 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
+#include <future>
+
 #include "core/controller/listeners.h"
+#include "core/device/background_thread.h"
 #include "core/device/main_thread.h"
 #include "core/device/project_settings.h"
 #include "engine/loop.h"
 #include "engine/platform.h"
+#include "model/hooks.h"
 #include "model/mediator_socket_types.h"
 #include "model/rooms/lobby_messages.h"
 #include "net/chat_socket_manager.h"
@@ -46,6 +51,7 @@ struct JsonSocketTest : testing::Test {
   }
   ~JsonSocketTest() override {
     Loop::Shutdown();
+    ModelHooks::sUptime = uptime;
     L::sIsRecordEnabled = [] { return false; };
     Platform::Reset();
   }
@@ -61,6 +67,7 @@ struct JsonSocketTest : testing::Test {
     witness->notes.clear();
   }
 
+  const decltype(ModelHooks::sUptime) uptime = ModelHooks::sUptime;
   std::unique_ptr<Program> server;
   MediatorSocketManager* mediator;
   ChatSocketManager* chat;
@@ -147,6 +154,32 @@ TEST_F(JsonSocketTest, AGameThatIsLongInTheBackgroundLosesItsConnections) {
   Loop::SetPaused(false);
   EXPECT_EQ(witness->notes, "lost, chat ended");
   EXPECT_EQ(mediator->GetConnectionState(), MediatorSocketConnectionState::DISCONNECTED);
+}
+
+// Whose timers sleep as well.
+TEST_F(JsonSocketTest, APhoneThatSleptLosesItsConnectionsWhenItWakes) {
+  static std::atomic<double> sUptime;
+  ModelHooks::sUptime = [] { return sUptime.load(); };
+  BackgroundThread::InitSingleton();
+  StartServer();
+  mediator->Connect(TOKEN);
+  ExpectNotes("connect");
+  chat->Connect(TOKEN);
+  ExpectNotes("chat");
+  const struct {
+    int seconds;
+    const char* notes;
+  } CASES[] = {{5, ""}, {181, "chat ended"}, {301, "lost"}};
+  for (const auto& [seconds, notes] : CASES) {
+    Loop::SetPaused(true);
+    sUptime = sUptime + seconds;
+    Loop::SetPaused(false);
+    std::promise<void> isThrough;
+    BackgroundThread::Invoke([&] { isThrough.set_value(); });
+    isThrough.get_future().wait();
+    Frame();
+    EXPECT_EQ(std::exchange(witness->notes, ""), notes) << seconds;
+  }
 }
 
 TEST_F(JsonSocketTest, TokensAndPasswordsStayOutOfTheLog) {

@@ -9,16 +9,17 @@
 
 #include "core/device/logger.h"
 #include "engine/log.h"
+#include "model/hooks.h"
 
 REGISTER_MANAGER(BackgroundThread);
 
 namespace {
 
-using Time = std::chrono::system_clock::time_point;
-
 struct DelayedBackgroundAction {
   Action action;
-  Time executeTime;
+  double executeTime;  // by ModelHooks::sUptime, which goes on while the phone sleeps
+
+  bool IsDue() const { return executeTime <= ModelHooks::sUptime(); }
 };
 
 std::mutex sWorkerLock;
@@ -38,16 +39,16 @@ bool Take(Action& next) {
       sWaitingActions.pop_front();
       return true;
     }
-    Time now = std::chrono::system_clock::now(), wakeTime = now + std::chrono::hours(1);
+    double wakeTime = ModelHooks::sUptime() + 3600;
     for (auto entry = sDelayedActions.begin(); entry != sDelayedActions.end(); ++entry) {
-      if (entry->executeTime <= now) {
+      if (entry->IsDue()) {
         next = std::move(entry->action);
         sDelayedActions.erase(entry);
         return true;
       }
       wakeTime = std::min(wakeTime, entry->executeTime);
     }
-    sWake.wait_until(lock, wakeTime);
+    sWake.wait_for(lock, std::chrono::duration<double>(wakeTime - ModelHooks::sUptime()));
   }
   return false;
 }
@@ -77,16 +78,18 @@ void BackgroundThread::Invoke(Action action) {
 }
 
 void BackgroundThread::InvokeDelayed(float delayTime, Action action) {
-  HandOver(action, [&] {
-    auto delay = std::chrono::milliseconds(int64_t(delayTime * 1000));
-    sDelayedActions.push_back({action, std::chrono::system_clock::now() + delay});
-  });
+  HandOver(action, [&] { sDelayedActions.push_back({action, ModelHooks::sUptime() + delayTime}); });
 }
 
-void BackgroundThread::CancelInvokeDelayed(const Action& action) {
+bool BackgroundThread::CancelInvokeDelayed(const Action& action) {
   std::lock_guard lock(sWorkerLock);
-  std::erase_if(sDelayedActions,
-                [&](const DelayedBackgroundAction& entry) { return entry.action == action; });
+  bool wasDue = false;
+  std::erase_if(sDelayedActions, [&](const DelayedBackgroundAction& entry) {
+    if (entry.action != action) return false;
+    wasDue = wasDue || entry.IsDue();
+    return true;
+  });
+  return wasDue;
 }
 
 void BackgroundThread::OnAwake() {

@@ -1,6 +1,7 @@
 #include "features/voice/voice_chat_manager.h"
 
 #include "core/controller/ears.h"
+#include "core/device/main_thread.h"
 #include "core/tools/string_key.h"
 #include "features/account/login_manager.h"
 #include "features/voice/voice_service_manager.h"
@@ -107,7 +108,9 @@ void VoiceChatManager::RequestPermission() {
   if (std::exchange(mIsPermissionAwaited, true)) return;
   L::E("VoiceChatManager.RequestPermission Started");
   MicrophonePermission::sInstance->Request([self = Handle<VoiceChatManager>(this)](Answer answer) {
-    if (self) self->HandlePermission(answer);
+    MainThread::Invoke([=] {
+      if (self) self->HandlePermission(answer);
+    });
   });
 }
 

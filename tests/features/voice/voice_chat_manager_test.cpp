@@ -1,5 +1,7 @@
 #include "features/voice/voice_chat_manager.h"
 
+#include <thread>
+
 #include "engine/loop.h"
 #include "features/account/login_manager.h"
 #include "features/samples/sample_world.h"
@@ -44,7 +46,8 @@ TEST_F(VoiceChatManagerTest, TheMicrophoneIsOnOnceThePhoneAllowsIt) {
     manager.SetAudioEnabled(true);  // refreshes the connection, which needs the permission, too
     EXPECT_EQ(phone.questions, 1);
     phone.isGranted = answer == Answer::GRANTED;
-    phone.answer(answer);
+    std::thread(phone.answer, answer).join();  // the system has threads of its own
+    EXPECT_TRUE(manager.IsMicEnabled()) << "only a frame hears of it";
     Wait(0.5f);
     EXPECT_EQ(manager.IsMicEnabled(), isOn);
     auto* alert = Get<AlertDialog>();
