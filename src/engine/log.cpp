@@ -1,5 +1,7 @@
 #include "engine/log.h"
 
+#include <SDL.h>
+
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
@@ -22,7 +24,13 @@ std::atomic<bool> sIsPrinted{true};
 
 void Log::Write(LogType type, const std::string& text) {
   static const char* names[] = {"", "warning: ", "error: ", "exception: "};
-  if (sIsPrinted) std::fprintf(stderr, "%s%s\n", names[int(type)], text.c_str());
+  if (sIsPrinted) {
+#if defined(__ANDROID__) || defined(__IPHONEOS__)
+    SDL_Log("%s%s", names[int(type)], text.c_str());  // nobody sees a phone's standard error
+#else
+    std::fprintf(stderr, "%s%s\n", names[int(type)], text.c_str());
+#endif
+  }
   std::vector<Entry> listeners;
   {
     std::lock_guard lock(sLock);

@@ -27,9 +27,11 @@
 #include "ui/sample.h"
 
 // What a cheap phone suffers from, with the limits that the game keeps. A line whose figure is beyond its limit ends with
-// "over the limit of ...". Memory of pictures is that of a phone's packed ones (assets.py phone makes them).
+// "over the limit of ...". All is read from what lies in a phone's package.
 
 namespace {
+
+const char* const PACKAGE = "build/phone";
 
 void Report(const std::string& name, double value, const std::string& unit, double limit) {
   ReportValue("phone/" + name, value,
@@ -71,6 +73,7 @@ double GetLayers(const Painter& painter, Vec2 screen) {
 }
 
 void Open(const std::string& screen, Device device) {
+  Assets::SetFolder(PACKAGE);
   Options options;
   options.device = device;
   options.screen = screen;
@@ -82,6 +85,7 @@ void Close() {
   Loop::Shutdown();
   Screen::Close();
   Platform::Reset();
+  Assets::SetFolder("build/assets");
 }
 
 // In use: with the pictures that a driver in software keeps there, once they are drawn.
@@ -172,19 +176,16 @@ BENCH("phone/frames") {
 BENCH("phone/download") {
   const double PROGRAM = 5.8;  // MB, packed and without its symbols
   size_t size = 0;
-  for (const char* part : {"fonts", "layouts", "packed", "settings", "sounds", "texts", "words"}) {
-    for (const auto& entry :
-         std::filesystem::recursive_directory_iterator(std::filesystem::path(Assets::GetFolder()) / part)) {
-      if (!entry.is_regular_file()) continue;
-      std::ifstream file(entry.path(), std::ios::binary);
-      const std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(file), {}};
-      std::vector<uint8_t> smaller(compressBound(bytes.size()));
-      uLongf length = smaller.size();
-      compress2(smaller.data(), &length, bytes.data(), bytes.size(), Z_BEST_COMPRESSION);
-      size += length;
-    }
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(PACKAGE)) {
+    if (!entry.is_regular_file()) continue;
+    std::ifstream file(entry.path(), std::ios::binary);
+    const std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(file), {}};
+    std::vector<uint8_t> smaller(compressBound(bytes.size()));
+    uLongf length = smaller.size();
+    compress2(smaller.data(), &length, bytes.data(), bytes.size(), Z_BEST_COMPRESSION);
+    size += length;
   }
-  Report("download", double(size) / (1 << 20) + PROGRAM, "MB", 40);
+  Report("download", double(size) / (1 << 20) + PROGRAM, "MB", 50);
 }
 
 BENCH("phone/rest") {

@@ -1,12 +1,15 @@
 #include "core/device/http_transport.h"
 
 #include <gtest/gtest.h>
+#include <stdlib.h>
 
 #include <future>
 
 #include "model/api_types.h"
 #include "tests/support/loopback_server.h"
+#include "tests/support/program.h"
 #include "tests/support/silent_name.h"
+#include "tests/support/temporary_folder.h"
 
 namespace {
 
@@ -109,6 +112,28 @@ INSTANTIATE_TEST_SUITE_P(, FaultyServerTest,
 TEST(HttpTransportTest, TellsThatNobodyListens) {
   std::string url = "http://127.0.0.1:" + std::to_string(Server::FindClosedPort());
   EXPECT_EQ(Call(*MakeHttpTransport(), PostTo(url)).state, HttpRequestState::ERROR);
+}
+
+TEST(HttpTransportTest, TrustsWhomTheNamedFileTrusts) {
+  const TemporaryFolder folder;
+  const std::string certificate = folder.GetPath() + "/certificate.pem", key = folder.GetPath() + "/key.pem";
+  ASSERT_EQ(system(("openssl req -x509 -newkey rsa:2048 -nodes -days 2 -subj /CN=localhost -addext "
+                    "subjectAltName=DNS:localhost -keyout " +
+                    key + " -out " + certificate + " 2>/dev/null")
+                       .c_str()),
+            0);
+  Program server{{"node", "-e", R"(
+      const [cert, key] = process.argv.slice(1).map((file) => require('fs').readFileSync(file));
+      const server = require('https').createServer({ cert, key }, (request, response) => response.end('pong'));
+      server.listen(0, '127.0.0.1', () => console.log(server.address().port));
+      process.stdin.on('end', () => process.exit()).resume();)",
+                  certificate, key}};
+  const std::string url = "https://localhost:" + server.ReadLine();
+  EXPECT_EQ(Call(*MakeHttpTransport(), PostTo(url)).state, HttpRequestState::ERROR);
+  setenv("SSL_CERT_FILE", certificate.c_str(), true);
+  const HttpAnswer answer = Call(*MakeHttpTransport(), PostTo(url));
+  unsetenv("SSL_CERT_FILE");
+  EXPECT_EQ(answer.body, "pong") << answer.error;
 }
 
 TEST(HttpTransportTest, AnAbortedCallIsSilentAndOthersGoOn) {

@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
 """Brings build/assets up to date: all that the game reads at run time, in one folder that every preset shares.
+assets.py phone makes build/phone of it, which is what lies in the package of a phone.
 
 Each part is made anew only when what it is made of has changed, and takes the place of the old one at once. Builds of
 several presets may run this at the same time.
@@ -15,6 +16,7 @@ from concurrent.futures import ThreadPoolExecutor
 ROOT = os.path.dirname(os.path.dirname(os.path.dirname(os.path.abspath(__file__))))
 WORK = os.path.join(ROOT, "build", "bake")
 ASSETS = os.path.join(ROOT, "build", "assets")
+PHONE = os.path.join(ROOT, "build", "phone")
 FONTS = {
     "LilitaOne-Regular.ttf": "node_modules/@expo-google-fonts/lilita-one/400Regular/LilitaOne_400Regular.ttf",
     "Rubik-Bold.ttf": "node_modules/@expo-google-fonts/rubik/700Bold/Rubik_700Bold.ttf",
@@ -31,6 +33,7 @@ OTHERS = [NOTO + "NotoSans" + script.replace(" ", "") + "-Bold.ttf" for script i
     NOTO + "NotoSansTifinagh-Regular.ttf", NOTO + "NotoSansMongolian-Regular.ttf"]
 RARE_CHINESE = "/usr/share/fonts/truetype/droid/DroidSansFallbackFull.ttf"
 CHINESE = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc"
+CERTIFICATES = "/usr/share/ca-certificates/mozilla"  # of those whom the web trusts, without this machine's own
 
 # The lists of bad words, by the names that the game calls languages.
 WORDS = {"english": "en", "turkish": "tr", "spanish": "es", "portuguese": "pt", "german": "de", "french": "fr",
@@ -52,7 +55,14 @@ def bake(folder):
     run(os.path.join(WORK, "program", "bake"), drawings, folder)
 
 
-def pack(folder): run(os.path.join(WORK, "program", "textures"), ASSETS, folder)
+def pack(folder):
+    run(os.path.join(WORK, "program", "textures"), ASSETS, folder)
+    # And in 256 colours, for phones that can't show those. The others, too, read sizes and clear parts here.
+    pictures = [os.path.join(name, file) for name in FOLDERS["art"] for file in os.listdir(os.path.join(ASSETS, name))
+                if file.endswith(".png")]
+    with ThreadPoolExecutor() as pool:
+        list(pool.map(lambda name: run("pngquant", "--nofs", "--posterize", "2", "--output", os.path.join(folder, name),
+                                       "256", os.path.join(ASSETS, name)), pictures))
 
 
 def copy_fonts(folder):
@@ -112,6 +122,22 @@ def copy_layouts(folder):
                 shutil.copyfile(os.path.join(source, name), os.path.join(folder, template))
 
 
+def fill_package(folder):
+    shutil.copytree(ASSETS, folder, dirs_exist_ok=True, ignore=shutil.ignore_patterns("*.png", "*.old"))
+    shutil.copytree(os.path.join(ASSETS, "packed"), folder, dirs_exist_ok=True, ignore=shutil.ignore_patterns("*.astc"))
+    with open(os.path.join(folder, "certificates.pem"), "wb") as certificates:
+        for name in sorted(os.listdir(CERTIFICATES)):
+            with open(os.path.join(CERTIFICATES, name), "rb") as file:
+                certificates.write(file.read())
+    # What src/app/unpack_assets.cpp reads: digest, size and name of each file.
+    names = sorted(os.path.relpath(os.path.join(inner, name), folder) for inner, _, names in os.walk(folder) for name in names)
+    with open(os.path.join(folder, "list.txt"), "w") as lines:
+        for name in names:
+            with open(os.path.join(folder, name), "rb") as file:
+                data = file.read()
+            lines.write("%s %d %s\n" % (hashlib.sha256(data).hexdigest(), len(data), name))
+
+
 # part: how it is made, and of what
 PARTS = {
     "art": (bake, ["assets/art", "tools/bake", "package-lock.json"]),
@@ -124,9 +150,12 @@ PARTS = {
 }
 # The art fills two folders, every other part the one with its name.
 FOLDERS = {"art": ["atlases", "sprites"]}
-# The pictures as phones keep them. Only made when asked for: assets.py phone
 if sys.argv[1:] == ["phone"]:
     PARTS["packed"] = (pack, PARTS["art"][1])
+    PARTS["phone"] = (fill_package, ["tools/bake/assets.py", CERTIFICATES] + [os.path.join(WORK, part + ".digest") for part in PARTS])
+
+
+def get_place(name): return PHONE if name == "phone" else os.path.join(ASSETS, name)
 
 
 def digest(sources):
@@ -145,7 +174,7 @@ def digest(sources):
 
 def replace(part, made):
     for name in FOLDERS.get(part, [part]):
-        old, new = os.path.join(ASSETS, name), os.path.join(made, name) if part in FOLDERS else made
+        old, new = get_place(name), os.path.join(made, name) if part in FOLDERS else made
         shutil.rmtree(old + ".old", ignore_errors=True)
         if os.path.exists(old):
             os.rename(old, old + ".old")
@@ -157,7 +186,7 @@ def update(part):
     make, sources = PARTS[part]
     stamp, made = os.path.join(WORK, part + ".digest"), os.path.join(WORK, part + ".new")
     now = digest(sources)
-    if all(os.path.isdir(os.path.join(ASSETS, name)) for name in FOLDERS.get(part, [part])) and os.path.exists(stamp):
+    if all(os.path.isdir(get_place(name)) for name in FOLDERS.get(part, [part])) and os.path.exists(stamp):
         with open(stamp) as file:
             if file.read() == now:
                 return

@@ -10,6 +10,7 @@
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http.hpp>
 #include <boost/beast/websocket/stream.hpp>
+#include <cstdlib>
 #include <deque>
 #include <mutex>
 #include <nlohmann/json.hpp>
@@ -56,6 +57,9 @@ struct Address {
 ssl::context MakeTls() {
   ssl::context tls(ssl::context::tls_client);
   tls.set_default_verify_paths();
+  // Android starts programs in a way in which the line above doesn't look at this.
+  beast::error_code isMissing;
+  if (const char* file = std::getenv("SSL_CERT_FILE")) tls.load_verify_file(file, isMissing);
   tls.set_verify_mode(ssl::verify_peer);
   return tls;
 }
