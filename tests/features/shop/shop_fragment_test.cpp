@@ -69,8 +69,7 @@ TEST_F(ShopFragmentTest, ACounterLeadsToItsCurrency) {
   for (int type : {1, 2, 3, 4, 5, 6, 100, 101, 102, 103, 104, 200, 201, 202}) {
     packs += (packs.empty() ? "" : ",") +
              (R"({"id": 1, "priceType": 1, "price": 5, "type": )" + std::to_string(type)) +
-             R"(, "packItems": [{"itemId": )" + (type < 100 ? "3" : type < 200 ? "4" : "5") +
-             R"(, "count": 40}]})";
+             R"(, "packItems": [{"itemId": )" + std::to_string(3 + type / 100) + R"(, "count": 40}]})";
   }
   AnswerShelf(R"("packs": [)" + packs + "]");
   const struct {
