@@ -99,6 +99,8 @@ void Runner::OpenTemplate(const std::string& name) {
 }
 
 void Runner::Open(const Options& options, bool isForPicture) {
+  // Nobody asks a picture's window to close: Ctrl+C ends the program itself.
+  if (isForPicture) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   Platform::SetDevice(options.device);
   Screen::Open("Vexokick", options.width, options.height);
   if (!isForPicture && !Screen::IsWatched()) {

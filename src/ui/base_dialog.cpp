@@ -53,7 +53,9 @@ void BaseDialog::OnPointerDown(const PointerEvent& event) {
   if (!rtPanel || !mIsCancelable || !mIsAlsoCancelableForOutsideClick) return;
   if (mTapGuard.IsSecondTap() || Pointer::IsSecondTap(event)) return;
   bool isOnPanel = event.target && event.target->IsBelow(rtPanel->GetNode());
-  if (!isOnPanel && !rtPanel->ContainsWorldPoint(event.position)) Cancel();
+  if (isOnPanel || rtPanel->ContainsWorldPoint(event.position)) return;
+  Pointer::NoteClick(GetNode(), event.position);  // a second tap isn't for what lies below
+  Cancel();
 }
 
 // The game begins anew: also dialogs that survive scenes go.

@@ -87,6 +87,7 @@ TEST(MatchRecordTest, PlayersComeGoAndChangeSides) {
     for (auto [id, team] : players) world.AddPlayer(id, team, {}).position = {float(10 * id), 0.0025f};
     bots.recorder.OnTick(world, bots.match);
   };
+  bots.recorder.AddEmoji(std::make_shared<EmojiData>());
   record({{0, Team::RED}, {1, Team::RED}, {2, Team::BLUE}});
   record({{0, Team::RED}, {2, Team::BLUE}, {3, Team::BLUE}});
   record({{0, Team::BLUE}, {2, Team::BLUE}, {3, Team::BLUE}, {77, Team::RED}});
@@ -106,6 +107,8 @@ TEST(MatchRecordTest, PlayersComeGoAndChangeSides) {
   EXPECT_EQ(show(1), (Players{{0, Team::RED}, {2, Team::BLUE}, {3, Team::BLUE}}));
   EXPECT_EQ(show(2), (Players{{0, Team::BLUE}, {2, Team::BLUE}, {3, Team::BLUE}})) << "nobody knows 77";
   EXPECT_EQ(show(0).size(), 3u) << "back again";
+  EXPECT_EQ(match->snapshots[0]->emojiDatas.size(), 1u);
+  EXPECT_TRUE(match->snapshots[1]->emojiDatas.empty()) << "it was shown once";
 }
 
 TEST(MatchRecordTest, EverybodyForThemselvesGetsPointsForOthersGoals) {

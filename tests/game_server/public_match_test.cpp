@@ -34,8 +34,12 @@ TEST_F(PublicMatchTest, OneMatchFollowsTheOther) {
   Open(MapType::STREETBALL_CLASSIC_2V2, 100, 95);
   Await(GameState::PLAYING);
   EXPECT_GE(match->GetMatch().currentTime, 95) << "it was going on";
+  MatchWorld& world = match->GetRun().world;
+  world.ball.position = world.GetPitch().goals[1].position - Vec2{3, 0};
+  world.ball.velocity = {40, 0};
   for (int i = 0; i < 400 && !match->GetMatch().IsFinished(); i++) Wait(1);  // a draw is played on
   ASSERT_TRUE(match->GetMatch().IsFinished());
+  EXPECT_FALSE(match->GetMatch().scores.empty());
   EXPECT_FALSE(match->IsFinished());
   Take<GameStateChangedData>(1);
   Await(GameState::SANTRA);

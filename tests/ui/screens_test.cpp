@@ -251,6 +251,7 @@ TEST_F(ScreensTest, TheBackKeyClosesTheNewestDialogThatMayBeClosed) {
 
 TEST_F(ScreensTest, APressBesideTheDialogClosesIt) {
   Begin();
+  const Node& page = GetActivity().StartFragment<ShopPage>().GetNode();
   auto& dialog = BaseController::CreateDialog<OfferDialog>(&GetActivity());
   dialog.SetCancelable(true);
   finger.Tap({100, 100});
@@ -264,9 +265,16 @@ TEST_F(ScreensTest, APressBesideTheDialogClosesIt) {
   Vec2 title = MiddleOf(*dialog.GetNode().FindBelow("Title"));
   finger.Tap(title + Vec2{0, 50});  // it reaches beyond the panel
   EXPECT_FALSE(dialog.IsDestroyed());
-  finger.Press({100, 100});
+  Taken();
+  const Vec2 back = MiddleOf(*page.FindBelow("BackButton"));
+  finger.Tap(back);
   EXPECT_EQ(Taken(), "cancel ");
-  EXPECT_EQ(GetActivity().GetPageContainer()->GetChildren().size(), 1u);
+  EXPECT_EQ(GetActivity().GetPageContainer()->GetChildren().size(), 2u);
+  finger.Tap(back);
+  EXPECT_EQ(Taken(), "") << "a second tap isn't for the page below";
+  Wait(0.5f);
+  finger.Tap(back);
+  EXPECT_EQ(Taken(), "+HomePage -ShopPage -Part ");
 }
 
 TEST_F(ScreensTest, NewerScreensLieAboveOlderOnesAndDialogsAboveAll) {

@@ -159,7 +159,9 @@ bool ChatLayout::OnBackPress() {
 
 void ChatLayout::OnPointerDown(const PointerEvent& event) {
   const bool isBeside = event.position.x < rtPanel->GetWorldCorners()[0].x;
-  if (mIsOpen && isBeside && !Pointer::IsSecondTap(event)) HideLayout();
+  if (!mIsOpen || !isBeside || Pointer::IsSecondTap(event)) return;
+  Pointer::NoteClick(GetNode(), event.position);  // a second tap isn't for what lies below
+  HideLayout();
 }
 
 // ---- Dragged by the button on its edge

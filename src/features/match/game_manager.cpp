@@ -39,6 +39,9 @@ void GameManager::OnFixedUpdate() {
 void GameManager::OnPublicRoomMeJoined(const Ref<PublicRoom>&) { mLastRoomType = RoomType::PUBLIC; }
 void GameManager::OnLobbyCreated(const Ref<Lobby>&) { mLastRoomType = RoomType::LOBBY; }
 void GameManager::OnLobbyMeJoined(const Ref<Lobby>&) { mLastRoomType = RoomType::LOBBY; }
+void GameManager::OnLobbyPlayerKicked(const Ref<Player>& player) {
+  if (player->IsMe()) ForgetMatchEnd();
+}
 void GameManager::OnPartyCreated(const Ref<Party>&) { mLastRoomType = RoomType::RANKED; }
 void GameManager::OnPartyMeJoined(const Ref<Party>&) { mLastRoomType = RoomType::RANKED; }
 

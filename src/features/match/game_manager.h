@@ -93,6 +93,7 @@ class GameManager final : public BaseManager<GameManager>,
   void OnLobbyCreated(const Ref<Lobby>& lobby) override;
   void OnLobbyMeJoined(const Ref<Lobby>& lobby) override;
   void OnLobbyMeLeft() override { ForgetMatchEnd(); }
+  void OnLobbyPlayerKicked(const Ref<Player>& player) override;
   void OnPartyCreated(const Ref<Party>& party) override;
   void OnPartyMeJoined(const Ref<Party>& party) override;
   void OnGameSocketDisconnect(const GameSocketDisconnectInfo& disconnectInfo) override;

@@ -42,6 +42,11 @@ void VoiceServiceManager::SetService(std::unique_ptr<VoiceService> service) {
   mService->onLoggedOut = [this] { OnVoiceLoggedOut(); };
 }
 
+void VoiceServiceManager::OnDestroyed() {
+  BaseManager::OnDestroyed();
+  if (mService) mService->LogOut([](const std::string&) {});  // or it would still hear of those who speak
+}
+
 // ---- What is asked
 
 void VoiceServiceManager::Join(const std::string& channelName) {

@@ -23,6 +23,7 @@ class VoiceServiceManager final : public BaseManager<VoiceServiceManager> {
 
   void AssignObjects() override;
   void OnUpdate() override;
+  void OnDestroyed() override;
 
  private:
   using Done = VoiceService::Done;

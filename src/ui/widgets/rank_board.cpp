@@ -1,5 +1,7 @@
 #include "ui/widgets/rank_board.h"
 
+#include "core/tools/layout_extension.h"
+
 REGISTER(RankBoard, BaseController);
 
 void RankBoard::SetListeners() {
@@ -25,8 +27,9 @@ void RankBoard::RemoveMine() {
 }
 
 void RankBoard::RefreshMyListItemVisibility() {
-  if (mMyListItemLayout)
-    mMyListItemLayout->GetNode().SetActive(recyclerView->GetCount() > 0 && !IsMineInSight());
+  const bool isPinned = mMyListItemLayout && recyclerView->GetCount() > 0 && !IsMineInSight();
+  if (mMyListItemLayout) mMyListItemLayout->GetNode().SetActive(isPinned);
+  SetBottom(*recyclerView, isPinned ? 44 : 0);  // no row peeps out below the pinned one
 }
 
 // Not yet when it comes in below: until it has risen to the edge, the pinned one covers it.

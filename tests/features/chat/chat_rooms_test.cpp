@@ -618,6 +618,7 @@ TEST_F(ChatTest, TheEdgeButtonDragsThePanelIn) {
   EXPECT_TRUE(ChatLayout::IsOpen());
   finger.Tap({100, 700});
   EXPECT_FALSE(ChatLayout::IsOpen()) << "by a press beside it";
+  EXPECT_TRUE(Pointer::IsSecondTap({.position = {100, 700}})) << "the next one isn't for what lies below";
   ChatLayout::SetToggleButtonEnabled(false);
 }
 

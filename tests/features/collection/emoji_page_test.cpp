@@ -23,11 +23,11 @@ TEST_F(EmojiPageTest, WhatABoxBringsIsOwnedAndStaysOnTheWheel) {
   Receive(INVENTORY, std::string(CATALOGUE).replace(std::string(CATALOGUE).find(R"("offers": [)"), 11,
                                                     R"("offers": [{"id": 9, "type": 213},)"));
   *GetUserSettings()->emojiSlotSettings2 = {};
-  server.answers["store"] = {R"({"success": true, "storeItems": [{"id": 1, "itemId": 61}]})"};
+  server.answers["v1/store"] = {R"({"success": true, "storeItems": [{"id": 1, "itemId": 61}]})"};
   auto& page = activity->StartFragment<InventoryFragment>();
   Pass(1);
   EXPECT_FALSE(IsBought(61));
-  server.answers["store"] = {"", 0};  // from now on they are away
+  server.answers["v1/store"] = {"", 0};  // from now on they are away
   SendApiRequest(std::make_shared<CollectTrophyRewardRequest>());
   Answer("trophyRoadReward/collect",
          R"("rewards": [{"offerId": 9, "inventoryItems": [{"id": 161, "itemId": 61, "count": 1}]}])");

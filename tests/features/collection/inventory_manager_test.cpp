@@ -9,6 +9,7 @@
 #include "model/shop/requests.h"
 #include "model/shop/types.h"
 #include "model/start/config_records.h"
+#include "net/mediator_socket_manager.h"
 #include "net/servers.h"
 #include "tests/features/collection/collection_test.h"
 #include "ui/alert_dialog.h"
@@ -74,11 +75,16 @@ TEST_F(InventoryManagerTest, CardsMakeAHeroAndRaiseIt) {
   // The inventory has come anew since the screen listed the hero. An entry without a level is at the first.
   Ref<HeroListItem> shown = Characters().GetHeroListItem(1);
   Receive(
-      R"({"id": 70, "inventoryItems": [{"id": 101, "itemId": 11}, {"id": 102, "itemId": 21, "count": 9}]})");
+      R"({"id": 70, "inventoryItems": [{"id": 101, "itemId": 11, "isEquipped": true},
+                                        {"id": 102, "itemId": 21, "count": 9}]})");
+  static int sSent;
+  sSent = 0;
+  MediatorSocketManager::sOnUnsent = [] { sSent++; };
   Characters().SendUpgradeHeroRequest(shown);
   Answer("hero/levelUp", R"("gem": 80, "coin": 20, "cash": 5)");
   EXPECT_EQ(Mine().GetHero(1)->level, 2);
   EXPECT_EQ(shown->GetLevel(), 2);
+  EXPECT_EQ(sSent, 1) << "others see the level of a hero that is worn";
   EXPECT_EQ(Mine().GetInventoryItemById(102)->count, 1);
   EXPECT_EQ(ear.Take(), "claimed resources resources upgraded resources ");
 }

@@ -65,6 +65,8 @@ TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
   Await("the main screen", IsOnMainScreen);
   const int coin = GetInventory()->coin;
   EXPECT_NE(GetUserSettings()->emojiSlotSettings2->right, 2002);
+  const int left = GetUserSettings()->emojiSlotSettings2->left;
+  EXPECT_NE(left, -1);
   Open();
 
   Await("the emojis", [] { return FindEmoji("emoji_cool_2"); });
@@ -78,6 +80,7 @@ TEST_F(InventoryPlayTest, ThingsAreWatchedForBoughtWornAndPutOntoTheWheel) {
   Wait(0.2f);
   Loop::SetPaused(true);
   EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->right, 2002) << "the phone may end the game now";
+  EXPECT_EQ(GetUserSettings()->emojiSlotSettings2->left, left);
   Loop::SetPaused(false);
 
   OpenTab(InventoryTabType::BALL_TRAIL);

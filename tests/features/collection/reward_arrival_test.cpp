@@ -79,7 +79,7 @@ TEST_F(RewardArrivalTest, TotalsThatComeMeanwhileHoldWhatIsStillToBeShown) {
   InventoryManager::GetInstance()->ShowCurrencyReward({ProductType::COIN, 0, 30}, 0);
   Pass(0.1f);
   SendApiRequest(std::make_shared<GetInventoryRequest>());
-  Answer("inventory", R"("inventory": {"gem": 100, "coin": 80, "cash": 5, "inventoryItems": []})");
+  Answer("v1/inventory", R"("inventory": {"gem": 100, "coin": 80, "cash": 5, "inventoryItems": []})");
   EXPECT_EQ(Mine().coin, 50);
   Get<BaseDialog>()->Hide();
   Pass(0.1f);

@@ -288,7 +288,9 @@ TEST_F(GameManagerTest, WhoLeavesAtTheWhistleStaysInTheNextMatch) {
   } rooms[] = {{[] { Tell(&PublicRoomListener::OnPublicRoomMeJoined, std::make_shared<PublicRoom>()); },
                 [] { Tell(&PublicRoomListener::OnPublicRoomMeLeft); }},
                {[] { Tell(&LobbyListener::OnLobbyMeJoined, std::make_shared<Lobby>()); },
-                [] { Tell(&LobbyListener::OnLobbyMeLeft); }}};
+                [] { Tell(&LobbyListener::OnLobbyMeLeft); }},
+               {[] { Tell(&LobbyListener::OnLobbyMeJoined, std::make_shared<Lobby>()); },
+                [&] { Tell(&LobbyListener::OnLobbyPlayerKicked, room->GetMyPlayer()); }}};
   for (const auto& [joins, leaves] : rooms) {
     room->isPlayingInGameServer = true;
     joins();

@@ -437,6 +437,15 @@ void StartDailyLeague() {
   HearFromBackend<GetInitDataRequest>(data);
 }
 
+// Writes down each dialog that opens.
+struct DialogWitness : BaseController, LifecycleListener {
+  void OnAControllerStart(BaseController& controller) override {
+    if (controller.GetKind() == ControllerKind::DIALOG) shown += controller.GetClass().GetName() + " ";
+  }
+  std::string shown;
+};
+REGISTER(DialogWitness, BaseController);
+
 TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   StartDailyLeague();
   StartSampleSeason();
@@ -453,17 +462,12 @@ TEST_F(MatchRewardsTest, ItsChangesComeInOrder) {
   known.trophyRoadBadges = {badge};
   end->dailyLeagueUpdatedMultiplierIndex = 1;
   ShowEnd(end);
+  auto& witness = Node::Create("DialogWitness").AddComponent<DialogWitness>();
   Close();
-  std::string shown;
   for (int i = 0; i < 190; i++, Wait(0.1f)) {
-    BaseController::sAllControllers.ForEach([&](BaseUtilityController& controller) {
-      const std::string name = controller.GetClass().GetName() + " ";
-      const bool isDialog = controller.GetKind() == ControllerKind::DIALOG && !controller.IsDestroyed();
-      if (isDialog && shown.find(name) == std::string::npos) shown += name;
-    });
     if (auto* streak = Get<KeepStreakDialog>()) streak->Hide();
   }
-  EXPECT_EQ(shown,
+  EXPECT_EQ(witness.shown,
             "LeagueUpDialog LevelUpDialog TrophyRoadBadgeUpDialog KeepStreakDialog AlertDialog LoginDialog ")
       << "the phone asks for notifications, and it is a guest's tenth match";
   EXPECT_EQ(ear.Take(), "multiplier finished ");

@@ -15,7 +15,8 @@ struct ShopFragmentTest : CollectionTest {
   ShopFragmentTest() {
     Receive(INVENTORY,
             R"("items": [{"id": 1, "type": 48, "key": "bt_fire"}, {"id": 2, "type": 48, "key": "bt_stars"},
-                                    {"id": 3, "type": 0}, {"id": 31, "type": 48, "key": "bt_rainbow"}],
+                                    {"id": 3, "type": 0}, {"id": 4, "type": 1}, {"id": 5, "type": 2},
+                                    {"id": 31, "type": 48, "key": "bt_rainbow"}],
       "offers": [{"id": 10, "type": 104, "priceType": 5, "price": 1}, {"id": 11, "type": 101, "priceType": 1, "price": 80},
                  {"id": 21, "type": 1200, "priceType": 2, "price": 5, "offerItems": [{"itemId": 1}]},
                  {"id": 22, "type": 1200, "priceType": 2, "price": 5, "offerItems": [{"itemId": 31}]},
@@ -68,7 +69,7 @@ TEST_F(ShopFragmentTest, ACounterLeadsToItsCurrency) {
   for (int type : {1, 2, 3, 4, 5, 6, 100, 101, 102, 103, 104, 200, 201, 202}) {
     packs += (packs.empty() ? "" : ",") +
              (R"({"id": 1, "priceType": 1, "price": 5, "type": )" + std::to_string(type)) +
-             R"(, "packItems": [{"itemId": 3, "count": 40}]})";
+             R"(, "packItems": [{"itemId": )" + std::to_string(3 + type / 100) + R"(, "count": 40}]})";
   }
   AnswerShelf(R"("packs": [)" + packs + "]");
   const struct {
@@ -81,6 +82,11 @@ TEST_F(ShopFragmentTest, ACounterLeadsToItsCurrency) {
     EXPECT_NEAR(Get<ShopFragment>()->Find<ScrollView>("CurrencyList").GetNormalizedPosition(), position,
                 0.01f);
   }
+  std::string counts;
+  Get<ShopFragment>()->Find<Node>("CurrencyList").Walk([&](Node& node) {
+    if (node.GetName() == "Count") counts += node.GetComponent<Label>()->GetText() + " ";
+  });
+  EXPECT_EQ(counts, "40 40 40 40 40 40 40 40 40 40 40 40 40 40 ");
 }
 
 TEST_F(ShopFragmentTest, AFreePackIsMineWhenItsTimeHasComeAndOthersAfterAYes) {

@@ -11,6 +11,7 @@ using State = VoiceServiceManager::State;
 
 // Notes what it is asked, answers when it is told to, and fails where it is told to.
 struct SlowService final : VoiceService {
+  ~SlowService() override { sLastSteps = steps; }
   bool IsCoreInitialized() const override { return isCoreThere; }
   void InitializeCore(Done done) override {
     Begin("core", [=, this](const std::string& error) {
@@ -51,6 +52,7 @@ struct SlowService final : VoiceService {
 
   bool isCoreThere = false, isLoggedIn = false, isInputMuted = true;
   std::string steps, failing;
+  static inline std::string sLastSteps;  // of the one that has gone
   std::function<void()> pending;
 };
 
@@ -122,6 +124,13 @@ TEST_F(VoiceServiceManagerTest, AServiceThatHasGoneByItselfIsJoinedAnew) {
   service->SetLoggedIn(false);
   manager.Join("a");
   EXPECT_EQ(Run(), "login 7, leave, a");
+}
+
+TEST_F(VoiceServiceManagerTest, WhoQuitsTheGameIsLoggedOut) {
+  manager.Join("a");
+  Run();
+  Loop::Shutdown();
+  EXPECT_EQ(SlowService::sLastSteps, "logout");
 }
 
 }  // namespace
