@@ -48,9 +48,9 @@ def bake(folder):
     drawings = os.path.join(WORK, "drawings")
     shutil.rmtree(drawings, ignore_errors=True)
     run(sys.executable, os.path.join(ROOT, "assets/art/generate.py"), drawings)
-    # Its own optimised build: with a preset's sanitizers baking would take minutes.
-    run("cmake", "-S", os.path.join(ROOT, "tools/bake"), "-B", os.path.join(WORK, "program"), "-G", "Ninja",
-        "-DCMAKE_BUILD_TYPE=Release", "--log-level=WARNING")
+    # Its own optimised build: with a preset's sanitizers baking would take minutes. Fresh, or a renamed project couldn't bake.
+    run("cmake", "--fresh", "-S", os.path.join(ROOT, "tools/bake"), "-B", os.path.join(WORK, "program"), "-G",
+        "Ninja", "-DCMAKE_BUILD_TYPE=Release", "--log-level=WARNING")
     run("cmake", "--build", os.path.join(WORK, "program"))
     run(os.path.join(WORK, "program", "bake"), drawings, folder)
 
