@@ -7,6 +7,7 @@
 #include "core/tools/layout_extension.h"
 #include "engine/clock.h"
 #include "engine/rectangle.h"
+#include "engine/touch_area.h"
 #include "ui/base_layout.h"
 
 REGISTER(View, BaseController).Needs<Rectangle>();
@@ -71,12 +72,18 @@ void View::OnPointerDown(const PointerEvent& event) {
   if (!mIsEnable) return;
   mClickedRect = {};
   if (Pointer::IsSecondTap(event, &GetNode())) return;
-  mClickedRect = GetScreenCoordinatesAsRect(*GetRectTransform());
+  mClickedRect =
+      GetScreenCoordinatesAsRect(IsOnMargin(event) ? *event.target->GetRectangle() : *GetRectTransform());
   if (!mClickedRect.Contains(event.position)) return;
   bool isDoubleClick = HasDoubleClick() && HandleDoubleClick();
   if (!HasClick() && !isDoubleClick) return;
   SetPressed(true);
   AudioManager::Play(AudioType::BUTTON_CLICK);
+}
+
+bool View::IsOnMargin(const PointerEvent& event) const {
+  const Node* target = event.target;
+  return target && target->GetParent() == &GetNode() && target->GetComponent<TouchArea>();
 }
 
 bool View::HandleDoubleClick() {

@@ -12,9 +12,9 @@ class Rectangle;
 //
 // How a tap goes:
 //   1. A press shrinks the view a little and plays the click sound. The release lets it spring back.
-//   2. It is a click if the finger is still on the view and has dragged nothing. Two clicks need a
-//   quarter of a second between them, unless fast clicks are enabled:
-//   nobody opens a screen twice.
+//   2. It is a click if the finger is still on the view and has dragged nothing. A TouchArea right below the view's node,
+//   the margin around a small one, belongs to it. Two clicks need a quarter of a second between them, unless fast clicks
+//   are enabled: nobody opens a screen twice.
 //   3. A press right after a click of another view, in the same place, is the second tap of somebody who tapped twice:
 //   it isn't taken.
 //   4. A press shortly after another one is a double click, for views that have somebody to tell of it.
@@ -65,6 +65,7 @@ class View : public BaseController, public PressHandler {
  private:
   bool HasClick() const { return mOnClickListener || mOnClickAction; }
   bool HasDoubleClick() const { return mOnDoubleClickListener || mOnDoubleClickAction; }
+  bool IsOnMargin(const PointerEvent& event) const;
   bool HandleDoubleClick();
   void SetPressed(bool isPressed);
 

@@ -65,6 +65,29 @@ TEST_F(ChoiceWidgetsTest, AButtonMayTurnGreyWithoutADisableLayer) {
   EXPECT_EQ(bg.GetSprite()->name, "button_green_small");
 }
 
+// What is seen of them is lower than a thumb needs.
+TEST_F(ChoiceWidgetsTest, LowThingsAreTappedAroundThem) {
+  const struct {
+    const char *layout, *part;
+    Vec2 outside;  // of its upper right corner
+  } CASES[] = {
+      {"<Node><DefaultButton name='A' style='button-secondary-small'/></Node>", "A", {-5, 13}},
+      {"<Node><SelectionView name='A' style='setting-stepper'/></Node>", "A/DecreaseButton", {11, 13}},
+      {"<TabView style='tabs'><Node name='A' style='tab'/></TabView>", "A", {-5, 12}},
+      {"<TabView style='tabs'><Node name='A' style='icon-tab'/></TabView>", "A", {-5, 12}},
+  };
+  for (const auto& [layout, part, outside] : CASES) {
+    Node& node = Templates::FromText(layout, "test", &canvas);
+    Loop::Frame(0);
+    Node& low = *node.FindBelow(part);
+    low.GetComponent<View>()->SetOnClickAction([this] { Note("click"); });
+    finger.Tap(low.GetRectangle()->GetWorldCorners()[2] + outside);
+    EXPECT_EQ(Taken(), "click ") << layout;
+    node.Destroy();
+    Wait(0.5f);
+  }
+}
+
 TEST_F(ChoiceWidgetsTest, ATapFlipsASwitchAndACheckBox) {
   auto& view = Make<Switch>("<Switch style='switch'/>");
   view.SetListener(this);

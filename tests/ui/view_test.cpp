@@ -140,4 +140,35 @@ TEST_F(ViewTest, ARowIsTappedThroughItsTextsButNotThroughItsButtons) {
   EXPECT_EQ(text.GetNode().GetScale().x, 1);
 }
 
+// The margin makes it higher than it looks. Whatever else in it can be touched, like an open list, doesn't.
+TEST_F(ViewTest, AMarginBelongsToItsView) {
+  View& view = AddView(canvas, {300, 74});
+  view.SetOnClickAction(Note("click"));
+  auto addArea = [&](Node& parent, Vec2 size, float y) {
+    Node& area = Node::Create("area", &parent);
+    area.AddComponent<TouchArea>();
+    area.GetRectangle()->SetSizeDelta(size);
+    area.GetRectangle()->SetAnchoredPosition({0, y});
+  };
+  addArea(view.GetNode(), {340, 130}, 0);
+  Node& list = Node::Create("list", &view.GetNode());
+  addArea(list, {300, 300}, -300);
+  Loop::Frame(0);
+  const Vec2 middle = MiddleOf(view.GetNode());
+  const struct {
+    Vec2 press, release;
+    const char* told;
+  } CASES[] = {
+      {{0, 60}, {0, 60}, "click "}, {{165, -60}, {0, 0}, "click "}, {{0, 70}, {0, 70}, ""},
+      {{0, 60}, {0, 70}, ""},       {{0, -300}, {0, -300}, ""},
+  };
+  for (const auto& [press, release, expected] : CASES) {
+    finger.Press(middle + press);
+    finger.MoveTo(middle + release);
+    finger.Release();
+    EXPECT_EQ(Taken(), expected) << press.x << " " << press.y;
+    Wait(0.5f);
+  }
+}
+
 }  // namespace
