@@ -129,7 +129,10 @@ TEST(HttpTransportTest, TrustsWhomTheNamedFileTrusts) {
       process.stdin.on('end', () => process.exit()).resume();)",
                   certificate, key}};
   const std::string url = "https://localhost:" + server.ReadLine();
-  EXPECT_EQ(Call(*MakeHttpTransport(), PostTo(url)).state, HttpRequestState::ERROR);
+  const std::string refusal = Call(*MakeHttpTransport(), PostTo(url)).error;
+  EXPECT_NE(refusal, "");
+  setenv("SSL_CERT_FILE", "/missing.pem", true);  // changes nothing
+  EXPECT_EQ(Call(*MakeHttpTransport(), PostTo(url)).error, refusal);
   setenv("SSL_CERT_FILE", certificate.c_str(), true);
   const HttpAnswer answer = Call(*MakeHttpTransport(), PostTo(url));
   unsetenv("SSL_CERT_FILE");
