@@ -35,7 +35,7 @@ class Catalogue {
 
  private:
   template <class Type, class Id>
-  Json Messages(Id Type::*id) {
+  Json Messages(Id Type::* id) {
     Json messages = Json::object();
     for (const Type* type : Type::ALL) {
       messages[std::to_string(type->*id)] = {{"name", type->name}, {"record", Add(*type->classType)}};

@@ -10,10 +10,10 @@ constexpr float AT_WALL = 8;
 
 struct BotDecisions::SideWall {
   const Type *pass, *rocket, *pullBack;
-  bool BotState::*isBallClose;
-  bool BotState::*isBallBeyondMe;
-  bool BotState::*isBallTowards;
-  float BotState::*ballDistance;
+  bool BotState::* isBallClose;
+  bool BotState::* isBallBeyondMe;
+  bool BotState::* isBallTowards;
+  float BotState::* ballDistance;
 };
 
 const BotMovementType* BotDecisions::PrepareDefensiveMovementType() const {

@@ -14,7 +14,8 @@ class Action {
   Action(std::nullptr_t) {}
 
   template <class T, class Base>
-  requires std::is_base_of_v<Base, T> Action(T* object, void (Base::*method)())
+    requires std::is_base_of_v<Base, T>
+  Action(T* object, void (Base::*method)())
       : mCall([object, method] { (object->*method)(); }), mOwner(object) {
     static_assert(sizeof method <= sizeof mMethod);
     std::memcpy(mMethod, &method, sizeof method);
@@ -23,8 +24,8 @@ class Action {
   Action(void (*function)()) : mCall(function), mOwner(reinterpret_cast<const void*>(function)) {}
 
   template <class F>
-  requires(std::is_invocable_v<F&> && !std::is_same_v<std::decay_t<F>, Action>) Action(F&& call)
-      : mCall(std::forward<F>(call)) {
+    requires(std::is_invocable_v<F&> && !std::is_same_v<std::decay_t<F>, Action>)
+  Action(F&& call) : mCall(std::forward<F>(call)) {
     static std::atomic<uintptr_t> sNext{1};
     mMethod[0] = sNext++;
   }

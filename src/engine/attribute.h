@@ -31,7 +31,7 @@ void ReadAttribute(std::string_view text, Color& value);  // hex
 size_t ReadName(std::string_view text, std::span<const char* const> names);
 
 template <class E>
-requires std::is_enum_v<E>
+  requires std::is_enum_v<E>
 void ReadAttribute(std::string_view text, E& value) {
   value = E(ReadName(text, AttributeNames(static_cast<E*>(nullptr))));
 }

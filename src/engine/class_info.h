@@ -116,9 +116,9 @@ class Registration {
         static_cast<std::remove_cvref_t<V>*>(nullptr));
   }
   template <class C, class V>
-  requires(!std::is_function_v<V>) Registration& Set(const char* attribute, V C::*field) {
-    Set(
-        attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
+    requires(!std::is_function_v<V>)
+  Registration& Set(const char* attribute, V C::* field) {
+    Set(attribute, [field](T& object, const V& value) { object.*field = value; }, static_cast<V*>(nullptr));
     mInfo.mAttributes.back().copy = [field](Component& object, const Component& other) {
       static_cast<T&>(object).*field = static_cast<const T&>(other).*field;
     };

@@ -27,7 +27,7 @@ class Label final : public Graphic, public PreferredSize {
 
   void SetPadding(const Rect& padding) {
     mPadding = padding;
-  }                      // left, bottom, right, top: stays free of text
+  }  // left, bottom, right, top: stays free of text
   Rect GetRoom() const;  // the rest of the rectangle
   void SetAlign(TextAlign align) { mBox.align = align; }
   void SetVerticalAlign(VerticalAlign align) { mBox.verticalAlign = align; }

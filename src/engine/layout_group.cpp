@@ -24,7 +24,7 @@ REGISTER(SizeFitter, LayoutRule)
 
 namespace {
 
-float Measure(const PreferredSize& content, float Vec2::*axis, const Rectangle& rectangle) {
+float Measure(const PreferredSize& content, float Vec2::* axis, const Rectangle& rectangle) {
   return axis == &Vec2::x ? content.GetPreferredWidth() : content.GetPreferredHeight(rectangle.GetSize().x);
 }
 

@@ -60,7 +60,8 @@ class Handle {
   Handle(Handle&& other) noexcept
       : mObject(std::exchange(other.mObject, nullptr)), mAnchor(std::exchange(other.mAnchor, nullptr)) {}
   template <class U>
-  requires std::is_convertible_v<U*, T*> Handle(const Handle<U>& other) : Handle(other.Get()) {}
+    requires std::is_convertible_v<U*, T*>
+  Handle(const Handle<U>& other) : Handle(other.Get()) {}
   ~Handle() { Object::Release(mAnchor); }
   Handle& operator=(Handle other) noexcept {
     std::swap(mObject, other.mObject);

@@ -109,8 +109,7 @@ class Pointer {
 
   // The node that would get it; with a condition, the nearest one that meets it.
   template <class Handler, class F = bool (*)(Handler&)>
-  static Node* FindHandler(
-      Node* from, F&& isWanted = [](Handler&) { return true; }) {
+  static Node* FindHandler(Node* from, F&& isWanted = [](Handler&) { return true; }) {
     for (Node* node = from; node; node = node->GetParent()) {
       if (IsDeaf(*node)) continue;
       for (const auto& component : node->GetComponents()) {

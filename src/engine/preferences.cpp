@@ -205,7 +205,7 @@ bool Replace(const std::string& path, const std::string& text) {
 }
 
 FileState GetState(const std::string& path) {
-  struct stat state {};
+  struct stat state{};
   stat(path.c_str(), &state);
   return FileState(state);
 }

@@ -49,9 +49,7 @@ Graphic& AsGraphic(Object& object) { return static_cast<Graphic&>(object); }
 // Depth stays as it is: tweens move in the plane.
 const TweenProperty POSITION{
     [](Object& o) { return TweenValue(AsNode(o).GetPosition()); },
-    [](Object& o, const TweenValue& v) {
-      AsNode(o).SetPosition({v.x, v.y, AsNode(o).GetPosition().z});
-    },
+    [](Object& o, const TweenValue& v) { AsNode(o).SetPosition({v.x, v.y, AsNode(o).GetPosition().z}); },
 };
 const TweenProperty LOCAL_POSITION{
     [](Object& o) { return TweenValue(AsNode(o).GetLocalPosition()); },

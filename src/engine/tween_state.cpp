@@ -55,7 +55,7 @@ TweenState::Actions& TweenState::GetActions() {
   return *actions;
 }
 
-void TweenState::Run(Action Actions::*action) {
+void TweenState::Run(Action Actions::* action) {
   if (!isDead) Guarded("an action of a tween", (*actions).*action);
 }
 

@@ -29,7 +29,7 @@ struct TweenState {
     Action update, loop, complete, rewind;
   };
   Actions& GetActions();
-  void Run(Action Actions::*action);
+  void Run(Action Actions::* action);
   bool IsBound() const { return target && companion; }
 
   Handle<Object> target, companion;

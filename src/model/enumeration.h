@@ -38,7 +38,7 @@
 
 // The first row whose field has the value; `fallback` when none has.
 template <class T, class Value>
-const T* FindBy(Value T::*field, std::type_identity_t<Value> value, const T* fallback = nullptr) {
+const T* FindBy(Value T::* field, std::type_identity_t<Value> value, const T* fallback = nullptr) {
   for (const T* row : T::ALL) {
     if (row->*field == value) return row;
   }

@@ -60,7 +60,8 @@ Ref<Record> CloneRecord(const Record& record);
 bool EqualsJson(const Record& record, const Record& other);
 
 template <class T>
-requires std::is_base_of_v<Record, T> Ref<T> FromJson(std::string_view json) {
+  requires std::is_base_of_v<Record, T>
+Ref<T> FromJson(std::string_view json) {
   return std::static_pointer_cast<T>(FromJson(json, T::sType));
 }
 
@@ -86,13 +87,14 @@ struct FieldIndex {};
 
 // FieldAt hides the fields of the base class. NearestRecord finds that base: of a class and its ancestors,
 // overload resolution takes the nearest that isn't the class itself.
-#define RECORD(Self_)                                                                              \
-  using Self = Self_;                                                                              \
-  static constexpr int FIRST_FIELD = __COUNTER__ + 1;                                              \
-  static void FieldAt();                                                                           \
-  template <class Other>                                                                           \
-  requires(!std::is_same_v<Other, Self_>) friend Self_* NearestRecord(const Self_*, const Other*); \
-  static const RecordType sType;                                                                   \
+#define RECORD(Self_)                                      \
+  using Self = Self_;                                      \
+  static constexpr int FIRST_FIELD = __COUNTER__ + 1;      \
+  static void FieldAt();                                   \
+  template <class Other>                                   \
+    requires(!std::is_same_v<Other, Self_>)                \
+  friend Self_* NearestRecord(const Self_*, const Other*); \
+  static const RecordType sType;                           \
   const RecordType& Type() const override;
 
 #define FIELD_AS(wireName_, Type_, name_, ...)                                     \

@@ -84,7 +84,7 @@ constexpr Kind KindOfNumber() {
 }
 
 template <class T>
-requires std::is_arithmetic_v<T>
+  requires std::is_arithmetic_v<T>
 struct TypeOf<T> {
   static_assert(sizeof(T) < 8 || std::is_same_v<T, int64_t> || std::is_same_v<T, double>,
                 "no such number travels");
@@ -92,9 +92,8 @@ struct TypeOf<T> {
 };
 
 template <class T>
-requires std::is_enum_v<T>
-struct TypeOf<T> : TypeOf<std::underlying_type_t<T>> {
-};
+  requires std::is_enum_v<T>
+struct TypeOf<T> : TypeOf<std::underlying_type_t<T>> {};
 
 template <>
 struct TypeOf<Text> {
@@ -167,7 +166,7 @@ inline bool ReadKey(std::string_view text, Text& key) {
   return true;
 }
 template <class E>
-requires std::is_enum_v<E>
+  requires std::is_enum_v<E>
 bool ReadKey(std::string_view text, E& key) {
   if (auto named = GetByName<E>(text)) return key = *named, true;
   std::underlying_type_t<E> number;
@@ -180,7 +179,8 @@ std::string WriteKey(T key) {
   return std::to_string(key);
 }
 template <class E>
-requires std::is_enum_v<E> std::string WriteKey(E key) {
+  requires std::is_enum_v<E>
+std::string WriteKey(E key) {
   std::string_view name = GetName(key);
   return name.empty() ? std::to_string(int64_t(key)) : std::string(name);
 }
@@ -216,13 +216,15 @@ std::string WriteJson(const void* value, const ValueType& type, bool keepNulls);
 bool ReadJson(std::string_view json, void* value, const ValueType& type);
 
 template <class T>
-requires(!std::is_base_of_v<Record, T>) std::string ToJson(const T& value, bool keepNulls = false) {
+  requires(!std::is_base_of_v<Record, T>)
+std::string ToJson(const T& value, bool keepNulls = false) {
   return WriteJson(&value, TypeOf<T>::TYPE, keepNulls);
 }
 
 // A null or zero value where the text doesn't fit.
 template <class T>
-requires(!std::is_base_of_v<Record, T>) T FromJson(std::string_view json) {
+  requires(!std::is_base_of_v<Record, T>)
+T FromJson(std::string_view json) {
   T value{};
   return ReadJson(json, &value, TypeOf<T>::TYPE) ? value : T{};
 }

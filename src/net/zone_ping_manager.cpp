@@ -15,7 +15,7 @@ constexpr int UNKNOWN_PING = 999;  // what the mediator takes for a place out of
 
 // Pings each target `count` times and gives it the results. `whenMeasured` hears how many targets are done.
 template <class Target, class F>
-void Measure(const std::vector<Ref<Target>>& targets, Text Target::*address, int count, F whenMeasured) {
+void Measure(const std::vector<Ref<Target>>& targets, Text Target::* address, int count, F whenMeasured) {
   auto finished = std::make_shared<size_t>(0);
   for (const Ref<Target>& target : targets) {
     auto results = std::make_shared<std::vector<int>>();

@@ -41,7 +41,7 @@ class ListAdapter : public BaseAdapter {
   std::string GetViewPrefabName(int dataIndex) override { return ClassInfo::Of<Row>().GetName(); }
   float GetViewSize(CellScroller& scroller, int dataIndex) override { return mViewSize; }
   void BindView(Cell& cell, int dataIndex) override {
-    if constexpr (requires(Row & row, const Item& item) { row.SetData(item); }) {
+    if constexpr (requires(Row& row, const Item& item) { row.SetData(item); }) {
       static_cast<Row&>(cell).SetData(mItems[size_t(dataIndex)]);
     }
   }

@@ -117,7 +117,7 @@ const Situation OFFENSIVE[] = {
 void Check(std::span<const Situation> situations, const BotMovementType* (BotDecisions::*decide)() const) {
   for (const Situation& situation : situations) {
     BotState state;
-    for (bool S::*flag : situation.flags) state.*flag = true;
+    for (bool S::* flag : situation.flags) state.*flag = true;
     state.ballDistanceToTopWall = state.ballDistanceToBottomWall = situation.wallDistance;
     state.ballDistanceToLeftWall = state.ballDistanceToRightWall = situation.wallDistance;
     state.defensivePositionIndex = state.offensivePositionIndex = situation.rank;

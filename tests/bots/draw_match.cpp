@@ -31,16 +31,14 @@ void DrawMoment(const BotMatch& match, const std::deque<Moment>& moments) {
   for (size_t i = 0; i < match.bots.size(); i++) {
     const SimPlayer& player = match.world.players[i];
     const char* colour = player.team == Team::RED ? "#FF4757" : "#2E86FF";
-    DrawTrail(
-        moments, [i](const Moment& moment) { return moment.players[i]; }, colour, 1);
+    DrawTrail(moments, [i](const Moment& moment) { return moment.players[i]; }, colour, 1);
     std::cout << "<circle cx='" << player.position.x << "' cy='" << -player.position.y << "' r='"
               << player.GetRadius() << "' fill='" << colour << "' stroke='#fff' stroke-width='.3'/>"
               << "<text text-anchor='middle' font-size='2.4' fill='#fff' x='" << player.position.x << "' y='"
               << 5 - player.position.y << "'>" << player.id << " " << match.bots[i]->GetMovementType()->name
               << "</text>";
   }
-  DrawTrail(
-      moments, [](const Moment& moment) { return moment.ball; }, "#fff", 0.8f);
+  DrawTrail(moments, [](const Moment& moment) { return moment.ball; }, "#fff", 0.8f);
   const Vec2 ball = match.world.ball.position;
   std::cout << "<circle cx='" << ball.x << "' cy='" << -ball.y << "' r='" << match.world.ball.radius
             << "' fill='#fff' stroke='#000' stroke-width='.4'/>";

@@ -201,9 +201,7 @@ TEST_F(EarsTest, ARoundIsForThoseWhoWereThereAndAFaultStaysWithItsListener) {
 // ---- What doesn't compile
 
 template <class News, class... Carried>
-concept CAN_SEND = requires(const News& event, Carried... carried) {
-  SendEvent(event, carried...);
-};
+concept CAN_SEND = requires(const News& event, Carried... carried) { SendEvent(event, carried...); };
 static_assert(CAN_SEND<Event<int, std::string>, int, const char*>);
 static_assert(!CAN_SEND<Event<int, std::string>, const char*, int>);
 static_assert(!CAN_SEND<Event<int, std::string>, int>);

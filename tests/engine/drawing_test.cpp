@@ -458,14 +458,8 @@ TEST_F(WorldTest, TheNearestIsInFront) {
     const char* name;
     std::function<void(WorldSprite&)> raise;  // the red one, over the younger green one
   } cases[] = {
-      {"depth",
-       [](WorldSprite& s) {
-         s.GetNode().SetPosition({0, 0, -1});
-       }},
-      {"order",
-       [](WorldSprite& s) {
-         s.SetOrder(1), s.GetNode().SetPosition({0, 0, 5});
-       }},
+      {"depth", [](WorldSprite& s) { s.GetNode().SetPosition({0, 0, -1}); }},
+      {"order", [](WorldSprite& s) { s.SetOrder(1), s.GetNode().SetPosition({0, 0, 5}); }},
       {"layer", [](WorldSprite& s) { s.SetLayer("Players"), s.SetOrder(-1); }},
   };
   WorldGraphic::SetLayers({"Ground", "Players"});

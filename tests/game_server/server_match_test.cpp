@@ -234,8 +234,7 @@ struct RefereeTest : ServerMatchTest {
     Wait(10);
   }
   template <class Wish>
-  void Ask(
-      int playerId, void (*fill)(Wish&) = [](Wish&) {}) {
+  void Ask(int playerId, void (*fill)(Wish&) = [](Wish&) {}) {
     Wish wish;
     if constexpr (requires { wish.playerId; }) wish.playerId = playerId;
     fill(wish);

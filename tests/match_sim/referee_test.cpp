@@ -240,7 +240,7 @@ TEST_F(LineJudgeTest, ClearsTheWayForAGoalKick) {
 
 TEST_F(LineJudgeTest, MakesWhatThePanelAsksFor) {
   const struct {
-    bool MatchTestPanelData::*button;
+    bool MatchTestPanelData::* button;
     const char* log;
   } cases[] = {
       {&MatchTestPanelData::redGoal, "GOAL RED, "},     {&MatchTestPanelData::blueGoal, "GOAL BLUE, "},

@@ -49,7 +49,7 @@ TEST(WireCatalogueTest, WhatIsGivenOrTakenIsBooked) {
 }
 
 template <class SocketType>
-void CheckIds(int SocketType::*id) {
+void CheckIds(int SocketType::* id) {
   std::set<int> ids;
   for (const SocketType* type : SocketType::ALL) EXPECT_TRUE(ids.insert(type->*id).second) << type->name;
 }

@@ -137,10 +137,7 @@ TEST(PhysicsWorld, WhatStopsWhatMayChangeBetweenSteps) {
       {"disabled", [](Field& field, int gate, int) { field.shapes[gate].isEnabled = false; }},
       {"another layer", [](Field& field, int gate, int) { field.shapes[gate].layer = 0; }},
       {"ignored pair", [](Field& field, int gate, int ball) { field.SetIgnored(ball, gate, true); }},
-      {"moved away",
-       [](Field& field, int gate, int) {
-         field.GetBodyOf(gate).position = {0, 100};
-       }},
+      {"moved away", [](Field& field, int gate, int) { field.GetBodyOf(gate).position = {0, 100}; }},
   };
   for (PhysicsShape shape : {PhysicsShape::Box({2, 39}), PhysicsShape::Chain({{0, -19}, {0, 0}, {0, 19}})}) {
     for (const auto& test : cases) {

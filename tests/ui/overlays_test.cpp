@@ -214,8 +214,7 @@ TEST_F(QueueTest, WhatCannotOpenHoldsNobodyUp) {
 
 TEST_F(QueueTest, AnActionHoldsItsGroupForItsTime) {
   Log::SetPrinted(false);
-  queue.AddAction(
-      *activity, [] { throw std::runtime_error("no luck"); }, 1, 0);
+  queue.AddAction(*activity, [] { throw std::runtime_error("no luck"); }, 1, 0);
   Log::SetPrinted(true);
   Add("a1", 0);
   Wait(0.9f);

@@ -52,8 +52,7 @@ TEST_F(PictureWidgetsTest, ATemplateTakesThePlaceOfTheOneBefore) {
   view.SetPrefab("Trail");
   Wait(0.1f);
   EXPECT_EQ(getChildren(), "Trail ");
-  view.SetPrefab(
-      "Nothing", {}, [this] { Note("failed"); }, {}, "", "Ball");
+  view.SetPrefab("Nothing", {}, [this] { Note("failed"); }, {}, "", "Ball");
   Wait(0.1f);
   EXPECT_EQ(Taken(), "failed ");
   EXPECT_EQ(getChildren(), "Ball ");

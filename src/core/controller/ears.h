@@ -81,7 +81,7 @@ class Ears {
 
   // `kept` is a member of the listener: a Ref, or whatever else knows its request by get().
   template <class Kept, class Handler>
-  requires requires(const Kept& kept) { static_cast<const ApiRequest*>(kept.get()); }
+    requires requires(const Kept& kept) { static_cast<const ApiRequest*>(kept.get()); }
   void operator()(const Kept& kept, Handler handler) {
     mIsWanted = [&kept](const ApiRequest& request) { return &request == kept.get(); };
     HearRecord(Bind(handler));

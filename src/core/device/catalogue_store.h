@@ -17,7 +17,7 @@ class CatalogueStore {
   using Cache = LocalCachedDataManager;
 
   CatalogueStore(Catalogue<T>& catalogue, const Items& (Cache::*read)() const,
-                 void (Cache::*write)(const Items&), Items GetInitDataResponse::*block)
+                 void (Cache::*write)(const Items&), Items GetInitDataResponse::* block)
       : mCatalogue(catalogue), mWrite(write), mBlock(block) {
     if (const Cache* cache = Cache::GetInstance()) mCatalogue.Set((cache->*read)());
   }
@@ -36,11 +36,9 @@ class CatalogueStore {
  private:
   Catalogue<T>& mCatalogue;
   void (Cache::*mWrite)(const Items&);
-  Items GetInitDataResponse::*mBlock;
+  Items GetInitDataResponse::* mBlock;
 };
 
-#define STORE_OF(Name, field)                                                            \
-  {                                                                                      \
-    known.field, &LocalCachedDataManager::Get##Name, &LocalCachedDataManager::Set##Name, \
-        &GetInitDataResponse::field                                                      \
-  }
+#define STORE_OF(Name, field)                                                           \
+  {known.field, &LocalCachedDataManager::Get##Name, &LocalCachedDataManager::Set##Name, \
+   &GetInitDataResponse::field}

@@ -31,8 +31,10 @@ class L {
   static void Write(bool isEnabled, std::string text);
   static void Append(std::string& text, std::string_view message);
   template <class T>
-  requires std::is_arithmetic_v<T>
-  static void Append(std::string& text, T number) { text += std::to_string(number); }
+    requires std::is_arithmetic_v<T>
+  static void Append(std::string& text, T number) {
+    text += std::to_string(number);
+  }
 };
 
 // `text` with the values of JSON fields whose name speaks of a password, token, secret or key replaced by

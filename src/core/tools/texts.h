@@ -14,7 +14,8 @@ inline std::string ToParameter(const std::string& text) { return text; }
 inline std::string ToParameter(const char* text) { return text ? text : "null"; }
 inline std::string ToParameter(const Text& text) { return text.IsNull() ? "null" : text; }
 template <class T>
-requires std::is_arithmetic_v<T> std::string ToParameter(T number) {
+  requires std::is_arithmetic_v<T>
+std::string ToParameter(T number) {
   char text[64];
   return {text, std::to_chars(text, text + sizeof text, number).ptr};
 }

@@ -98,8 +98,7 @@ void AdManager::Mark(ApiRequest& request) {
 }
 
 void AdManager::ShowRewarded(const Action& onComplete, AdTag adTag) {
-  ShowRewarded(
-      onComplete, [] { Toast::Show(GetString(StringKey::AD_MANAGER_NO_ADS_MESSAGE)); }, adTag);
+  ShowRewarded(onComplete, [] { Toast::Show(GetString(StringKey::AD_MANAGER_NO_ADS_MESSAGE)); }, adTag);
 }
 
 // ---- The service

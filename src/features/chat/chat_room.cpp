@@ -13,7 +13,7 @@
 namespace {
 
 template <class Data, class Value, class Given>
-void Send(Value Data::*field, const Given& value) {
+void Send(Value Data::* field, const Given& value) {
   Data data;
   data.*field = value;
   SendChatSocketData(data);

@@ -266,13 +266,13 @@ void ClubManager::HandleInvitationAnswered(const AnswerClubInvitationRequest& re
   if (request.status == AnswerStatus::ACCEPT) Join(response.club);
 }
 
-void ClubManager::Count(int User::*count, int change, const Event<>& event) {
+void ClubManager::Count(int User::* count, int change, const Event<>& event) {
   if (change == 0) return;
   UserManager::GetInstance()->UpdateUser([=](User& me) { me.*count = std::max(0, me.*count + change); });
   SendEvent(event);
 }
 
-void ClubManager::SetCount(int User::*count, int value, const Event<>& event) {
+void ClubManager::SetCount(int User::* count, int value, const Event<>& event) {
   if (IsLoggedIn()) Count(count, value - GetUser()->*count, event);
 }
 

@@ -54,8 +54,8 @@ class ClubManager final : public BaseManager<ClubManager>, public MediatorSocket
   void HandleMeKicked(const AdminKickedPlayerFromClubData& data);
   void HandleRemoved(const OwnerRemovedClubData& data);
   void HandleBadge(const BuyClubBadgeRequest& request, const BuyClubBadgeResponse& response);
-  void Count(int User::*count, int change, const Event<>& event);
-  void SetCount(int User::*count, int value, const Event<>& event);
+  void Count(int User::* count, int change, const Event<>& event);
+  void SetCount(int User::* count, int value, const Event<>& event);
 
   bool mIsAskingToJoin = false;
 };

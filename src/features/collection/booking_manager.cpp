@@ -127,7 +127,7 @@ std::string DescribeOwned() {
   const InventoryManager& inventories = *InventoryManager::GetInstance();
   GetInitDataResponse data;
   data.inventory = std::make_shared<Inventory>(*GetInventory());
-  for (int Inventory::*balance : {&Inventory::gem, &Inventory::coin, &Inventory::cash})
+  for (int Inventory::* balance : {&Inventory::gem, &Inventory::coin, &Inventory::cash})
     (*data.inventory).*balance = inventories.GetTotal(balance);
   data.userPacketSlots = known.packSlots;
   data.userWatchAndEarn = known.userWatchAndEarn;

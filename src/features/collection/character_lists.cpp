@@ -13,7 +13,7 @@ namespace {
 
 // The first entry of the type that is of the hero or accessory with the id.
 template <class T>
-Ref<InventoryItem> FindEntry(const Inventory::Entries& entries, ItemType type, Ref<T> Item::*thing, int id) {
+Ref<InventoryItem> FindEntry(const Inventory::Entries& entries, ItemType type, Ref<T> Item::* thing, int id) {
   for (const Ref<InventoryItem>& entry : entries) {
     Ref<Item> item = entry->GetItem();
     if (item && item->type == type && (*item).*thing && ((*item).*thing)->id == id) return entry;

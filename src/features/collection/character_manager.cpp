@@ -19,7 +19,7 @@ namespace {
 
 // By the player's level that unlocks them, then by the catalogue's own order.
 template <class T>
-void SortByUnlockLevel(std::vector<Ref<Item>>& items, Ref<T> Item::*thing) {
+void SortByUnlockLevel(std::vector<Ref<Item>>& items, Ref<T> Item::* thing) {
   std::erase_if(items, [=](const Ref<Item>& item) { return !((*item).*thing); });
   std::ranges::stable_sort(items, {}, [=](const Ref<Item>& item) {
     const T& value = *((*item).*thing);

@@ -83,8 +83,8 @@ class InventoryManager final : public BaseManager<InventoryManager> {
   // A currency is the player's when its dialog has closed.
   void ShowCurrencyReward(const CurrencyReward& reward, int dialogQueueGroup);
   // Takes a total of the servers. It holds what has yet to be shown, which is left out until then.
-  void SetBalance(int Inventory::*balance, int total);
-  int GetTotal(int Inventory::*balance) const;  // as the servers count it
+  void SetBalance(int Inventory::* balance, int total);
+  int GetTotal(int Inventory::* balance) const;  // as the servers count it
   // Takes the totals of an answer, and what it grants.
   template <class Answer>
   void MergeInventory(const Answer& answer) {

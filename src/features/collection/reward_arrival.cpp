@@ -182,11 +182,11 @@ void InventoryManager::ShowCurrencyReward(const CurrencyReward& reward, int dial
   DialogQueueManager::GetInstance()->AddAction(*this, give, 0, dialogQueueGroup);
 }
 
-void InventoryManager::SetBalance(int Inventory::*balance, int total) {
+void InventoryManager::SetBalance(int Inventory::* balance, int total) {
   (*GetInventory()).*balance = total - mWaiting.*balance;
 }
 
-int InventoryManager::GetTotal(int Inventory::*balance) const {
+int InventoryManager::GetTotal(int Inventory::* balance) const {
   return (*GetInventory()).*balance + mWaiting.*balance;
 }
 

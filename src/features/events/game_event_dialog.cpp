@@ -25,9 +25,8 @@ void GameEventDialog::Show(BaseFragment& page) {
 
 void GameEventDialog::Hear(Ears& on) {
   TabbedOffersDialog::Hear(on);
-  on(GameEventManager::EVENT_AVAILABLE_GAME_EVENTS_CHANGED, [this] {
-    InvokeActionInNextFrame({this, &GameEventDialog::Refresh}, true);
-  });
+  on(GameEventManager::EVENT_AVAILABLE_GAME_EVENTS_CHANGED,
+     [this] { InvokeActionInNextFrame({this, &GameEventDialog::Refresh}, true); });
   on(EVENT_PLAY_NOW_CLICKED, [this] {
     Hide();
     PartyManager::GetInstance()->Play();

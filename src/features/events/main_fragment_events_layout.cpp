@@ -18,9 +18,8 @@ void MainFragmentEventsLayout::Hear(Ears& on) {
     DialogQueueManager::GetInstance()->AddAction(*this, {this, &MainFragmentEventsLayout::RefreshBadge}, 0,
                                                  0);
   };
-  on(GameEventManager::EVENT_ACTIVATED, [this] {
-    DialogQueueManager::GetInstance()->AddAction(*this, {this, &MainButton::Unlock}, MOMENT, 0);
-  });
+  on(GameEventManager::EVENT_ACTIVATED,
+     [this] { DialogQueueManager::GetInstance()->AddAction(*this, {this, &MainButton::Unlock}, MOMENT, 0); });
   on(MatchEndManager::EVENT_REWARDS_FINISHED, refreshInTurn);
   on(GameEventManager::EVENT_AVAILABLE_GAME_EVENTS_CHANGED, refreshInTurn);
   on(GameEventManager::EVENT_CLAIMABLE_REWARDS_CHANGED, &MainFragmentEventsLayout::RefreshBadge);

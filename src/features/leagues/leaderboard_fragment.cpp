@@ -31,7 +31,7 @@ bool IsFirstPage(const ApiResponse& response) {
 
 // Whose place it is, a user or a club; null when nobody has it.
 template <class Place, class Owner>
-Owner FindOwner(const List<Ref<Place>>& places, Owner Place::*owner, int rank, bool isLocal) {
+Owner FindOwner(const List<Ref<Place>>& places, Owner Place::* owner, int rank, bool isLocal) {
   auto found =
       std::ranges::find_if(places, [=](const auto& place) { return place->GetRank(isLocal) == rank; });
   return found != places.end() ? (**found).*owner : nullptr;

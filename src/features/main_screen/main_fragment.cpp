@@ -36,8 +36,7 @@ void MainFragment::PrepareUi() {
   RefreshBadge();
   RefreshBundles();
   const float PAUSE = 5;  // seconds
-  InvokeRepeatingAction(
-      PAUSE, [this] { Fx::Punch(btnBundles->GetNode(), 0.05f).Loops(2); }, true);
+  InvokeRepeatingAction(PAUSE, [this] { Fx::Punch(btnBundles->GetNode(), 0.05f).Loops(2); }, true);
 }
 
 void MainFragment::RefreshBadge() { bvMenu->SetCount(GetUser() ? GetUser()->unreadFriendRequestCount : 0); }

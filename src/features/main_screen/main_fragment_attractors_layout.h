@@ -29,7 +29,7 @@ class MainFragmentAttractorsLayout final : public BaseLayout {
   static constexpr int STEP_NONE = -1, STEP_INIT = 0, STEP_CARD_PACK = 7;
 
   struct Attractor {
-    int RankedMatchEndData::*reward;  // null: a pack
+    int RankedMatchEndData::* reward;  // null: a pack
     const Event<>& arrived;
     const char* target;  // on the main screen
     OptionalChild<Particles> particles;

@@ -38,9 +38,8 @@ void MainFragmentBgLayout::PrepareUi() {
 
 void MainFragmentLiveStreamLayout::Hear(Ears& on) {
   BaseLayout::Hear(on);
-  on(DataManager::EVENT_LIVE_STREAM_UPDATED, [this] {
-    Post({this, &MainFragmentLiveStreamLayout::Refresh});
-  });
+  on(DataManager::EVENT_LIVE_STREAM_UPDATED,
+     [this] { Post({this, &MainFragmentLiveStreamLayout::Refresh}); });
 }
 
 void MainFragmentLiveStreamLayout::SetListeners() {

@@ -18,7 +18,7 @@ namespace {
 
 struct Situation {
   const char* button;
-  bool MatchTestPanelData::*flag;
+  bool MatchTestPanelData::* flag;
 };
 constexpr Situation SITUATIONS[] = {
     {"RedGoal", &MatchTestPanelData::redGoal},         {"BlueGoal", &MatchTestPanelData::blueGoal},
@@ -68,7 +68,7 @@ void MatchTestPanel::OnGameMeJoined(const Ref<Match>& match) {
     Find<Node>(row).SetActive(match->options->GetMapMode() == MapMode::REAL_SOCCER);
 }
 
-void MatchTestPanel::Force(bool MatchTestPanelData::*situation) {
+void MatchTestPanel::Force(bool MatchTestPanelData::* situation) {
   auto data = std::make_shared<MatchTestPanelData>();
   (*data).*situation = true;
   IsPlayingInGameServer() ? SendGameSocketData(*data) : SendEvent(EVENT_LOCAL_DATA_SENT, data);

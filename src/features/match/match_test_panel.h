@@ -28,7 +28,7 @@ class MatchTestPanel final : public BaseController,
   void OnIncreaseDecreaseSelectionChange(IncreaseDecreaseView& view, float value) override;
 
  private:
-  static void Force(bool MatchTestPanelData::*situation);
+  static void Force(bool MatchTestPanelData::* situation);
   void SelectPlayer(PlayerController* player);
   void RefreshSelectedPlayer();
 

@@ -32,7 +32,7 @@ constexpr float LEAST_TIME_SCALE = 0.1f;
 
 const struct {
   const char* name;
-  int Config::*value;
+  int Config::* value;
 } SWITCHES[] = {
     {"SnapshotReducer", &Config::cspSnpReducerEnb},
     {"AutoSnapshotBuffer", &Config::cspAutoSnpBuffEnb},
@@ -184,7 +184,7 @@ void NetworkTestPanel::RefreshAllocations() {
 
 // ---- What can be turned
 
-void NetworkTestPanel::AddConfigKnob(const char* name, int Config::*value) {
+void NetworkTestPanel::AddConfigKnob(const char* name, int Config::* value) {
   mKnobs.push_back({name, [=] { return std::to_string(GetConfig().*value); },
                     [=](int way) { known.config.get()->*value = std::max(GetConfig().*value + way, 0); }});
 }
@@ -223,10 +223,8 @@ void NetworkTestPanel::AddKnobs() {
         mMaxInputBuffer = std::max(ClientController::instance->GetMaxInputBuffer() + way, 0);
         ClientController::instance->SetMaxInputBuffer(mMaxInputBuffer);
       });
-  add(
-      "MaxLatency", [this] { return mMaxLatency; }, [this](int way) { TurnMaxLatency(way); });
-  add(
-      "MinLatency", [this] { return mMinLatency; }, [this](int way) { TurnMinLatency(way); });
+  add("MaxLatency", [this] { return mMaxLatency; }, [this](int way) { TurnMaxLatency(way); });
+  add("MinLatency", [this] { return mMinLatency; }, [this](int way) { TurnMinLatency(way); });
   add(
       "PacketLoss", [this] { return mPacketLoss; },
       [this](int way) {
@@ -235,8 +233,7 @@ void NetworkTestPanel::AddKnobs() {
       });
   AddConfigKnob("InputDuplicate", &Config::cspDupInp);
   AddConfigKnob("RedundantInput", &Config::cspRdnInp);
-  add(
-      "Extrapolation", [] { return 0; }, [](int) {});
+  add("Extrapolation", [] { return 0; }, [](int) {});
   add(
       "FrameRate", [] { return GameManager::GetInstance()->GetPhysicsFrameRate(); },
       [](int way) {

@@ -51,7 +51,7 @@ class NetworkTestPanel final : public BaseController, public Switch::StatusChang
     std::function<void(int way)> turn;  // -1 or 1
   };
   void AddKnobs();
-  void AddConfigKnob(const char* name, int Config::*value);
+  void AddConfigKnob(const char* name, int Config::* value);
   void RefreshKnobs();
   void Turn(const Knob& knob, int way);
 

@@ -24,8 +24,7 @@ void PassDialog::PrepareUi() {
     Hide();
   };
   if (!pass || pass->dialogPrefabKey.empty()) return fail();
-  pvContent->SetPrefab(
-      pass->dialogPrefabKey, [this](Node*) { ShowOffer(); }, fail);
+  pvContent->SetPrefab(pass->dialogPrefabKey, [this](Node*) { ShowOffer(); }, fail);
 }
 
 // The passes are sold elsewhere: here they are only shown.

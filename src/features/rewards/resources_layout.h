@@ -27,9 +27,9 @@ class ResourcesLayout final : public BaseController {
  private:
   struct Counter {
     PriceType currency;
-    int Inventory::*balance;
-    int CurrencyReward::*earned;
-    int RankedMatchEndData::*matchReward;  // null: matches bring none
+    int Inventory::* balance;
+    int CurrencyReward::* earned;
+    int RankedMatchEndData::* matchReward;  // null: matches bring none
     OptionalChild<View> button;
     OptionalChild<TextView> text;
     OptionalChild<Particles> attractor;

@@ -119,7 +119,7 @@ void ShopBoosterListItemLayout::ShowOffer() {
 namespace {
 
 // The packs of a kind are for common, rare and legendary things, in this order.
-std::vector<Ref<Item>> GetItemsOfPack(ItemType itemType, RarityType Item::*rarity, OfferType offerType,
+std::vector<Ref<Item>> GetItemsOfPack(ItemType itemType, RarityType Item::* rarity, OfferType offerType,
                                       OfferType common) {
   const RarityType RARITIES[] = {RarityType::COMMON, RarityType::RARE, RarityType::LEGENDARY};
   const int index = int(offerType) - int(common);

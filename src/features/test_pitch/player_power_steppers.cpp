@@ -8,7 +8,7 @@ namespace {
 
 struct Stepper {
   const char* name;
-  float PlayerPower::*value;
+  float PlayerPower::* value;
   float min, max, step;
 };
 constexpr Stepper STEPPERS[] = {

@@ -16,7 +16,7 @@
 namespace {
 
 template <class T>
-Ref<T> FindById(const std::vector<Ref<Item>>& items, Ref<T> Item::*thing, int id) {
+Ref<T> FindById(const std::vector<Ref<Item>>& items, Ref<T> Item::* thing, int id) {
   for (const Ref<Item>& item : items) {
     if (((*item).*thing)->id == id) return (*item).*thing;
   }
@@ -94,7 +94,7 @@ int Character::GetLevel() const { return heroLevel ? heroLevel->level : 1; }
 Text Character::GetCollarLeft() const { return collar ? Text(collar->key + "_l") : Text(); }
 Text Character::GetCollarRight() const { return collar ? Text(collar->key + "_r") : Text(); }
 
-template <int HeroLevel::*OfLevel, int Accessory::*OfAccessory>
+template <int HeroLevel::* OfLevel, int Accessory::* OfAccessory>
 static int Sum(const Character& character) {
   int sum = character.heroLevel ? (*character.heroLevel).*OfLevel : 0;
   if (character.glasses) sum += (*character.glasses).*OfAccessory;

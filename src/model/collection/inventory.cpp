@@ -213,7 +213,7 @@ void Inventory::MergeInventoryItems(const Entries& newItems) {
   }
 }
 
-void Inventory::AddTo(int Inventory::*balance, int64_t amount) {
+void Inventory::AddTo(int Inventory::* balance, int64_t amount) {
   this->*balance = Sum(this->*balance, amount);
 }
 

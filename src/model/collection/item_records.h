@@ -161,7 +161,7 @@ struct Inventory : Record {
     }
   }
   // Whatever somebody sends, a balance stays a number: it ends where an int does.
-  void AddTo(int Inventory::*balance, int64_t amount);
+  void AddTo(int Inventory::* balance, int64_t amount);
   // Adds what the duplicates of a reward are worth.
   void MergeDuplicatePrices(const Reward& reward);
   void RemoveInventoryItemById(int inventoryItemId);

@@ -44,7 +44,7 @@ namespace {
 
 // The last that sells an item whose hero or accessory has the id.
 template <class T>
-Ref<StoreItem> FindStoreItem(const List<Ref<StoreItem>>& storeItems, Ref<T> Item::*thing, int id) {
+Ref<StoreItem> FindStoreItem(const List<Ref<StoreItem>>& storeItems, Ref<T> Item::* thing, int id) {
   for (auto storeItem = storeItems.rbegin(); storeItem != storeItems.rend(); ++storeItem) {
     Ref<Item> item = (*storeItem)->GetItem();
     if (item && (*item).*thing && ((*item).*thing)->id == id) return *storeItem;

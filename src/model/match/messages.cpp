@@ -21,7 +21,7 @@ int Find(const IntByTeam& values, Team team) {
   return found == values.end() ? 0 : found->second;
 }
 
-List<Ref<Score>> FindScores(const ScoresData& data, int Score::*playerId, const Player& player) {
+List<Ref<Score>> FindScores(const ScoresData& data, int Score::* playerId, const Player& player) {
   List<Ref<Score>> found;
   for (const Ref<Score>& score : data.scores) {
     if ((*score).*playerId == player.id && !score->isOwnGoal) found.push_back(score);

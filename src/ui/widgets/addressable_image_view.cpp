@@ -28,8 +28,7 @@ void AddressableImageView::SetImage(const std::string& imageName, AtlasType atla
     if (defaultImage.empty() && isShowDownloading)
       SetSprite(GetSpriteFromAtlas("downloading", AtlasType::UI));
   };
-  Load(
-      imageName, atlasType, false, [complete] { complete(true); }, fail, download);
+  Load(imageName, atlasType, false, [complete] { complete(true); }, fail, download);
 }
 
 void AddressableImageView::SetLocalImage(const std::string& imageName, AtlasType atlasType,
@@ -37,8 +36,7 @@ void AddressableImageView::SetLocalImage(const std::string& imageName, AtlasType
   auto complete = [onComplete](bool isLoaded) {
     if (onComplete) onComplete(isLoaded);
   };
-  Load(
-      imageName, atlasType, true, [complete] { complete(true); }, [complete] { complete(false); }, {});
+  Load(imageName, atlasType, true, [complete] { complete(true); }, [complete] { complete(false); }, {});
 }
 
 void AddressableImageView::SetImage(SpritePtr sprite) {

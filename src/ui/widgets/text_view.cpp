@@ -61,9 +61,7 @@ void ColorAnimatedTextView::OnStart() {
   TextView::OnStart();
   Hsv start = Hsv::Of(GetColor());
   Tween::Number(*this, 0, 1, 1,
-                [this, start](float hue) {
-                  SetColor(Hsv{hue, start.saturation, start.value}.ToColor());
-                })
+                [this, start](float hue) { SetColor(Hsv{hue, start.saturation, start.value}.ToColor()); })
       .Ease(Ease::LINEAR)
       .Loops(Tween::ENDLESS);
 }

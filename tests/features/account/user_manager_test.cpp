@@ -84,8 +84,7 @@ TEST_F(UserManagerTest, GuestsAreOfferedAnAccountAfterSomeMatches) {
     std::string offered;
     for (metrics->totalMatch = 0; metrics->totalMatch <= 150; metrics->totalMatch++) {
       Users().ShowLoginDialogIfNeeded();
-      queue.AddAction(
-          Users(), [] {}, 0, 0);  // it opens when another's turn is over
+      queue.AddAction(Users(), [] {}, 0, 0);  // it opens when another's turn is over
       Pass(TestFinger::FRAME);
       if (!Get<LoginDialog>()) continue;
       offered += std::to_string(metrics->totalMatch) + " ";

@@ -76,7 +76,7 @@ TEST_F(CataloguePicturesTest, NoTileIsEmpty) {
   ChooseFirstCountry();
   Await("the main screen", IsOnMainScreen);
   std::vector<std::pair<std::string, Ref<Reward>>> presents;
-  auto add = [&](const std::string& name, std::optional<int> Reward::*id, int value) -> Reward& {
+  auto add = [&](const std::string& name, std::optional<int> Reward::* id, int value) -> Reward& {
     auto reward = std::make_shared<Reward>();
     (*reward).*id = value;
     presents.emplace_back(name, reward);

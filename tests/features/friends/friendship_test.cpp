@@ -24,7 +24,7 @@ struct FriendshipTest : RoomServersTest {
   }
 
   template <class Request, class Member>
-  static Ref<Request> Make(Member Request::*field, const Member& value) {
+  static Ref<Request> Make(Member Request::* field, const Member& value) {
     auto request = std::make_shared<Request>();
     (*request).*field = value;
     return request;

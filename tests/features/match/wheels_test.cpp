@@ -55,7 +55,7 @@ struct WheelsTest : MatchTest {
     return PlayerController::GetById(playerId)->Find<Node>(std::string(bubble) + "/Bubble").IsActive();
   }
   template <class Data>
-  static void Receive(const GameSocketDataType* type, int playerId, int Data::*field, int value) {
+  static void Receive(const GameSocketDataType* type, int playerId, int Data::* field, int value) {
     auto data = std::make_shared<Data>();
     data->playerId = playerId;
     (*data).*field = value;

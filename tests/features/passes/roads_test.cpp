@@ -295,8 +295,7 @@ TEST_F(RoadsTest, AnOfferWaitsUntilThePassesEndHasBeenRead) {
   server.answers["passReward/collect"] = {R"({"success": true, "rewards": [], "isPassChanged": true})"};
   server.answers["v1/pass"] = {"", 0};
   auto& queue = *DialogQueueManager::GetInstance();
-  queue.AddAction(
-      *PassManager::GetInstance(), [] {}, 1, 1);
+  queue.AddAction(*PassManager::GetInstance(), [] {}, 1, 1);
   TakeAsked();
   Tap(*FindCell<PassFragment>(1).FindBelow("Free/ClaimButton"));
   Pass(0.5f);

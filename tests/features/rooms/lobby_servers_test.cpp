@@ -43,7 +43,7 @@ struct LobbyServersTest : RoomServersTest {
     move.team = team;
     mover.Say(move);
   }
-  static void Change(Friend& member, Text ChangeLobbySettingsData::*setting, const char* value) {
+  static void Change(Friend& member, Text ChangeLobbySettingsData::* setting, const char* value) {
     ChangeLobbySettingsData change;
     change.*setting = value;
     member.Say(change);

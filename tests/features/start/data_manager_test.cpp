@@ -105,9 +105,7 @@ TEST_F(MainScreenFiguresTest, TheyMoveOnWhenAPartyWasJoinedFromAnotherPage) {
         ear->heard.erase(0, at + 1);
       return count == expected;
     };
-    EXPECT_TRUE(WaitFor(
-        isThere, [] { Loop::Frame(0); }, 10))
-        << count << " in place of " << expected;
+    EXPECT_TRUE(WaitFor(isThere, [] { Loop::Frame(0); }, 10)) << count << " in place of " << expected;
   };
   activity->StartFragment<MainFragment>();
   Wait(0.5f);

@@ -43,8 +43,7 @@ void CharacterRow<ListItem>::SetListeners() {
 template <class ListItem>
 void CharacterRow<ListItem>::PrepareUi() {
   BaseListItemLayout::PrepareUi();
-  InvokeRepeatingAction(
-      5, [this] { PulseNew(); }, true);
+  InvokeRepeatingAction(5, [this] { PulseNew(); }, true);
 }
 
 template <class ListItem>

@@ -11,8 +11,8 @@ class Node;
 struct PowerRow {
   const char* name;
   const char* title;  // the key of a text
-  int HeroLevel::*ofHero;
-  int Accessory::*ofAccessory;
+  int HeroLevel::* ofHero;
+  int Accessory::* ofAccessory;
 
   int OfHero(const HeroListItem& hero, int level) const;  // 0 for a level that there isn't
   int OfAccessories(const Ref<AccessoryListItem>& collar, const Ref<AccessoryListItem>& glasses) const;

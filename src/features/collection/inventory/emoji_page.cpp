@@ -169,7 +169,7 @@ void EmojiPage::RefreshSlots() {
 }
 
 template <class Slots>
-void EmojiPage::SaveSlots(Ref<Slots> UserSettings::*slots) const {
+void EmojiPage::SaveSlots(Ref<Slots> UserSettings::* slots) const {
   // They never came, or their owner has gone.
   if (mEmojis.empty() || mUserSettings != known.userSettings) return;
   auto arranged = std::make_shared<Slots>();

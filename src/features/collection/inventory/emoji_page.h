@@ -37,7 +37,7 @@ class EmojiPage : public InventoryPage, public DragDropItemView::Listener, publi
   void AddRows(Node& parent, const Emojis& emojis);
   // Puts the wheel into the player's settings, and sends them if that changes them.
   template <class Slots>
-  void SaveSlots(Ref<Slots> UserSettings::*slots) const;
+  void SaveSlots(Ref<Slots> UserSettings::* slots) const;
 
   Child<Node> trListContent{this, "List/Content"};
   Emojis mEmojis;

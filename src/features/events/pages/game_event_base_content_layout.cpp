@@ -28,9 +28,7 @@ void GameEventBaseContentLayout::SetListeners() {
 
 void GameEventBaseContentLayout::PrepareUi() {
   BaseLayout::PrepareUi();
-  if (mGameEvent)
-    InvokeRepeatingAction(
-        1, [this] { RefreshRemainingTime(); }, true);
+  if (mGameEvent) InvokeRepeatingAction(1, [this] { RefreshRemainingTime(); }, true);
 }
 
 void GameEventBaseContentLayout::ShowContent(const GameEventDefinition& event) {

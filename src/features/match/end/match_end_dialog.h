@@ -62,8 +62,8 @@ class MatchEndDialog final : public BaseDialog {
 
   // ---- The rewards of a ranked match (match_end_rewards.cpp)
   struct RewardTile {
-    int RankedMatchEndData::*amount;  // null: a pack
-    ItemType booster;                 // that doubles it
+    int RankedMatchEndData::* amount;  // null: a pack
+    ItemType booster;                  // that doubles it
     Child<Node> tile;
     Child<TextView> text;
     OptionalChild<Node> boost;  // the booster's stamp

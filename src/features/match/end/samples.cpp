@@ -91,36 +91,18 @@ const Sample SAMPLES[] = {
     {"AutoMatchScoreTableDialog", [] { OpenTable(3); }},
     {"AutoMatchScoreTableDialogLong", [] { OpenTable(9); }},
     {"AutoMatchScoreTableDialogEmpty", [] { OpenTable(0); }},
-    {"MatchEndDialog",
-     [] {
-       OpenEnd(6, MapMode::FUTSAL, {3, 2});
-     }},
+    {"MatchEndDialog", [] { OpenEnd(6, MapMode::FUTSAL, {3, 2}); }},
     {"MatchEndDialogBoosted",
      [] {
        FillWorldWithSamples();
        HoldBooster(ItemType::BOOSTER_TROPHY_2X);
        OpenEnd(6, MapMode::FUTSAL, {3, 2});
      }},
-    {"MatchEndDialogLost",
-     [] {
-       OpenEnd(2, MapMode::FUTSAL, {0, 4});
-     }},
-    {"MatchEndDialogDraw",
-     [] {
-       OpenEnd(4, MapMode::FUTSAL, {1, 1});
-     }},
-    {"MatchEndDialog8",
-     [] {
-       OpenEnd(16, MapMode::FUTSAL, {12, 2});
-     }},
-    {"MatchEndDialogAll",
-     [] {
-       OpenEnd(5, MapMode::JAPAN, {3, 5, 1, 0, 2});
-     }},
-    {"MatchEndDialogAll8",
-     [] {
-       OpenEnd(8, MapMode::JAPAN, {3, 5, 1, 0, 2, 2, 0, 1});
-     }},
+    {"MatchEndDialogLost", [] { OpenEnd(2, MapMode::FUTSAL, {0, 4}); }},
+    {"MatchEndDialogDraw", [] { OpenEnd(4, MapMode::FUTSAL, {1, 1}); }},
+    {"MatchEndDialog8", [] { OpenEnd(16, MapMode::FUTSAL, {12, 2}); }},
+    {"MatchEndDialogAll", [] { OpenEnd(5, MapMode::JAPAN, {3, 5, 1, 0, 2}); }},
+    {"MatchEndDialogAll8", [] { OpenEnd(8, MapMode::JAPAN, {3, 5, 1, 0, 2, 2, 0, 1}); }},
 };
 
 }  // namespace

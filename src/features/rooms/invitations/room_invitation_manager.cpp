@@ -80,8 +80,8 @@ bool IsAvailable() {
 
 // The one that the player has come for is seen first; the others keep their order.
 template <class Invitation, class Push>
-void MoveToFront(List<Ref<Invitation>>& invitations, const Ref<Push>& push, Text Invitation::*room,
-                 Text Push::*wanted) {
+void MoveToFront(List<Ref<Invitation>>& invitations, const Ref<Push>& push, Text Invitation::* room,
+                 Text Push::* wanted) {
   if (!push) return;
   const auto found = std::ranges::find_if(
       invitations, [&](const Ref<Invitation>& one) { return one && (*one).*room == (*push).*wanted; });

@@ -97,7 +97,7 @@ void LobbyManager::ChangeLobbySettings(const std::string& name, const std::strin
 
 namespace {
 
-void SendSetting(Text ChangeLobbySettingsData::*setting, std::string value) {
+void SendSetting(Text ChangeLobbySettingsData::* setting, std::string value) {
   ChangeLobbySettingsData request;
   request.*setting = std::move(value);
   SendMediatorSocketData(request);

@@ -108,9 +108,8 @@ void MainFragmentSlotLayout::Open() {
 void MainFragmentSlotsLayout::Hear(Ears& on) {
   BaseLayout::Hear(on);
   on(PackSlotManager::EVENT_PACK_SLOTS_RECEIVED, &MainFragmentSlotsLayout::FillSlots);
-  on(MainFragmentAttractorsLayout::EVENT_PACK_ANIMATION_STARTED, [this] {
-    InvokeDelayedAction(0.5f, {this, &MainFragmentSlotsLayout::ThrowAwayIfFull});
-  });
+  on(MainFragmentAttractorsLayout::EVENT_PACK_ANIMATION_STARTED,
+     [this] { InvokeDelayedAction(0.5f, {this, &MainFragmentSlotsLayout::ThrowAwayIfFull}); });
 }
 
 void MainFragmentSlotsLayout::PrepareUi() {

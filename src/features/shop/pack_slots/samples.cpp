@@ -54,20 +54,11 @@ const Sample SAMPLES[] = {
     {"PackInfoDialogOpening", [] { ShowSlot(MakeSampleSlot(1, 8040)); }},
     {"PackInfoDialogSoon", [] { ShowSlot(MakeSampleSlot(1, 840)); }},
     {"PackInfoDialogReady", [] { ShowSlot(MakeSampleSlot(1, -1)); }},
-    {"MainFragmentSlots",
-     [] {
-       ShowMainScreen({-1, 8040, 0});
-     }},
-    {"MainFragmentSlotsLocked",
-     [] {
-       ShowMainScreen({0, 0});
-     }},
+    {"MainFragmentSlots", [] { ShowMainScreen({-1, 8040, 0}); }},
+    {"MainFragmentSlotsLocked", [] { ShowMainScreen({0, 0}); }},
     {"MainFragmentSlotWon", [] { ComeFromMatch({0}); }},
     {"MainFragmentFirstMatch", [] { ComeFromMatch({}); }},
-    {"MainFragmentSlotsFull",
-     [] {
-       ComeFromMatch({0, 0, 0});
-     }},
+    {"MainFragmentSlotsFull", [] { ComeFromMatch({0, 0, 0}); }},
 };
 
 }  // namespace
