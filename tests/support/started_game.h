@@ -44,9 +44,14 @@ struct StartedGame : testing::Test, LocalServers, OnScreen {
 
   // What the game shows as the player's own is what the servers have booked. Each run of the game ends with this.
   void ExpectBothSidesAgree() const {
-    if (GetOwned().empty()) return;
-    WaitFor([&] { return GetOwned() == GetBooked(folder); }, Runner::Step, 30);
-    EXPECT_EQ(GetOwned(), GetBooked(folder));
+    std::string owned, booked;
+    auto agree = [&] {
+      owned = GetOwned();
+      booked = owned.empty() ? "" : GetBooked(folder);
+      return owned == booked;
+    };
+    WaitFor(agree, Runner::Step, 30);
+    EXPECT_EQ(owned, booked);
   }
 
   // Plays on until it has come.
