@@ -48,7 +48,12 @@ struct NetworkTestPanelTest : ServerMatchScreenTest {
 
 TEST_F(NetworkTestPanelTest, EachKnobTurnsWhatItNames) {
   const Config& config = GetConfig();
-  const ClientController& client = *ClientController::instance;
+  ClientController& client = *ClientController::instance;
+  Tap(Find("AutoSnapshotBuffer/Switch"));  // else it turns SnapshotBuffer by itself on a busy machine
+  Play(0.05f);
+  EXPECT_FALSE(client.GetPrediction().settings.isAutoSnapshotBufferEnabled);
+  client.SetMaxSnapshotBuffer(config.cspMinSnpBuff);
+
   const struct {
     const char* name;
     int times;
@@ -78,10 +83,6 @@ TEST_F(NetworkTestPanelTest, EachKnobTurnsWhatItNames) {
     Play(0.02f);
     EXPECT_NEAR(c.read(), c.value, 1e-4);
   }
-
-  Tap(Find("AutoSnapshotBuffer/Switch"));
-  Play(0.05f);
-  EXPECT_FALSE(client.GetPrediction().settings.isAutoSnapshotBufferEnabled);
 
   Turn("ServerTimeScale", 3);
   Play(0.3f);
