@@ -83,7 +83,7 @@ TEST_F(SystemNotificationsTest, AGiftIsToldWithItsGems) {
   gift->giftGemCount = 50;
   TellMessage(PushDataType::GEM_GIFT_RECEIVED, Ref<BasePushNotification>(gift));
   Pass(0.1f);
-  EXPECT_EQ(GetAlert(), "Bo has sent you 50 gems.");
+  EXPECT_EQ(GetAlert(), "Bo has sent you gems: 50.");
   EXPECT_EQ(GetInventory()->gem, gems + 50);
 }
 
