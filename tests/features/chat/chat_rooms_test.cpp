@@ -185,10 +185,12 @@ TEST_F(ChatTest, RoomsComeAndGoWithWhatThePlayerDoes) {
          Tell(&PartyListener::OnPartyCreated, party);
        },
        "JOIN_PARTY_CHAT_ROOM", "Global New Zealand*"},
-      {"a new room is looked at",
+      {"a new room is looked at, and nobody goes on writing in the one before",
        [&] {
+         GetList(ChatType::COUNTRY).Find<TextInput>("ChatMessageInput/View").SetFocused(true);
          party->players.push_back(MakePlayer(2));
          Tell(&PartyListener::OnPartyPlayerJoined, party->players[1]);
+         EXPECT_FALSE(Keyboard::GetTarget());
        },
        "", "Room* Global New Zealand"},
       {"the last one is the country's",
