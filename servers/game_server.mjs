@@ -32,7 +32,7 @@ export class GameServer {
   }
 
   // Returns the tokens by which the players join, once the server is there. `listener` is told {event, playerId,
-  // scores} as the server reports it, and {event: 'LOST'} when the server has died.
+  // scores, players} as the server reports it, and {event: 'LOST'} when the server has died.
   async play({ players, ...order }, listener) {
     const { gameServer: { isTrial = false } = {} } = this.world.readTrial();
     this.running ??= this.start();
