@@ -98,6 +98,6 @@ function answerInvitations(club, world) {
   for (const invited of (club.invited ?? []).filter((one) => isTime(one, THOUGHT, world))) {
     club.invited = club.invited.filter((one) => one !== invited);
     const person = findUser(invited.userId, world);
-    if (person.id % 4 !== 0 && !findClubOf(person.id) && club.members.length < world.readConfig().clubMaxMember) welcome(club, person);
+    if (person && person.id % 4 !== 0 && !findClubOf(person.id) && club.members.length < world.readConfig().clubMaxMember) welcome(club, person);
   }
 }
