@@ -31,6 +31,7 @@ Rect Darkness::Spread(const Rect& place, float margin) const {
 }
 
 void Darkness::Draw(Painter& painter) {
+  if (lights.empty() && mSpread > 1) return;  // they are about to come
   painter.BeginMask();
   for (const auto& [place, radius] : lights)
     DrawShape(painter, {.place = Spread(place, 0), .radius = radius * mSpread, .fill = {}});
