@@ -1,9 +1,9 @@
 import { randomInt } from 'node:crypto';
 import { makeMatch } from '../opponents.mjs';
-import { findOnline, getPeople, tellAll, withBot } from '../rooms.mjs';
+import { findOnline, getPeople, showProgress, tellAll, withBot } from '../rooms.mjs';
 import { ServerMatch } from '../server_match.mjs';
 import { ZONES } from '../zones.mjs';
-import { finishMatch, showProgress } from './match.mjs';
+import { finishMatch } from './match.mjs';
 import { leave } from './party.mjs';
 
 // From a ready party to its match, and back into a running one.
