@@ -35,6 +35,7 @@ TEST_F(InvitationPlayTest, TheEndOfOneIsToldBeforeTheNext) {
   for (int i = 0; i < 2; i++) {
     other.Say(Type::LEAVE_FROM_PARTY_REQUEST);
     other.Say(create);
+    other.Await(Type::CREATE_PARTY_RESPONSE);
     other.Say(invite);
     Await("an invitation", Get<InvitationDialog>);
   }
