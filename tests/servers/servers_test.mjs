@@ -274,7 +274,11 @@ test('copies of the game share the servers, which end with the last', async () =
   symlinkSync(CATALOGUE, `${folder}/build/play/catalogue.json`);
   symlinkSync(`${dirname(CATALOGUE)}/matches.json`, `${folder}/build/play/matches.json`);
   symlinkSync(resolve('servers'), `${folder}/servers`);
-  const address = `${folder}/build/servers/address`;
+  const kept = `${folder}/data/vexokick/servers`;
+  const address = `${kept}/address`;
+  const accounts = '{"accounts": [], "kept": {"numbers": {"accounts": 1007}}}';
+  mkdirSync(`${folder}/build/servers`);
+  writeFileSync(`${folder}/build/servers/world.json`, accounts);
   const copies = [];
   const begin = async (count) => {
     const started = Array.from({ length: count }, () => startCopy(folder));
@@ -287,6 +291,7 @@ test('copies of the game share the servers, which end with the last', async () =
     const [[servers, device], [sameServers, otherDevice]] = await begin(2);
     assert.equal(sameServers, servers);
     assert.deepEqual([device, otherDevice].sort(), [`${folder}/data`, `${folder}/data/vexokick/player2`]);
+    assert.equal(readFileSync(`${kept}/world.json`, 'utf8'), accounts, 'they have come along from where they were once');
 
     // Who comes back is who they were, and the servers go on.
     crash(copies[0]);
@@ -295,7 +300,6 @@ test('copies of the game share the servers, which end with the last', async () =
     await until('the end of the servers', () => !existsSync(address));
 
     // After everything was killed at once, its traces mislead nobody.
-    mkdirSync(`${folder}/build/servers`, { recursive: true });
     writeFileSync(address, 'http://127.0.0.1:1/v1');
     const [[newServers, newDevice]] = await begin(1);
     assert.match(newServers, /:\d{2,}/);
