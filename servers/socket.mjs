@@ -47,7 +47,7 @@ export async function startSocket(socketName, handlers, world, wire, server = cr
         const records = WITHOUT_BODY.includes(row.name) ? [row.record, 'BaseMediatorSocketData'] : [row.record];
         wire.check(`${socketName} ${row.name}`, message, records, true);
         await handlers[row.name]?.({ message, account, world, member, connection, send: connection.send });
-        world.save();
+        world.saveInTime();
       } catch (error) {
         wire.reportError(`${socketName}: ${error.stack}`);
       }

@@ -47,7 +47,7 @@ function endSentences(world) {
     if (!user) continue;
     user[field] = false;
     SENTENCES[field](user, { userId: user.id, [field]: false });
-    world.save();
+    world.saveInTime();
   }
 }
 

@@ -166,7 +166,7 @@ function finish(match, scores) {
     if (end) showProgress(member);
     if (matches.get(id) === match) member.send(end ? 'RANKED_LOBBY_MATCH_END' : 'RANKED_LOBBY_MATCH_FAILED', end);
   }
-  match.world.save();
+  match.world.saveInTime();
   forget(match);
   [...match.members.values()].filter(({ mediator: line }) => !line).forEach(leave);
 }
