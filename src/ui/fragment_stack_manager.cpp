@@ -62,7 +62,7 @@ void FragmentStackManager::Open(BaseFragment& page, int flags, bool isFromStack)
     for (const Handle<BaseFragment>& other : std::exchange(mFragmentStack, {})) {
       if (other) other->Destroy();
     }
-  } else if (current && flags & FLAG_FINISH_CURRENT) {
+  } else if (current && flags & FLAG_FINISH_CURRENT && !current->IsRootFragment()) {
     current->Destroy();
     mFragmentStack.pop_back();
     EndOver();

@@ -13,7 +13,7 @@ class FragmentStackManager {
  public:
   static constexpr int FLAG_BRING_FROM_STACK = 1;  // an older page of the class comes up, if there is one
   static constexpr int FLAG_CLEAR_STACK = 16;      // all other pages end
-  static constexpr int FLAG_FINISH_CURRENT = 256;  // the current page ends
+  static constexpr int FLAG_FINISH_CURRENT = 256;  // the current page ends, but for the activity's root page
 
   explicit FragmentStackManager(BaseActivity& activity) : mActivity(activity) {}
 

@@ -174,6 +174,19 @@ TEST_F(ScreensTest, PagesLieOnEachOther) {
   EXPECT_EQ(GetActivity().GetPageContainer()->GetChildren().size(), 1u);
 }
 
+// Each was asked for as if the other weren't: the second in place of the shop.
+TEST_F(ScreensTest, OfTwoPagesAskedForInOneFrameNeitherLeavesAnEmptyScreen) {
+  Begin();
+  GetActivity().StartFragment<ShopPage>();
+  Loop::Frame(0);
+  GetActivity().StartFragment<HomePage>(FragmentStackManager::FLAG_CLEAR_STACK);
+  GetActivity().StartFragment<ClubPage>(FragmentStackManager::FLAG_FINISH_CURRENT);
+  Loop::Frame(0);
+  Taken();
+  PressBack();
+  EXPECT_EQ(Taken(), "+HomePage -ClubPage ");
+}
+
 // Whatever lies over it, a page or an activity.
 TEST_F(ScreensTest, APageWithNothingLeftToShowIsNotSeenAgain) {
   Begin();
