@@ -10,6 +10,7 @@
 #include "model/mediator_socket_types.h"
 #include "model/rooms/match_messages.h"
 #include "model/rooms/records.h"
+#include "net/servers.h"
 #include "net/transport/udp_relay.h"
 #include "tests/support/game_with_rival.h"
 #include "ui/alert_dialog.h"
@@ -116,6 +117,16 @@ TEST_F(MeetingTest, WhoHasLostTheLineComesBackByTheButton) {
   Wait(1);
   Tap(Get<NetworkErrorDialog>()->Find<Node>("ReconnectButton"));
   AwaitInMatch("the new start", [] { return !IsInMatch(); });
+  AwaitInMatch("the match again", IsInMatch);
+  ExpectToBeSeen();
+}
+
+// The main screen may have asked for it just before the match opened.
+TEST_F(MeetingTest, AnAnswerThatComesLateLeadsBackIntoTheMatch) {
+  Meet();
+  relay.SetLine(SLOW);
+  SendMediatorSocketData(Type::GET_MY_ACTIVE_LOBBY_REQUEST);
+  AwaitInMatch("the main screen", [] { return !IsInMatch(); });
   AwaitInMatch("the match again", IsInMatch);
   ExpectToBeSeen();
 }

@@ -73,7 +73,7 @@ void GameActivity::OnGameStateChanged(const GameState* previousGameState, const 
 void GameActivity::OnDestroyed() {
   BaseActivity::OnDestroyed();
   ChatLayout::SetToggleButtonEnabled(false);
-  DisconnectGameSocket();
+  if (!IsCurrentActivity(ActivityType::MAIN)) DisconnectGameSocket();
 }
 
 // ---- The way out
@@ -114,7 +114,11 @@ void GameActivity::OnGameLobbyMatchEnd(const Ref<LobbyMatchEndData>&, const Ref<
   btnQuitMatch->SetVisible(false);
 }
 
-void GameActivity::OnAControllerAwake(BaseController& baseController) { CountFragments(baseController, 1); }
+void GameActivity::OnAControllerAwake(BaseController& baseController) {
+  CountFragments(baseController, 1);
+  // The main screen asks for the way back into a match that runs, and may be on it before this screen is gone.
+  if (BaseActivity::TypeOf(baseController) == ActivityType::MAIN) DisconnectGameSocket();
+}
 void GameActivity::OnAControllerDestroy(BaseController& baseController) {
   CountFragments(baseController, -1);
 }

@@ -9,6 +9,7 @@
 
 struct GamePlayStateChangedData;
 struct GameStateChangedData;
+struct GetMyActiveLobbyResponseData;
 struct GoalData;
 struct GoalTeamChangedData;
 struct JoinToGameServerResponseData;
@@ -125,6 +126,7 @@ class GameManager final : public BaseManager<GameManager>,
   template <class EndData>
   void HandleMatchEnd(Ref<EndData>& kept, const Ref<EndData>& received);
   void ForgetMatchIfMe(int playerId);
+  void HandleActiveRoom(const GetMyActiveLobbyResponseData& data);
   void WatchGameServer();
   void OnGameServerLost();
   void ShowGameServerLost();

@@ -56,7 +56,7 @@ void GameManager::Hear(Ears& on) {
   on(Type::LOBBY_MATCH_CANCELED, [this] { OnMatchFailed(true); });
   on([this](const Ref<LobbyMatchEndData>& data) { HandleMatchEnd(mLobbyMatchEndData, data); });
   on([this](const Ref<RankedMatchEndData>& data) { HandleMatchEnd(mRankedMatchEndData, data); });
-  on([this](const GetMyActiveLobbyResponseData&) { SetMatch(nullptr); });
+  on(&GameManager::HandleActiveRoom);
   on(Type::PUBLIC_ROOM_CLOSED, [this] { SetMatch(nullptr); });
   on([this](const PlayerLeftFromPublicRoomData& data) { ForgetMatchIfMe(data.playerId); });
   on([this](const PlayerBanTypeChangedData& data) { ForgetMatchIfMe(data.userId); });
@@ -261,6 +261,15 @@ void GameManager::HandleMatchEnd(Ref<EndData>& kept, const Ref<EndData>& receive
 // Whether or not the room is forgotten already.
 void GameManager::ForgetMatchIfMe(int playerId) {
   if (mLastRoomType == RoomType::PUBLIC && playerId == GetMyPlayerId()) SetMatch(nullptr);
+}
+
+// The answer to the main screen. A match that has opened since it asked would stand still, without an end. The main
+// screen leads back into one that goes on on a game server; any other is lost.
+void GameManager::HandleActiveRoom(const GetMyActiveLobbyResponseData& data) {
+  const bool isOpen = IsCurrentActivity(ActivityType::GAME);
+  if (isOpen && !data.rankedLobby && !data.lobby) return FailMatch();
+  SetMatch(nullptr);
+  if (isOpen) ReturnToMainScreen();
 }
 
 // ---- Lost connections
