@@ -34,7 +34,7 @@ class ScoreBoardLayout final : public BaseController, public GameListener {
 
  private:
   void Refresh();
-  void ShowWhoIsBehind();
+  void ShowWhatIsBehind();
   void ShowRemainingTime(int seconds);
   void ShowStartCountdown(int seconds);
   void ShowCountdownDigit(int digit);
