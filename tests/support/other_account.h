@@ -1,5 +1,7 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include "api/api_manager.h"
 #include "core/controller/ears.h"
 #include "engine/loop.h"
