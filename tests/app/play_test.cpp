@@ -6,6 +6,8 @@
 #include "api/api_manager.h"
 #include "core/device/background_thread.h"
 #include "core/tools/string_key.h"
+#include "features/account/login_fragment.h"
+#include "features/account/login_manager.h"
 #include "features/collection/inventory_manager.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"
@@ -201,6 +203,13 @@ TEST_F(PlayTest, WhatIsPressedWhileTheMediatorGoesDoesntCoverTheMessage) {
   finger.Release();
   Wait(1);
   EXPECT_FALSE(ProgressDialog::IsProgressDialogActive());
+
+  // Nor does it come back to a player who has to sign in first.
+  LoginManager::GetInstance()->EndAccount({});
+  BaseController::RestartApp();
+  Await("the login page", Get<LoginFragment>);
+  Wait(11);
+  EXPECT_FALSE(Get<NetworkErrorDialog>());
 }
 
 // The servers have given up its connections meanwhile, though nobody has told the phone.

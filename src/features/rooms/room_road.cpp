@@ -14,7 +14,9 @@
 
 namespace {
 
+// Once the game has begun anew, nobody waits for that any more.
 void GiveUpMediator() {
+  if (BaseController::IsCurrentActivity(ActivityType::SPLASH)) return;
   DisconnectMediatorSocket();
   NetworkErrorDialog::Show(NetworkErrorDialog::TYPE_MEDIATOR_DISCONNECT);
 }
