@@ -70,6 +70,7 @@ class PartyManager final : public BaseManager<PartyManager>,
   void Create(const Text& name, const Text& password, int minTrophy, bool isQuickPlay);
   void ForgetRooms();
   void HandleActiveLobby(const GetMyActiveLobbyResponseData& data);
+  bool IsMatchGathering() const;  // found, but not yet begun on its game server
   void HandleCreated(const CreatePartyResponseData& data);
   void HandleJoined(const JoinPartyResponseData& data);
   void HandleLeft(const LeaveFromPartyResponseData& data);

@@ -64,6 +64,10 @@ struct PartyManagerTest : RoomManagerTest<PartyEar> {
 const char* const PARTY_OF_ONE =
     R"({"isSuccess": true, "party": {"id": "p", "players": [{"id": 1, "isAdmin": true}]}})";
 const char* const REFUSED = R"({"message": "Not now."})";
+const char* const MATCH_ON_SERVER =
+    R"({"rankedLobby": {"isPlayingInGameServer": true, "matchOptions": {"mapSizeId": 1}, "players": [{"id": 1}]}})";
+const char* const SERVER =
+    R"({"gameServer": {"publicIp": "127.0.0.1", "port": 9}, "machineZoneName": "Oslo"})";
 
 TEST_F(PartyManagerTest, PlayMakesAPartyOfOneAndIsReadyAtOnce) {
   Parties().Play();
@@ -191,6 +195,17 @@ TEST_F(PartyManagerTest, AMatchThatTheMediatorHasForgottenDoesNotOpen) {
   EXPECT_EQ(GetOpenActivity(), "MAIN");
 }
 
+TEST_F(PartyManagerTest, AMatchThatGathersOnItsServerGoesOnWhenTheMainScreenOpens) {
+  const char* const ANSWER = R"({"party": {"players": [{"id": 1}]}})";
+  JoinPartyOfThree();
+  Feed(Type::PARTY_MATCH_FOUND, MATCH_ON_SERVER);
+  Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE, ANSWER);
+  Feed(Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY, SERVER);
+  Feed(Type::GET_MY_ACTIVE_LOBBY_RESPONSE, ANSWER);
+  Feed(Type::RANKED_LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER);
+  EXPECT_TRUE(Get<VersusDialog>());
+}
+
 TEST_F(PartyManagerTest, AMatchOnAnUnknownMapFailsBeforeItIsShown) {
   const std::string LOBBY =
       R"("rankedLobby": {"matchOptions": {"mapSizeId": 1, "mapModeId": 99}, "players": [{"id": 1}], "isPlayingInGameServer": )";
@@ -215,10 +230,6 @@ TEST_F(PartyManagerTest, AMatchOnAnUnknownMapFailsBeforeItIsShown) {
 // Everybody's way to a game server, and the mediator's ways back.
 TEST_F(PartyManagerTest, TheStepsToAGameServerAreToldAndTakenBack) {
   JoinPartyOfThree();
-  const char* const SERVER =
-      R"({"gameServer": {"publicIp": "127.0.0.1", "port": 9}, "machineZoneName": "Oslo"})";
-  const char* const LOBBY =
-      R"({"rankedLobby": {"isPlayingInGameServer": true, "matchOptions": {"mapSizeId": 1}, "players": [{"id": 1}]}})";
   const struct {
     const Type* type;
     const char *json, *heard;
@@ -226,16 +237,16 @@ TEST_F(PartyManagerTest, TheStepsToAGameServerAreToldAndTakenBack) {
   } steps[] = {
       {Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY, SERVER, "", false, false},
       {Type::PARTY_MATCH_MAKING_STARTED, "{}", "PartyMatchMakingStarted ", false, false},
-      {Type::PARTY_MATCH_FOUND, LOBBY, "PartyMatchFound ", true, false},
+      {Type::PARTY_MATCH_FOUND, MATCH_ON_SERVER, "PartyMatchFound ", true, false},
       {Type::GAME_SERVER_IS_DEDICATED_FOR_RANKED_LOBBY, SERVER, "RankedLobbyGameServerIsDedicated ", true,
        true},
       {Type::GAME_SERVER_IS_RELEASED_FROM_RANKED_LOBBY, "{}", "RankedLobbyGameServerIsReleased ", true,
        false},
       {Type::RANKED_LOBBY_MATCH_MAKING_BROKEN, "{}", "RankedLobbyMatchMakingIsBroken ", false, false},
-      {Type::PARTY_MATCH_FOUND, LOBBY, "PartyMatchFound ", true, false},
+      {Type::PARTY_MATCH_FOUND, MATCH_ON_SERVER, "PartyMatchFound ", true, false},
       {Type::PARTY_MATCH_MAKING_CANCELED, "{}", "PartyMatchMakingCanceled ", false, false},
       {Type::RANKED_LOBBY_ALL_PLAYERS_CONNECTED_TO_GAME_SERVER, "{}", "", false, false},
-      {Type::PARTY_MATCH_FOUND, LOBBY, "PartyMatchFound ", true, false},
+      {Type::PARTY_MATCH_FOUND, MATCH_ON_SERVER, "PartyMatchFound ", true, false},
       {Type::RANKED_LOBBY_SOME_PLAYERS_COULD_NOT_CONNECT_TO_GAME_SERVER, R"({"failedPlayers": ["a", "b"]})",
        "RankedLobbySomePlayersCouldNotConnectToGameServer ", false, false},
   };
@@ -254,9 +265,7 @@ TEST_F(PartyManagerTest, TheStepsToAGameServerAreToldAndTakenBack) {
 // Which room the connection was for doesn't matter to the count.
 TEST_F(PartyManagerTest, TheSecondFailureInARowIsTheLast) {
   JoinPartyOfThree();
-  Feed(
-      Type::PARTY_MATCH_FOUND,
-      R"({"rankedLobby": {"isPlayingInGameServer": true, "matchOptions": {"mapSizeId": 1}, "players": [{"id": 1}]}})");
+  Feed(Type::PARTY_MATCH_FOUND, MATCH_ON_SERVER);
   const GameSocketDisconnectInfo info{};
   const std::string failed = "RANKED_LOBBY_PLAYER_COULD_NOT_CONNECT_TO_GAME_SERVER ";
   Parties().OnGameSocketConnectFail(info);
