@@ -73,7 +73,7 @@ void GameActivity::OnGameStateChanged(const GameState* previousGameState, const 
 void GameActivity::OnDestroyed() {
   BaseActivity::OnDestroyed();
   ChatLayout::SetToggleButtonEnabled(false);
-  if (!IsCurrentActivity(ActivityType::MAIN)) DisconnectGameSocket();
+  if (!IsCurrentActivity(ActivityType::MAIN)) DisconnectGameSocket();  // or it is done, see below
 }
 
 // ---- The way out
@@ -116,7 +116,7 @@ void GameActivity::OnGameLobbyMatchEnd(const Ref<LobbyMatchEndData>&, const Ref<
 
 void GameActivity::OnAControllerAwake(BaseController& baseController) {
   CountFragments(baseController, 1);
-  // The main screen asks for the way back into a match that runs, and may be on it before this screen is gone.
+  // Now, since the main screen may be on the way back into the match before this one is gone.
   if (BaseActivity::TypeOf(baseController) == ActivityType::MAIN) DisconnectGameSocket();
 }
 void GameActivity::OnAControllerDestroy(BaseController& baseController) {

@@ -264,7 +264,7 @@ void GameManager::ForgetMatchIfMe(int playerId) {
 }
 
 // The answer to the main screen. A match that has opened since it asked would stand still, without an end. The main
-// screen leads back into one that goes on on a game server; any other is lost.
+// screen leads back into one that a game server still plays; any other is lost.
 void GameManager::HandleActiveRoom(const GetMyActiveLobbyResponseData& data) {
   const bool isOpen = IsCurrentActivity(ActivityType::GAME);
   if (isOpen && !data.rankedLobby && !data.lobby) return FailMatch();

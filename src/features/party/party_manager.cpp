@@ -134,7 +134,7 @@ void PartyManager::Hear(Ears& on) {
 // The answer to the main screen, each time it starts: a party outlives its matches.
 void PartyManager::HandleActiveLobby(const GetMyActiveLobbyResponseData& data) {
   known.party = data.party;
-  // A match on a game server is named once it runs. Until then everybody goes on coming to it.
+  // A match on a game server is named once it runs. Until then its players go on gathering there.
   if (known.party && !data.rankedLobby && IsMatchGathering())
     return Tell(&PartyListener::OnPartyMeJoined, known.party);
   const auto options = data.rankedLobby ? data.rankedLobby->matchOptions : nullptr;
