@@ -258,6 +258,7 @@ void ChatLayout::Select(ChatListLayout& list) {
 
 // The answer to joining may be the first that is heard of a room.
 void ChatLayout::ShowLastMessages(ChatType type, int id) {
+  if (IsDestroyed()) return;
   RefreshTabs();
   if (ChatListLayout* list = FindList(type, id)) list->Post({list, &ChatListLayout::ShowLastMessages});
 }
