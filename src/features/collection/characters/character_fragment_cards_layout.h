@@ -29,6 +29,7 @@ class CharacterFragmentCardsLayout final : public BaseController {
   void Show(CardAction action, bool isAnimate);
   void ShowPrice(CardAction action);
   void Do(CardAction action);
+  void OfferPass();
   void ClaimFree();
   void Buy();
   void Animate();
