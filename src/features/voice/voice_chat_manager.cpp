@@ -4,6 +4,7 @@
 #include "core/device/main_thread.h"
 #include "core/tools/string_key.h"
 #include "features/account/login_manager.h"
+#include "features/start/config_manager.h"
 #include "features/voice/voice_service_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
@@ -23,6 +24,8 @@ void VoiceChatManager::Hear(Ears& on) {
     SetMicEnabled(false);
     SetAudioEnabled(false);
   });
+  // The servers may have switched voice off, or on again: its channel goes with the buttons.
+  on(ConfigManager::EVENT_CONFIG_RECEIVED, [this] { SetAudioEnabled(mIsAudioEnabled); });
 }
 
 void VoiceChatManager::OnStart() {

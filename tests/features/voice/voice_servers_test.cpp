@@ -2,12 +2,14 @@
 
 #include "engine/voice_stream.h"
 #include "features/party/party_manager.h"
+#include "features/start/config_manager.h"
 #include "features/voice/voice_chat_manager.h"
 #include "features/voice/voice_service_manager.h"
 #include "model/account/user_records.h"
 #include "model/known.h"
 #include "model/party/messages.h"
 #include "model/rooms/records.h"
+#include "model/start/config_records.h"
 #include "tests/support/room_servers_test.h"
 #include "tests/support/speaker.h"
 #include "tests/support/temporary_folder.h"
@@ -62,6 +64,13 @@ TEST_F(VoiceServersTest, APartyHearsEachOtherAsLongAsOneIsInIt) {
   VoiceChatManager::GetInstance()->SetMicEnabled(true);
   AwaitThat("my voice", [&] { return voice.heardCount > 3; });
   EXPECT_EQ(stranger.heardCount, 0);
+
+  for (const bool isEnabled : {false, true}) {  // at the servers
+    known.config = std::make_shared<Config>();
+    known.config->isVoiceChatEnabled = isEnabled;
+    SendEvent(ConfigManager::EVENT_CONFIG_RECEIVED);
+    AwaitThat("the servers' wish", [&] { return getChannel().empty() != isEnabled; });
+  }
 
   ann.Say(Type::LEAVE_FROM_PARTY_REQUEST);
   AwaitThat("nobody is there", [&] { return getChannel().empty(); });
