@@ -50,6 +50,7 @@ class MatchHost final : UdpHost::Listener {
     const bool isInLobby;  // nobody waits for its result
     std::unique_ptr<ServerMatch> match;
     Clock::time_point nextTick = Clock::now();
+    Clock::time_point awake;  // from then on players are heard again
     Clock::time_point end = nextTick + LONGEST_EMPTY;
     std::map<int, UdpHost::Peer> peers;  // by player
     std::map<int, Team> teams;           // of the same, as they were reported
