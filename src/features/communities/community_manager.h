@@ -16,6 +16,7 @@ class CommunityManager final : public BaseManager<CommunityManager> {
 
  private:
   static void TakeMine(const List<Ref<Community>>& mine);
+  static void TakeName(const Ref<Community>& community);
   static void Enter(const Ref<Community>& community);
   void HandleCreated(const CreateCommunityResponse& response);
   static void Leave(int communityId);
