@@ -51,11 +51,9 @@ void SystemNotificationManager::FetchNewest() {
 
 void SystemNotificationManager::ShowUnread(const GetSystemNotificationsResponse& response) {
   if (response.notifications.empty() || response.notifications[0]->isRead) return;
-  ShowOrKeep([this, message = response.notifications[0]->message] {
-    AlertDialog& alert =
-        AlertDialog::Show(GetString(StringKey::SYSTEM_NOTIFICATION_MANAGER_ALERT_TITLE), message, false)
-            .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK));
-    if (!mMessage) mMessage = alert;  // a second lies over the first, and is closed before it
+  ShowOrKeep([message = response.notifications[0]->message] {
+    AlertDialog::Show(GetString(StringKey::SYSTEM_NOTIFICATION_MANAGER_ALERT_TITLE), message, false)
+        .SetPositiveButton(GetString(StringKey::GLOBAL_BUTTON_OK));
   });
 }
 

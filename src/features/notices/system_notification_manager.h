@@ -5,7 +5,6 @@
 #include "core/controller/base_manager.h"
 #include "core/controller/listeners.h"
 
-class AlertDialog;
 struct GetSystemNotificationsResponse;
 struct GiftReceivedPush;
 
@@ -17,7 +16,6 @@ class SystemNotificationManager final : public BaseManager<SystemNotificationMan
  public:
   // Shows an alert that nobody has asked for: at once, or over a match later.
   void ShowOrKeep(Action alert);
-  bool IsMessageShown() const { return bool(mMessage); }  // offers wait until it has been read
 
   void Hear(Ears& on) override;
   void OnAControllerStart(BaseController& baseController) override;
@@ -29,5 +27,4 @@ class SystemNotificationManager final : public BaseManager<SystemNotificationMan
   void ShowGift(const GiftReceivedPush& gift);
 
   std::vector<Action> mKeptAlerts;
-  Handle<AlertDialog> mMessage;
 };

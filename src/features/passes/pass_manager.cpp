@@ -189,7 +189,6 @@ void PassManager::ShowPassEnded(const std::function<void()>& onShown) {
   BaseActivity* activity = GetCurrentActivity();
   if (!activity || !known.userPass) return;
   auto fill = [onShown, type = known.userPass->GetPassType()](PassEndedDialog& dialog) {
-    GetInstance()->mEndedDialog = dialog;
     dialog.SetData(type);
     if (onShown) onShown();
   };

@@ -4,7 +4,6 @@
 #include "model/leagues/responses.h"
 #include "model/passes/records.h"
 
-class PassEndedDialog;
 struct ClaimPassRewardRequest;
 struct ClaimPassRewardResponse;
 struct RankedMatchEndData;
@@ -31,8 +30,6 @@ class PassManager final : public BaseManager<PassManager> {
   void ClaimReward(const PassRoadReward& reward);
 
   bool IsActivated() const { return mIsActivated; }
-  // The player is being told that a season is over: no offer opens above it.
-  bool IsEndShown() const { return bool(mEndedDialog); }
 
   void Hear(Ears& on) override;
 
@@ -44,6 +41,5 @@ class PassManager final : public BaseManager<PassManager> {
   void ShowPassEnded(const std::function<void()>& onShown);
   static void FetchPass();
 
-  Handle<PassEndedDialog> mEndedDialog;
   bool mIsActivated = false;
 };
