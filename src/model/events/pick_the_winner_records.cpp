@@ -1,7 +1,7 @@
 #include "model/events/pick_the_winner_records.h"
 
 #include "model/account/user_records.h"
-#include "model/hooks.h"
+#include "model/known.h"
 #include "model/record_table.h"
 
 RECORD_TABLE(PickTheWinnerTeam, UserPickTheWinnerMatch, PickTheWinnerMatch, PickTheWinnerEvent,
@@ -9,7 +9,7 @@ RECORD_TABLE(PickTheWinnerTeam, UserPickTheWinnerMatch, PickTheWinnerMatch, Pick
 
 using Result = PickTheWinnerMatchResult;
 
-bool PickTheWinnerMatch::IsStarted() const { return startDate < ModelHooks::sNow(); }
+bool PickTheWinnerMatch::IsStarted() const { return startDate < GetCurrentServerTime(); }
 
 PickTheWinnerMatchStatus PickTheWinnerMatch::GetMatchStatus() const {
   if (!IsStarted()) return PickTheWinnerMatchStatus::WAITING;

@@ -2,7 +2,7 @@
 
 #include "common/find_or_null.h"
 #include "model/account/user_records.h"
-#include "model/hooks.h"
+#include "model/known.h"
 #include "model/leagues/types.h"
 #include "model/record_table.h"
 
@@ -23,9 +23,9 @@ std::string GameEventDefinition::GetDescription() const { return GetEventText(st
 
 std::string GameEvent::GetName() const { return GetEventText(stringKey, "_NAME"); }
 const GameEventType* GameEvent::GetGameEventType() const { return GameEventType::GetById(type); }
-bool GameEvent::IsEnded() const { return endDate && ModelHooks::sNow() >= *endDate; }
+bool GameEvent::IsEnded() const { return endDate && GetCurrentServerTime() >= *endDate; }
 bool GameEvent::IsCompletelyEnded() const {
-  return IsEnded() && displayEndDate && ModelHooks::sNow() >= *displayEndDate;
+  return IsEnded() && displayEndDate && GetCurrentServerTime() >= *displayEndDate;
 }
 
 // ---- Boards

@@ -108,8 +108,9 @@ TEST_F(GameEventManagerTest, AnEndedEventIsMarkedOnlyForWhatItsPageGives) {
 }
 
 TEST_F(GameEventManagerTest, ALeagueIsJoinedAsLongAsItRuns) {
-  sNow = 1000;
-  Receive(INVENTORY, std::string(CATALOGUE) + R"(, "userEvents": [{"id": 1, "eventId": 7, "type": 1},
+  sNow = 9 * 3600;  // this device's clock is hours ahead
+  Receive(INVENTORY,
+          std::string(CATALOGUE) + R"(, "serverTime": 1000, "userEvents": [{"id": 1, "eventId": 7, "type": 1},
       {"id": 2, "eventId": 8, "type": 5, "endDate": 900}, {"id": 3, "eventId": 7, "type": 5, "endDate": 1100}])");
   EXPECT_TRUE(Events().IsJoinableEventAvailable());
   server.answers["dailyLeagueEvent/join"] = {R"({"success": true})"};

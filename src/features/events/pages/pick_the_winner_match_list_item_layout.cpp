@@ -2,6 +2,7 @@
 
 #include "core/tools/date_utils.h"
 #include "features/ads/ad_manager.h"
+#include "model/known.h"
 
 REGISTER(PickTheWinnerOutcomeLayout, BaseController);
 REGISTER(PickTheWinnerMatchListItemLayout, BaseListItemLayout);
@@ -87,8 +88,8 @@ void PickTheWinnerMatchListItemLayout::Refresh() {
 
 void PickTheWinnerMatchListItemLayout::RefreshStatus() {
   if (mMatch->GetMatchStatus() != mMatchStatus) return Refresh();
-  tvStatus->SetText(mMatchStatus == Status::WAITING
-                        ? DateUtils::GetRemainingTimeStringByEndDate(mMatch->startDate, false)
+  tvStatus->SetText(mMatchStatus == Status::WAITING ? DateUtils::GetRemainingTimeStringByDuration(
+                                                          int(mMatch->startDate - GetCurrentServerTime()))
                     : mMatchStatus == Status::STARTED ? "Live"
                                                       : "Finished");
 }
