@@ -70,7 +70,9 @@ TEST_F(PreferenceHelperTest, DaysSinceTheRateDialog) {
 
 TEST_F(PreferenceHelperTest, SecretsAreNeverOnTheDiskInTheClear) {
   P::SetAuthToken("header.payload.signature");
-  EXPECT_EQ(Preferences::GetText("AUTH_TOKEN_NEW").find("payload"), std::string::npos);
+  P::SetPossibleAuthTokens({"header.payload.signature"});
+  for (const char* key : {"AUTH_TOKEN_NEW", "POSSIBLE_AUTH_TOKENS"})
+    EXPECT_EQ(Preferences::GetText(key).find("payload"), std::string::npos);
   EXPECT_EQ(P::GetAuthToken(), "header.payload.signature");
   Preferences::SetText("AUTH_TOKEN_NEW", "an-old.version's.token");
   EXPECT_EQ(P::GetAuthToken(), "an-old.version's.token");

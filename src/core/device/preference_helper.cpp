@@ -80,6 +80,12 @@ Text PreferenceHelper::GetAuthToken() {
 void PreferenceHelper::SetAuthToken(const Text& token) {
   SetString(Key::AUTH_TOKEN_NEW, token.empty() ? Text() : Text(Cipher().Encrypt(token)));
 }
+List<Text> PreferenceHelper::GetPossibleAuthTokens() {
+  return FromJson<List<Text>>(Cipher().Decrypt(GetString(Key::POSSIBLE_AUTH_TOKENS)));
+}
+void PreferenceHelper::SetPossibleAuthTokens(const List<Text>& tokens) {
+  SetString(Key::POSSIBLE_AUTH_TOKENS, Cipher().Encrypt(ToJson(tokens)));
+}
 
 Ref<UserSettings> PreferenceHelper::GetUserSettings() { return GetData<UserSettings>(Key::USER_SETTINGS_2); }
 void PreferenceHelper::SetUserSettings(const Ref<UserSettings>& userSettings) {

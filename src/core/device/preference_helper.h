@@ -36,7 +36,8 @@ enum class TutorialState : int;
   V(T, ANALYTICS_IS_FIRST_ASSETS_DOWNLOAD, 18) \
   V(T, IS_INSTALL_REFERRER_SENT, 19)           \
   V(T, IS_BATTERY_WHITELIST_REQUESTED, 20)     \
-  V(T, AD_WATCH_PREFS, 21)
+  V(T, AD_WATCH_PREFS, 21)                     \
+  V(T, POSSIBLE_AUTH_TOKENS, 22)
 NAMED_ENUM(PreferenceKey, PREFERENCE_KEYS)
 
 // What the game remembers on the device. Every change is on the disk before the call returns. A text that was
@@ -71,6 +72,9 @@ class PreferenceHelper {
 
   static Text GetAuthToken();  // enciphered on the disk
   static void SetAuthToken(const Text& token);
+  // All that the servers may still know, the newest first.
+  static List<Text> GetPossibleAuthTokens();
+  static void SetPossibleAuthTokens(const List<Text>& tokens);
 
   static Ref<UserSettings> GetUserSettings();
   static void SetUserSettings(const Ref<UserSettings>& userSettings);

@@ -1,5 +1,7 @@
 #include "features/account/login_manager.h"
 
+#include <algorithm>
+
 #include "api/api_manager.h"
 #include "core/controller/ears.h"
 #include "core/device/local_cached_data_manager.h"
@@ -67,6 +69,15 @@ void ShowUnsavedAlert() {
                            if (!Preferences::IsSaved()) ShowUnsavedAlert();
                          })
       .SetNegativeButton(GetString(StringKey::GLOBAL_BUTTON_CONTINUE));
+}
+
+// The confirmation has ended those before it.
+void ForgetEndedTokens() {
+  List<Text> tokens = PreferenceHelper::GetPossibleAuthTokens();
+  const auto confirmed = std::ranges::find(tokens, known.authToken);
+  if (confirmed == tokens.end()) return;
+  tokens.erase(confirmed + 1, tokens.end());
+  PreferenceHelper::SetPossibleAuthTokens(tokens);
 }
 
 void ForgetToken() {
@@ -153,6 +164,7 @@ void LoginManager::Hear(Ears& on) {
   on(&LoginManager::HandleLogin<GuestRegisterResponse>);
   on(&LoginManager::HandleLogin<LoginWithSocialResponse>);
   on(&LoginManager::HandleRefreshedToken);
+  on([](const VerifyReceivedNewTokenRequest&, const BaseResponse&) { ForgetEndedTokens(); });
   on(&LoginManager::HandleCheckedAccount);
   on(&LoginManager::HandleConnectedAccount);
   on([](const SetNewAppleProviderIdRequest&, const BaseResponse&) {
@@ -205,6 +217,11 @@ void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text&
   PreferenceHelper::SetFirstLogin(false);
   isRefusalTold = false;
   UserManager::GetInstance()->SetMyUser(responseUser);
+  if (isRefreshToken) {
+    List<Text> tokens = PreferenceHelper::GetPossibleAuthTokens();
+    tokens.insert(tokens.begin(), responseToken);
+    PreferenceHelper::SetPossibleAuthTokens(tokens);
+  }
   SetToken(responseToken);
   SendEvent(EVENT_USER_AND_TOKEN_RECEIVED);
   if (!isRefreshToken) return;
@@ -213,13 +230,16 @@ void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text&
   if (Preferences::IsSaved()) SendApiRequest(std::make_shared<VerifyReceivedNewTokenRequest>());
 }
 
-// The token is a guest's only key to the account. It may have been renewed by another copy of the game, which then has
-// left the new one on the device.
+// The token is a guest's only key to the account. Another copy of the game may have renewed it, and left the new one on the
+// device. Or the servers have kept an earlier one, whose confirmation reached them late.
 void LoginManager::HandleRefusedToken() {
   Preferences::Reload();
-  const Text stored = PreferenceHelper::GetAuthToken();
-  if (!stored.IsNull() && stored != ApiManager::GetInstance()->GetAuthorizationToken()) {
-    ApiManager::GetInstance()->SetAuthorizationToken(stored);
+  mRefusedTokens.insert(ApiManager::GetInstance()->GetAuthorizationToken());
+  List<Text> tokens = PreferenceHelper::GetPossibleAuthTokens();
+  tokens.insert(tokens.begin(), PreferenceHelper::GetAuthToken());
+  for (const Text& token : tokens) {
+    if (token.IsNull() || mRefusedTokens.contains(token)) continue;
+    ApiManager::GetInstance()->SetAuthorizationToken(token);
     return RefreshToken();
   }
   if (std::exchange(isRefusalTold, false)) return ForgetToken();
@@ -327,8 +347,8 @@ void LoginManager::Logout() {
 void LoginManager::EndAccount(const Text& nextToken) {
   CancelAllApiRequests();
   UserSettingsManager::GetInstance()->Forget();
-  for (auto key : {PreferenceKey::PUSH_TOKEN, PreferenceKey::AD_WATCH_PREFS,
-                   PreferenceKey::GEM_BANK_REWARDED_AD_WATCH_COUNTS})
+  for (auto key : {PreferenceKey::POSSIBLE_AUTH_TOKENS, PreferenceKey::PUSH_TOKEN,
+                   PreferenceKey::AD_WATCH_PREFS, PreferenceKey::GEM_BANK_REWARDED_AD_WATCH_COUNTS})
     PreferenceHelper::DeleteKey(key);
   PreferenceHelper::SetInstallReferrerSent(false);
   ApiManager::GetInstance()->SetAuthorizationToken({});  // with the answers that it keeps

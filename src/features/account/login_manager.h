@@ -1,5 +1,8 @@
 #pragma once
 
+#include <set>
+#include <string>
+
 #include "core/controller/base_manager.h"
 #include "features/account/platform_login.h"
 
@@ -75,5 +78,6 @@ class LoginManager final : public BaseManager<LoginManager> {
   GoogleLoginManager mGoogleLoginManager;
   AppleLoginManager mAppleLoginManager;
   FacebookLoginManager mFacebookLoginManager;
-  SocialLoginType mLoginType{};  // of the login under way
+  SocialLoginType mLoginType{};          // of the login under way
+  std::set<std::string> mRefusedTokens;  // during this run
 };

@@ -172,6 +172,24 @@ TEST_F(LoginOnDiskTest, WhoeverIsRefusedTakesWhatAnotherCopyHasLeft) {
   EXPECT_EQ(ApiManager::GetInstance()->GetAuthorizationToken(), "renewed");
 }
 
+// It ends the tokens that were given out meanwhile.
+TEST_F(LoginManagerTest, AConfirmationThatArrivesLateCostsNoAccount) {
+  LoginAsGuest();
+  server.answers["auth/verifyReceivedNewToken"] = {"", -1};
+  for (const char* token : {"t2", "t3", "t4"})
+    RefreshToken({R"({"success": true, "user": {"id": 7}, "token": ")" + std::string(token) + "\"}"});
+  Restart();
+  Begin();
+  ApiManager::GetInstance()->SetAuthorizationToken("t4");
+  server.endedTokens = {"t1", "t3", "t4"};
+  server.answers.erase("auth/verifyReceivedNewToken");
+  RefreshToken({R"({"success": true, "token": "t5", "user": {"id": 7}})"});
+  EXPECT_EQ(TakeAsked(),
+            "auth/refreshToken auth/refreshToken auth/refreshToken auth/verifyReceivedNewToken ");
+  EXPECT_EQ(PreferenceHelper::GetAuthToken(), "t5");
+  EXPECT_EQ(PreferenceHelper::GetPossibleAuthTokens(), List<Text>{"t5"}) << "it has ended the others";
+}
+
 TEST_F(LoginManagerTest, AGuestInTroubleSignsOutOnlyAfterAWarning) {
   PreferenceHelper::SetAuthToken("old");
   RefreshToken({R"({"success": false})", 500});
@@ -287,6 +305,7 @@ struct AccountEndTest : PlatformLoginTest {
     UserSettingsManager::GetInstance()->SendSetUserSettingsRequest();
     UserSettingsManager::GetInstance()->SendSetUserPrefsRequest();
     PreferenceHelper::SetString(PreferenceHelper::Key::PUSH_TOKEN, "push");
+    PreferenceHelper::SetPossibleAuthTokens({"t1"});
     PreferenceHelper::SetInstallReferrerSent(true);
     PreferenceHelper::SetGemBankRewardedAdWatchCount("bank", 2);
     known.club = std::make_shared<Club>();
@@ -302,6 +321,7 @@ struct AccountEndTest : PlatformLoginTest {
     const std::pair<const char*, bool> THINGS[] = {
         {"user", IsLoggedIn()},
         {"token", P::GetAuthToken() == "t1"},
+        {"earlier", !P::GetPossibleAuthTokens().empty()},
         {"settings", P::GetUserSettings() != nullptr},
         {"prefs", P::GetUserPrefs() != nullptr},
         {"push", !P::GetString(P::Key::PUSH_TOKEN).IsNull()},
@@ -320,7 +340,8 @@ struct AccountEndTest : PlatformLoginTest {
 };
 
 TEST_F(AccountEndTest, NothingIsLeftToTheNextAccount) {
-  const char* const ALL = "user token settings prefs push referrer ads club offers packs pass catalogue ";
+  const char* const ALL =
+      "user token earlier settings prefs push referrer ads club offers packs pass catalogue ";
   const struct {
     const char* name;
     std::function<void()> go;
