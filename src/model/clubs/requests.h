@@ -75,7 +75,7 @@ struct KickPlayerFromClubRequest : BaseRequest {
   FIELD(int, userId)
 };
 
-struct GetClubInvitationsRequest : BaseRequest {
+struct GetClubInvitationsRequest : StateRequest {
   REQUEST(GetClubInvitationsRequest, "clubInvitation", GET_CLUB_INVITATIONS, GetClubInvitationResponse)
 };
 

@@ -6,7 +6,7 @@
 
 struct CommunityMemberType;
 
-struct KickPlayerFromCommunityRequest : BaseRequest {
+struct KickPlayerFromCommunityRequest : ChangeRequest {
   REQUEST(KickPlayerFromCommunityRequest, "community/kick", KICK_FROM_COMMUNITY, BaseResponse)
   FIELD(int, communityId)
   FIELD(int, userId)
@@ -56,7 +56,7 @@ struct GetCommunityMailsRequest : BaseRequest {
   FIELD(int, communityId)
 };
 
-struct ChangeCommunitySettingsRequest : BaseRequest {
+struct ChangeCommunitySettingsRequest : ChangeRequest {
   REQUEST(ChangeCommunitySettingsRequest, "community/update", CHANGE_COMMUNITY_SETTINGS,
           ChangeCommunitySettingsResponse)
   FIELD(int, id)
@@ -80,7 +80,7 @@ struct SendCommunityMailRequest : BaseRequest {
   FIELD(Text, message)
 };
 
-struct SetUserCommunityMemberTypeRequest : BaseRequest {
+struct SetUserCommunityMemberTypeRequest : ChangeRequest {
   REQUEST(SetUserCommunityMemberTypeRequest, "community/setUserMemberType", SET_USER_COMMUNITY_MEMBER_TYPE,
           BaseResponse)
   FIELD(int, communityId)

@@ -68,7 +68,7 @@ struct GetUserGemBankRequest : BaseRequest {
   REQUEST(GetUserGemBankRequest, "userGemBank", GET_USER_GEM_BANK, GetUserGemBankResponse)
 };
 
-struct GetUserWatchAndEarnRequest : BaseRequest {
+struct GetUserWatchAndEarnRequest : StateRequest {
   REQUEST(GetUserWatchAndEarnRequest, "watchAndEarn/getV2", GET_USER_WATCH_AND_EARN,
           GetUserWatchAndEarnResponse)
 };
