@@ -29,6 +29,7 @@ namespace {
 
 const size_t MAX_USERNAME_LENGTH = 20;  // characters
 const int APPLE_PROVIDER_TYPE = 1;
+const size_t MOST_POSSIBLE_TOKENS = 20;  // a full disk lets none be confirmed, and they would fill it
 
 AlertDialog& ShowAlert(const std::string& message) {
   return AlertDialog::Show(GetString(StringKey::LOGIN_MANAGER_SOCIAL_LOGIN_ALERT_TITLE), message);
@@ -220,6 +221,7 @@ void LoginManager::HandleUserAndToken(const Ref<User>& responseUser, const Text&
   if (isRefreshToken) {
     List<Text> tokens = PreferenceHelper::GetPossibleAuthTokens();
     tokens.insert(tokens.begin(), responseToken);
+    if (tokens.size() > MOST_POSSIBLE_TOKENS) tokens.pop_back();
     PreferenceHelper::SetPossibleAuthTokens(tokens);
   }
   SetToken(responseToken);
