@@ -5,10 +5,14 @@
 
 #include "api/api_manager.h"
 #include "core/device/background_thread.h"
+#include "core/device/main_thread.h"
 #include "core/tools/string_key.h"
 #include "features/account/login_fragment.h"
 #include "features/account/login_manager.h"
 #include "features/collection/inventory_manager.h"
+#include "features/friends/friends_fragment.h"
+#include "features/leagues/leaderboard_fragment.h"
+#include "features/leagues/league_fragment.h"
 #include "features/match/end/match_end_dialog.h"
 #include "features/match/game_manager.h"
 #include "features/party/main_fragment_party_layout.h"
@@ -29,6 +33,7 @@
 #include "tests/support/friend.h"
 #include "tests/support/game_on_main_screen.h"
 #include "ui/alert_dialog.h"
+#include "ui/base_activity.h"
 #include "ui/progress_dialog.h"
 
 namespace {
@@ -210,6 +215,25 @@ TEST_F(PlayTest, WhatIsPressedWhileTheMediatorGoesDoesntCoverTheMessage) {
   Await("the login page", Get<LoginFragment>);
   Wait(11);
   EXPECT_FALSE(Get<NetworkErrorDialog>());
+}
+
+// As when the answer to deleting it comes with the tap.
+TEST_F(PlayTest, APageMayOpenInTheFrameInWhichTheAccountEnds) {
+  static Ref<User> sPlayer;
+  void (*const PAGES[])(BaseActivity&) = {
+      [](BaseActivity& activity) { activity.StartFragment<FriendsFragment>(); },
+      [](BaseActivity& activity) { activity.StartFragment<LeagueFragment>(); },
+      [](BaseActivity& activity) { activity.StartFragment<LeaderboardFragment>(); }};
+  for (const auto& open : PAGES) {
+    MainThread::InvokeQueued(
+        [=] {
+          open(*BaseController::GetCurrentActivity());
+          sPlayer = std::exchange(known.user, nullptr);
+        },
+        0);
+    Await("the end", [] { return !IsLoggedIn(); });
+    known.user = sPlayer;
+  }
 }
 
 // The servers have given up its connections meanwhile, though nobody has told the phone.

@@ -35,4 +35,6 @@ void FriendsFragment::OnTabSelect(int index) {
   requestListLayout->SetVisibility(index == 2);
 }
 
-void FriendsFragment::RefreshBadge() { bvRequest->SetCount(GetUser()->unreadFriendRequestCount); }
+void FriendsFragment::RefreshBadge() {
+  bvRequest->SetCount(GetUser() ? GetUser()->unreadFriendRequestCount : 0);
+}

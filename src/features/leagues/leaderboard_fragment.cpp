@@ -56,7 +56,7 @@ void LeaderboardFragment::SetListeners() {
 void LeaderboardFragment::PrepareUi() {
   BaseFragment::PrepareUi();
   ClearPodiums();
-  const Ref<Country> country = GetUser()->GetCountry();
+  const Ref<Country> country = GetUser() ? GetUser()->GetCountry() : nullptr;
   tvLocal->SetText(country ? ToCapitalLocalized(country->name) : "");
   imgLocalFlag->GetNode().SetActive(country != nullptr);
   if (country) imgLocalFlag->SetSpriteName("AaFlagAtlas/" + country->flagName);

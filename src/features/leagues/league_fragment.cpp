@@ -28,6 +28,7 @@ void LeagueFragment::SetListeners() {
 
 void LeagueFragment::PrepareUi() {
   BaseFragment::PrepareUi();
+  if (!GetUser()) return;
   const Ref<League> league = GetUser()->GetLeague();
   const League mine = league ? *league : League();
   const auto types = LeagueType::GetAllMainLeagueTypes();
