@@ -69,7 +69,8 @@ class LoginManager final : public BaseManager<LoginManager> {
   void HandleUserAndToken(const Ref<User>& responseUser, const Text& responseToken, bool isRefreshToken);
   void HandleRefreshedToken(const RefreshTokenResponse& response);
   void HandleRefreshTokenErrorResponse(const ApiResponse& response);
-  void HandleRefusedToken();
+  bool TakeOtherToken();
+  void HandleRefusal();
   void HandleCheckedAccount(const CheckSocialAccountRequest& checked,
                             const CheckSocialAccountResponse& response);
   void HandleConnectedAccount(const Ref<ConnectSocialResponse>& response);
