@@ -15,6 +15,7 @@ class NetworkErrorDialog final : public BaseDialog, public MediatorSocketListene
 
   // The one that is shown stays as it is. The action runs with every press of the button.
   static void Show(int type, Action buttonClickAction = {});
+  static Handle<NetworkErrorDialog> instance;
 
   void Hear(Ears& on) override;
   void SetListeners() override;
@@ -29,8 +30,6 @@ class NetworkErrorDialog final : public BaseDialog, public MediatorSocketListene
   void OnClick();
   void SetConnecting(bool isConnecting);
   void OnConnectTimeout() { SetConnecting(false); }
-
-  static Handle<NetworkErrorDialog> instance;
 
   Child<DefaultButton> btnReconnect{this, "ReconnectButton"};
   Child<TextView> tvTitle{this, "Title/Text"};
