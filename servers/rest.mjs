@@ -17,10 +17,10 @@ function findPath(url, requests) {
 // returns is the answer's record. Paths without a handler whose answer has no fields of its own are answered with success.
 export async function startRest(handlers, assets, world, wire) {
   const server = createServer(async (call, reply) => {
-    if (call.method === 'GET') return isPage(call.url) ? answerPage(call.url, reply) : assets.answer(call, reply);
     const path = findPath(call.url, wire.catalogue.requests);
     const records = wire.catalogue.requests[path];
     try {
+      if (call.method === 'GET') return isPage(call.url) ? answerPage(call.url, reply) : assets.answer(call, reply);
       if (!records) throw new Error('is no path of the game');
       const request = JSON.parse(wire.decipher(await text(call)));
       wire.check(path, request, records.map((row) => row.record), true);
