@@ -12,6 +12,7 @@ struct ProductType;
 enum class AdTag : int;
 enum class ApiCacheDuration : int;
 enum class ApiCacheType : int;
+enum class ApiMethodType : int;
 enum class PriceType : int;
 
 // A request is the record that becomes the body of a call, and says where the call goes and what answers it:
